@@ -1,0 +1,74 @@
+import type { World } from './world.ts';
+
+export interface Call<Body = Record<string, unknown>> {
+  world: World;
+  /** The JSON body; an empty record when the request has none. */
+  body: Body;
+  query: Record<string, string>;
+  /** Tokens as sent, without "Bearer ". */
+  accountToken: string;
+  employeeToken: string;
+}
+
+// Handlers state the body they expect; the table that holds them can't know it.
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+export type Handler = (call: Call<any>) => unknown;
+
+/** One file an area exports one of these; `server.ts` lists them. */
+export interface Area {
+  /** Calls that need no sign-in. */
+  open?: Record<string, Handler>;
+  /** Calls that answer code 1120 unless the employee token is known. */
+  signedIn?: Record<string, Handler>;
+}
+
+/** Thrown by a handler: becomes an envelope with this code. */
+export class Refusal extends Error {
+  readonly code: number;
+  readonly data: unknown;
+  constructor(code: number, message: string, data?: unknown) {
+    super(message);
+    this.code = code;
+    this.data = data;
+  }
+}
+
+/** Returned by a handler that answers something else than an envelope, such as a picture. */
+export class RawAnswer {
+  readonly type: string;
+  readonly body: string;
+  constructor(type: string, body: string) {
+    this.type = type;
+    this.body = body;
+  }
+}
+
+/** Refuses the call unless each named field holds something. */
+export function requireFields(body: Record<string, unknown>, ...names: string[]): void {
+  for (const name of names) {
+    const value = body[name];
+    if (value === undefined || value === null || value === '') throw new Refusal(98, `参数错误: ${name}`);
+  }
+}
+
+export interface Page<T> {
+  content: T[];
+  page: number;
+  pageNumber: number;
+  pageSize: number;
+  totalPage: number;
+  totalElements: number;
+}
+
+export function pageOf<T>(all: readonly T[], body: { pageNumber?: number; pageSize?: number }): Page<T> {
+  const pageSize = body.pageSize ?? 20;
+  const pageNumber = body.pageNumber ?? 1;
+  return {
+    content: all.slice((pageNumber - 1) * pageSize, pageNumber * pageSize),
+    page: pageNumber,
+    pageNumber,
+    pageSize,
+    totalPage: Math.ceil(all.length / pageSize),
+    totalElements: all.length,
+  };
+}

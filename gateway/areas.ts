@@ -1,0 +1,4 @@
+import type { Area } from './area.ts';
+
+/** Every area of the gateway, in the order in which the app's own areas build on each other. */
+export const areas: readonly Area[] = [];

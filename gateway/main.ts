@@ -1,0 +1,10 @@
+import { existsSync } from 'node:fs';
+import { resolve } from 'node:path';
+import { demoAccounts } from './accounts.ts';
+import { start } from './server.ts';
+
+const folder = resolve('dist/app');
+const { address } = await start(folder, Number(process.env['PORT'] ?? 8100));
+if (existsSync(folder)) console.log(`\nThe app: ${address}/`);
+else console.log(`\nThe gateway: ${address}/`);
+console.log(demoAccounts);

@@ -1,0 +1,129 @@
+import { readFile } from 'node:fs/promises';
+import { extname, join, normalize } from 'node:path';
+import { serve } from '@hono/node-server';
+import { Hono } from 'hono';
+import type { Context } from 'hono';
+import { RawAnswer, Refusal } from './area.ts';
+import type { Area, Call, Handler } from './area.ts';
+import { areas } from './areas.ts';
+import { isKnownToken } from './session.ts';
+import { World } from './world.ts';
+import type { Plan } from './world.ts';
+
+const worlds = new Map<string, World>();
+
+function worldOf(context: Context): World {
+  const name = /(?:^|;\s*)gateway-world=([^;]*)/.exec(context.req.header('cookie') ?? '')?.[1] ?? '';
+  let world = worlds.get(name);
+  if (!world) worlds.set(name, (world = new World()));
+  return world;
+}
+
+const collect = (kind: keyof Area): Map<string, Handler> =>
+  new Map(areas.flatMap(area => Object.entries(area[kind] ?? {})));
+const open = collect('open');
+const signedIn = collect('signedIn');
+
+const envelope = (code: number, message: string, data?: unknown) => ({ code, message, data });
+
+function takePlan(world: World, path: string): Plan | undefined {
+  const index = world.plans.findIndex(plan => path.includes(plan.path));
+  if (index < 0) return undefined;
+  const plan = world.plans[index];
+  plan.times = (plan.times ?? 1) - 1;
+  if (plan.times <= 0) world.plans.splice(index, 1);
+  return plan;
+}
+
+async function answer(context: Context): Promise<Response> {
+  const world = worldOf(context);
+  const path = context.req.path;
+  const text = await context.req.text();
+  let body: Call['body'];
+  try {
+    body = text ? JSON.parse(text) : {};
+  } catch {
+    return context.json(envelope(98, '请求格式错误'));
+  }
+  const query = context.req.query();
+  world.log.push({ path, query, body, headers: context.req.header() });
+  if (world.log.length > 2000) world.log.shift();
+
+  const plan = takePlan(world, path);
+  if (plan?.delay) await new Promise(done => setTimeout(done, plan.delay));
+  if (plan?.status) return context.json({ status: plan.status, message: '服务暂不可用' }, plan.status as 500);
+  if (plan?.text !== undefined) return context.text(plan.text);
+  if (plan?.envelope) return context.json(plan.envelope);
+
+  const employeeToken = (context.req.header('authorization') ?? '').replace(/^Bearer /, '');
+  const accountToken = context.req.header('accounttoken') ?? '';
+  const handler = open.get(path) ?? signedIn.get(path);
+  if (!handler) {
+    console.error(`gateway: no such call: ${context.req.method} ${path}`);
+    return context.json({ status: 404, message: `未知接口 ${path}` }, 404);
+  }
+  if (!open.has(path) && !isKnownToken(world, employeeToken)) return context.json(envelope(1120, '登录失效'));
+  try {
+    const data = await handler({ world, body, query, employeeToken, accountToken });
+    return data instanceof RawAnswer
+      ? context.body(data.body, 200, { 'content-type': data.type, 'cache-control': 'no-store' })
+      : context.json(envelope(0, 'success', data));
+  } catch (error) {
+    if (error instanceof Refusal) return context.json(envelope(error.code, error.message, error.data));
+    console.error(`gateway: ${path} failed:`, error);
+    return context.json(envelope(99, '系统繁忙,请稍后再试'));
+  }
+}
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.woff2': 'font/woff2',
+};
+
+function createServer(folder: string): Hono {
+  const app = new Hono();
+  // Controls for tests: what the next call of a path meets, and what was asked so far.
+  app.post('/__gateway/plan', async context => {
+    worldOf(context).plans.push(await context.req.json());
+    return context.json({});
+  });
+  app.get('/__gateway/log', context => context.json(worldOf(context).log));
+  for (const family of [
+    'front',
+    'v1',
+    'basic-resource',
+    'domestic-hotel-resource',
+    'order-service',
+    'wechat-service',
+  ]) {
+    app.all(`/${family}/*`, answer);
+  }
+  app.get('*', async context => {
+    const path = context.req.path === '/' ? '/index.html' : decodeURIComponent(context.req.path);
+    try {
+      const file = await readFile(join(folder, normalize(path)));
+      return context.body(file, 200, {
+        'content-type': types[extname(path)] ?? 'application/octet-stream',
+        'cache-control': /-[A-Z0-9]{8}\.\w+$/i.test(path) ? 'max-age=31536000, immutable' : 'no-cache',
+      });
+    } catch {
+      return context.text('Not found', 404);
+    }
+  });
+  return app;
+}
+
+export function start(folder: string, port: number): Promise<{ address: string; stop: () => void }> {
+  return new Promise((done, failed) => {
+    const server = serve({ fetch: createServer(folder).fetch, hostname: '127.0.0.1', port }, info =>
+      done({ address: `http://127.0.0.1:${info.port}`, stop: () => void server.close() }),
+    );
+    server.on('error', failed);
+  });
+}

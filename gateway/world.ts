@@ -1,0 +1,46 @@
+import { randomUUID } from 'node:crypto';
+
+/**
+ * All that the gateway remembers for one group of clients. A browser test names a world of its own, so
+ * tests run side by side without meeting; everybody else shares the world "".
+ */
+export class World {
+  private readonly parts = new Map<object, unknown>();
+  /** What the next call of a path meets: set through the control address. */
+  readonly plans: Plan[] = [];
+  readonly log: LoggedCall[] = [];
+
+  part<T>(key: object, seed: (world: World) => T): T {
+    if (!this.parts.has(key)) this.parts.set(key, seed(this));
+    return this.parts.get(key) as T;
+  }
+}
+
+export interface Plan {
+  path: string;
+  /** Milliseconds to wait before the answer. */
+  delay?: number;
+  /** Answers this HTTP status. */
+  status?: number;
+  /** Answers this text as it stands, in place of the envelope. */
+  text?: string;
+  /** Answers this envelope. */
+  envelope?: { code: number; message?: string; data?: unknown };
+  /** How many calls the plan serves; 1 unless given. */
+  times?: number;
+}
+
+export interface LoggedCall {
+  path: string;
+  query: Record<string, string>;
+  body: unknown;
+  headers: Record<string, string>;
+}
+
+/** Declares a piece of state: `const addresses = part(() => [...seed])`, read as `addresses(world)`. */
+export function part<T>(seed: (world: World) => T): (world: World) => T {
+  const key = {};
+  return world => world.part(key, seed);
+}
+
+export const newId = (): string => randomUUID();

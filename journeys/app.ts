@@ -1,0 +1,68 @@
+import { test as base, expect } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
+
+interface Plan {
+  path: string;
+  delay?: number;
+  status?: number;
+  text?: string;
+  envelope?: { code: number; message?: string; data?: unknown };
+  times?: number;
+}
+
+/** The gateway as a test sees it: a world of its own, calls that can be delayed or failed, and the log. */
+export class Gateway {
+  private readonly page: Page;
+  constructor(page: Page) {
+    this.page = page;
+  }
+  async next(plan: Plan): Promise<void> {
+    await this.page.request.post('/__gateway/plan', { data: plan });
+  }
+  async calls(
+    path: string,
+  ): Promise<{ path: string; body: Record<string, unknown>; headers: Record<string, string> }[]> {
+    const log = await (await this.page.request.get('/__gateway/log')).json();
+    return log.filter((call: { path: string }) => call.path.includes(path));
+  }
+}
+
+interface Fixtures {
+  gateway: Gateway;
+  /** Console errors and uncaught exceptions; a test that expects some empties the list itself. */
+  troubles: string[];
+}
+
+export const test = base.extend<Fixtures>({
+  gateway: [
+    async ({ page, context, baseURL }, use, info) => {
+      await context.addCookies([
+        { name: 'gateway-world', value: info.testId + '-' + info.retry, url: baseURL! },
+      ]);
+      await use(new Gateway(page));
+    },
+    { auto: true },
+  ],
+  troubles: [
+    async ({ page }, use) => {
+      const found: string[] = [];
+      page.on('pageerror', error => found.push(String(error)));
+      page.on('console', message => {
+        if (message.type() === 'error') found.push(message.text());
+      });
+      await use(found);
+      expect(found, 'errors in the console').toEqual([]);
+    },
+    { auto: true },
+  ],
+});
+
+/** The page in front: those below it stay in the document, hidden. */
+export const front = (page: Page): Locator =>
+  page
+    .locator(
+      '.ion-page:not(.ion-page-hidden):not(ion-app):not(ion-tabs):not(:has(.ion-page:not(.ion-page-hidden)))',
+    )
+    .last();
+
+export { expect };
