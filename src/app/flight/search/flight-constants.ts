@@ -1,0 +1,11 @@
+import dayjs from 'dayjs';
+
+// The key "all" stands for no restriction in every filter of the lists.
+export const allAirlinesOption = { key: 'all', value: '所有航司' };
+export const allPlaneTypesOption = { key: 'all', value: '所有机型' };
+export const allAirportsOption = { key: 'all', value: '所有机场' };
+
+/** Prices older than this are searched again. */
+export const flightPriceRefreshDelay = 600_000;
+
+export const appStartDay = dayjs().startOf('day');

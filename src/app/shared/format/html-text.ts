@@ -1,0 +1,33 @@
+import DOMPurify from 'dompurify';
+
+const entities: Record<string, string> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#39;',
+};
+
+export function escapeHtml(text: string): string {
+  return text.replace(/[&<>"']/g, character => entities[character]);
+}
+
+/** Takes away whatever could run or load a page; styles, tables and pictures stay as they are. */
+export function removeActiveContent(html: string | null | undefined): string {
+  return DOMPurify.sanitize(html ?? '', { FORBID_TAGS: ['form'], ADD_ATTR: ['target'], FORCE_BODY: true });
+}
+
+/** HTML that shows `text` as it is, with the first place of the keyword in a colour of the theme. */
+export function highlightKeyword(
+  text: string,
+  keyword: string,
+  color: string,
+  caseSensitive: boolean,
+): string {
+  const literal = keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+  const place = new RegExp(literal, caseSensitive ? '' : 'i').exec(text);
+  if (!place) return escapeHtml(text);
+  const [before, after] = [text.slice(0, place.index), text.slice(place.index + place[0].length)];
+  const span = `<span style="color: var(--ion-color-${escapeHtml(color)})">${escapeHtml(keyword)}</span>`;
+  return escapeHtml(before) + span + escapeHtml(after);
+}

@@ -1,0 +1,9 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { payCountdownText } from '../countdown-text';
+
+@Pipe({ name: 'timeTick' })
+export class TimeTickPipe implements PipeTransform {
+  transform(seconds: number | null | undefined): string {
+    return payCountdownText(seconds);
+  }
+}

@@ -1,0 +1,39 @@
+/** 138****5678; anything that is no 11-digit number stays readable, for it is no mobile number. */
+export function maskMobile(mobile: string | null | undefined): string {
+  if (!mobile) return '';
+  return /^\d{11}$/.test(mobile) ? `${mobile.slice(0, 3)}****${mobile.slice(-4)}` : mobile;
+}
+
+export function maskDocNo(docNo: string | null | undefined): string {
+  return docNo ? `****${docNo.slice(-4)}` : '';
+}
+
+/** A masked card shows the last digits that it is given, a full one its digits in groups of four. */
+export function cardNoText(cardNo: string | null | undefined, masked = false): string {
+  if (!cardNo) return '';
+  return masked ? `******** ${cardNo}` : cardNo.replace(/\D/g, '').replace(/(\d{4})(?=\d)/g, '$1 ');
+}
+
+export function cutText(text: string | null | undefined, maxLength: number, withEllipsis = false): string {
+  if (!text) return '';
+  return text.length > maxLength ? text.slice(0, maxLength) + (withEllipsis ? '...' : '') : text;
+}
+
+const numerals = ['', '一', '二', '三', '四', '五', '六', '七', '八', '九', '十'];
+
+export function chineseNumeral(number: number | null | undefined): string {
+  return numerals[number ?? 0] ?? '';
+}
+
+export interface PostalAddress {
+  readonly province?: string | null;
+  readonly city?: string | null;
+  readonly area?: string | null;
+  readonly address?: string | null;
+}
+
+export function addressText(address: PostalAddress | null | undefined): string {
+  return address
+    ? [address.province, address.city, address.area, address.address].map(part => part ?? '').join('')
+    : '';
+}
