@@ -6,7 +6,7 @@ import { appRoutes } from './app.routes';
 
 export const appConfig: ApplicationConfig = {
   providers: [
-    provideIonicAngular({ mode: 'ios', rippleEffect: false }),
+    provideIonicAngular({ mode: 'ios', rippleEffect: false, useSetInputAPI: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideRouter(appRoutes, withHashLocation()),
     provideHttpClient(withInterceptorsFromDi()),
