@@ -1,0 +1,66 @@
+export interface TravellerDoc {
+  docType: string;
+  docNo?: string;
+  /** "YYYY-MM-DD"; empty or null without an end of validity. */
+  expiredDate?: string | null;
+  /** Country code of the issuing state, for passports. */
+  issueCountry?: string;
+}
+
+/** The two forms of a person's name, as employees, travellers and passengers carry them. */
+export interface PersonName {
+  surnameCn?: string | null;
+  givenNameCn?: string | null;
+  surnameEn?: string | null;
+  givenNameEn?: string | null;
+}
+
+export interface AeroplanCard {
+  id?: string;
+  airlineCode: string;
+  cardNo: string;
+}
+
+/** An employee as the booking screens need it. */
+export interface TravelEmployee extends PersonName {
+  id: string;
+  gender?: string;
+  /** "YYYY-MM-DD" */
+  birthday?: string;
+  mobile?: string;
+  email?: string;
+  nationality?: string;
+  passengerType?: string;
+  departmentId?: string;
+  departmentName?: string;
+  employeeDocs?: TravellerDoc[];
+  aeroplanCards?: AeroplanCard[];
+  projectId?: string;
+  projectName?: string;
+  approvalId?: string;
+  approvalNo?: string;
+  inApprovalWhiteList?: boolean;
+  wasGreenChannel?: boolean;
+}
+
+/** A row of the employee pickers. */
+export interface EmployeeSimpleInfo extends PersonName {
+  employeeId: string;
+  departmentName?: string;
+  birthday?: string;
+}
+
+/** A person whom the user keeps on file for private trips. */
+export interface FrequentTraveller extends PersonName {
+  id?: string;
+  nameCn?: string;
+  birthday?: string;
+  gender?: string;
+  mobile?: string;
+  email?: string;
+  nationality?: string;
+  docs?: TravellerDoc[];
+  verifyIdentityBankCode?: string | null;
+  /** Selection mark of a list row, never sent by the gateway. */
+  checked?: boolean;
+}

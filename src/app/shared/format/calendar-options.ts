@@ -1,0 +1,21 @@
+import type { DateRange } from './date-range';
+import type { DateValue, Dayjs } from './dayjs';
+import type { CalendarPickMode } from './holiday-calendar';
+
+export interface CalendarOptions {
+  /** Absent: the panel picks a range and notes that here. */
+  pickMode?: CalendarPickMode;
+  /** 0 for weeks that start on Sunday, 1 for Monday. */
+  weekStart?: number;
+  startTime?: DateValue;
+  selectedRange?: DateRange;
+  canPickSameDay?: boolean;
+  isModal?: boolean;
+  disabledFunc?: (date: Dayjs) => boolean;
+  titleFunc?: (date: Dayjs) => string;
+  topTitleFunc?: (date: Dayjs) => string;
+  isHolidayFunc?: (date: Dayjs) => boolean;
+  bottomTitleFunc?: (date: Dayjs, isStart: boolean) => string;
+  monthTitleFormat?: string;
+  outputFormat?: string;
+}

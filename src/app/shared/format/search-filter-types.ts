@@ -1,0 +1,14 @@
+import type { KeyValueOption } from './key-value-option';
+
+export interface SearchFilterItem {
+  keyValue: KeyValueOption;
+  isSelected: boolean;
+}
+
+export interface SearchFilterGroup {
+  filterName: string;
+  /** The first item is the choice that sets no limit. */
+  items: SearchFilterItem[];
+  isSelected: boolean;
+  isActived?: boolean;
+}
