@@ -1,0 +1,91 @@
+import { ValueOf } from './value-of';
+
+const values = <const T extends readonly string[]>(...names: T) =>
+  Object.fromEntries(names.map(name => [name, name])) as { readonly [K in T[number]]: K };
+
+export const BizType = values(
+  'Car',
+  'CommonOrder',
+  'Flight',
+  'Hotel',
+  'Insurance',
+  'IntFlight',
+  'IntHotel',
+  'Pickup',
+  'PrizeOrder',
+  'Train',
+);
+export type BizType = ValueOf<typeof BizType>;
+
+/** The kinds that a page name is searched for, in this order: a page of "IntHotel" counts as "Hotel". */
+export const pageBizTypes: readonly BizType[] = Object.values(BizType).filter(type => type !== 'Car');
+
+export const PassengerType = values('Adult', 'Child', 'Infant');
+export type PassengerType = ValueOf<typeof PassengerType>;
+
+export const CardType = values('CreditCard', 'DebitCard');
+export type CardType = ValueOf<typeof CardType>;
+
+/** The purpose of an SMS code. */
+export const VerifyCodeScene = values('Login', 'ModifyMobile', 'ResetPassword');
+export type VerifyCodeScene = ValueOf<typeof VerifyCodeScene>;
+
+export const PaymentChannel = values(
+  'Bill99',
+  'Bill99_CNP',
+  'CorpCredit',
+  'OfflinePay',
+  'PreDeposit',
+  'SmsPay',
+  'Wechatpay',
+);
+export type PaymentChannel = ValueOf<typeof PaymentChannel>;
+
+export const PaymentStatus = values(
+  'Billed',
+  'Multiple',
+  'Paid',
+  'PartialRefund',
+  'PreBilled',
+  'Refunded',
+  'SelfPay',
+  'UnPaid',
+  'WaitRefund',
+);
+export type PaymentStatus = ValueOf<typeof PaymentStatus>;
+
+export const AuthorizeStatus = values('Cancelled', 'None', 'Passed', 'Rejected', 'WaitAuthorize');
+export type AuthorizeStatus = ValueOf<typeof AuthorizeStatus>;
+
+/** An entry of the courier's delivery trace. */
+export const ExpressStatus = values(
+  'Collected',
+  'Exception',
+  'InDelivery',
+  'InTransport',
+  'Received',
+  'Rejection',
+  'UnCollected',
+  'Unknown',
+);
+export type ExpressStatus = ValueOf<typeof ExpressStatus>;
+
+export const ApprovalPolicyType = values(
+  'FillApprovalNoOnly',
+  'None',
+  'UseCustomerApproval',
+  'UseSysApproval',
+);
+export type ApprovalPolicyType = ValueOf<typeof ApprovalPolicyType>;
+
+/** How a booking over the travel standard is treated. */
+export const OverrunControlType = values(
+  'AuthorizeCompulsively',
+  'Forbidden',
+  'WarningAndAuthorize',
+  'WarningOnly',
+);
+export type OverrunControlType = ValueOf<typeof OverrunControlType>;
+
+export const RefundMode = values('RefundByBackTrack', 'RefundToPreDepositAccount');
+export type RefundMode = ValueOf<typeof RefundMode>;

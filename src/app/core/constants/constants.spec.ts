@@ -1,0 +1,36 @@
+import { AppRegex, BizType, OverrunControlType, getRoutePrefix, pageBizTypes } from '.';
+
+const matches = (pattern: RegExp | string, text: string) => new RegExp(pattern).test(text);
+
+it.each([
+  ['Corporation', 'tmc'],
+  ['SK', 'tmc'],
+  ['Government', 'gp-sk'],
+  ['GovernmentSK', 'gp-sk'],
+  [undefined, ''],
+])('the screens of %s live under "%s"', (corpType, prefix) => {
+  expect(getRoutePrefix(corpType)).toBe(prefix);
+});
+
+it.each<[keyof typeof AppRegex, string[], string[]]>([
+  ['pureCN', ['张三', '张三San'], ['San张', '张 三']],
+  [
+    'password',
+    ['abcd1234', 'abcd!@#$', '1234567890abcdef'],
+    ['12345678', 'abcdefgh', '!@#$%^&*', 'abc1234', '1234567890abcdefg'],
+  ],
+  ['mobile', ['13800000000'], ['23800000000', '1380000000', '138000000000']],
+  ['registrationNo', ['1'.repeat(15), 'A'.repeat(18), 'a'.repeat(20)], ['1'.repeat(16)]],
+  ['enName', ['a'.repeat(50)], ['a'.repeat(51), '张']],
+  ['indentifyRegx', ['13800000000', '李雷@example.com'], ['example.com', '1380000000']],
+  ['telRegx', ['+86-0755-12345678', '1234567'], ['123456']],
+])('%s tells good from bad', (name, good, bad) => {
+  expect(good.filter(text => !matches(AppRegex[name], text))).toEqual([]);
+  expect(bad.filter(text => matches(AppRegex[name], text))).toEqual([]);
+});
+
+it('finds a page of international hotels as "Hotel" and none as "Car"', () => {
+  expect(pageBizTypes.find(type => 'IntHotelOrderPage'.includes(type))).toBe('Hotel');
+  expect(pageBizTypes.find(type => 'CarPage'.includes(type))).toBeUndefined();
+  expect([BizType.Car, OverrunControlType.Forbidden]).toEqual(['Car', 'Forbidden']);
+});

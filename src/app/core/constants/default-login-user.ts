@@ -1,0 +1,18 @@
+/** The employee shown until the signed-in one is known. */
+export const DefaultLoginUser = {
+  id: 'default_id',
+  customerId: 'default_id',
+  surnameCn: '尊敬的',
+  givenNameCn: '客户',
+  code: 'default_code',
+  corpId: 'default_id',
+  corpName: '*****公司',
+  corpShortName: '*****公司',
+  corpConfig: {
+    nameCn: '*****公司',
+    businessUnit: 'TMC',
+    corpType: 'Corporation',
+    bizTypes: 'Flight,IntHotel,Train,Hotel,Insurance,Pickup,CommonOrder,IntFlight',
+    corpPayMode: 'CorpCredit',
+  },
+} as const;

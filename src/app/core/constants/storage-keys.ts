@@ -1,0 +1,45 @@
+const searchKeys = <P extends string>(prefix: P) =>
+  ({
+    home: `${prefix}-home`,
+    list: `${prefix}-list`,
+    listBack: `${prefix}-list-back`,
+    bunkList: `${prefix}-bunk-list`,
+    bunkListBack: `${prefix}-bunk-list-back`,
+    fill: `${prefix}-fill`,
+    change: `${prefix}-change-order`,
+    changeConfirm: `${prefix}-change-order-confirm`,
+  }) as const;
+
+const operationKeys = <P extends string>(prefix: P) =>
+  ({
+    selectPassenger: `${prefix}-select-passenger`,
+    selectSeat: `${prefix}-select-seat`,
+    selectReason: `${prefix}-select-reason`,
+    selectDate: `${prefix}-select-date`,
+    selectRoute: `${prefix}-select-route`,
+    success: `${prefix}-operation-success`,
+  }) as const;
+
+// Keys under which pages hand data to each other.
+export const TmcFlightSearchKey = searchKeys('tmc-flight-search-key');
+export const GpSkFlightSearchKey = searchKeys('gp-sk-flight-search-key');
+export const TmcFlightOperationKey = operationKeys('tmc-flight');
+export const GpSkFlightOperationKey = operationKeys('gp-sk-flight');
+export const tmcPayOrderKey = 'tmc_pay_order_key';
+export const gpSkPayOrderKey = 'gp_sk_pay_order_key';
+/** Followed by a suffix of the caller. */
+export const gpQuendarLoginDataKey = 'gp-quendar-login-data';
+
+// Keys of the key-value store.
+export const operationTrainCacheKey = 'operation-train-cache';
+export const hotelMapInfoCacheKey = 'hotel-map-info-cache';
+export const intHotelMapInfoCacheKey = 'int-hotel-map-info-cache';
+export const wechatCodeCacheKey = 'wechat-code-cache';
+export const wechatOpenidCacheKey = 'wechat-openid-cache';
+export const wechatShouldBindingCacheKey = 'wechat-should-binding-cache';
+
+export const DefaultDateKeys = {
+  defaultFlightStartDate: 'defaultFlightStartDate',
+  defaultFlightEndDate: 'defaultFlightEndDate',
+  defaultTrainDepartureDate: 'defaultTrainDepartureDate',
+} as const;
