@@ -1,0 +1,25 @@
+import { Component, booleanAttribute, computed, input, output } from '@angular/core';
+import { IonButton, IonSpinner } from '@ionic/angular';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { StatusInfo } from './status-info';
+
+/** Stands in place of a list: while it loads, when it is empty, and when it could not be fetched. */
+@Component({
+  selector: 'app-error-status',
+  imports: [IonButton, IonSpinner, ThrottleClickDirective],
+  templateUrl: './error-status.component.html',
+  styleUrl: './error-status.component.scss',
+  host: { role: 'status' },
+})
+export class ErrorStatusComponent {
+  readonly identity = input<string | null>();
+  readonly serviceNumberVisible = input(false, { transform: booleanAttribute });
+  readonly showRetry = input(false, { transform: booleanAttribute });
+  readonly retry = output<void>();
+
+  readonly isLoading = computed(() => this.identity() === 'loading');
+  protected readonly info = computed(() => {
+    const key = this.identity();
+    return key && Object.hasOwn(StatusInfo, key) ? StatusInfo[key] : undefined;
+  });
+}

@@ -1,0 +1,12 @@
+import { NgModule } from '@angular/core';
+import { PipesModule } from '@app/shared/format/pipes/pipes.module';
+import { OrvoDatePickBarComponent } from '../orvo-app-date-pick-bar/orvo-date-pick-bar.component';
+import { OrvoImgComponent } from '../orvo-img/orvo-img.component';
+import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.component';
+import { OrvoTextComponent } from '../orvo-text/orvo-text.component';
+
+// Widgets that live with their area join this list too.
+const widgets = [OrvoDatePickBarComponent, OrvoImgComponent, OrvoSearchBarComponent, OrvoTextComponent];
+
+@NgModule({ imports: widgets, exports: [...widgets, PipesModule] })
+export class OrvoKitModule {}

@@ -1,0 +1,30 @@
+import { DateValue, Dayjs, dayjs } from '@app/shared/format/dayjs';
+
+export interface DatePickBarDay {
+  date: Dayjs;
+  /** "MM.DD" */
+  formatedDate: string;
+  week: string;
+  isSelected: boolean;
+}
+
+/** 14 days around the selected one, none before the start day; far from it, a week before the selected day. */
+export function buildDateStrip(
+  selectedDate?: DateValue | null,
+  startDate?: DateValue | null,
+): DatePickBarDay[] {
+  const selected = dayjs(selectedDate ?? undefined);
+  const daysSinceStart = selected.diff(dayjs(startDate ?? undefined), 'day');
+  const before = daysSinceStart >= 14 ? 7 : daysSinceStart;
+  const strip: DatePickBarDay[] = [];
+  for (let offset = Math.min(0, -before); offset < 14 - before; offset++) {
+    const date = selected.add(offset, 'day');
+    strip.push({
+      date,
+      formatedDate: date.format('MM.DD'),
+      week: date.format('ddd'),
+      isSelected: offset === 0,
+    });
+  }
+  return strip;
+}

@@ -1,0 +1,36 @@
+import { Component, computed, input, signal } from '@angular/core';
+import { IonImg, IonSpinner } from '@ionic/angular';
+
+/**
+ * A thumbnail that fills its frame. Pages set the frame with the variables
+ * `--orvo-img-width`, `-height`, `-fit`, `-radius` and `-background`.
+ */
+@Component({
+  selector: 'app-orvo-img',
+  imports: [IonImg, IonSpinner],
+  template: `
+    @if (hasPicture()) {
+      <ion-img
+        [src]="imgUrl()!"
+        alt=""
+        (ionImgDidLoad)="isLoadComplete.set(true)"
+        (ionError)="isLoadComplete.set(true); isLoadFailed.set(true)"
+      />
+      @if (!isLoadComplete()) {
+        <ion-spinner name="dots" aria-hidden="true" />
+      }
+    } @else {
+      <img [src]="placeHolderUrl()" alt="" />
+    }
+  `,
+  styleUrl: './orvo-img.component.scss',
+})
+export class OrvoImgComponent {
+  readonly imgUrl = input<string | null>();
+  readonly placeHolderUrl = input('assets/icon/hotel/hotel-placeholder.png');
+
+  readonly isLoadComplete = signal(false);
+  // Stays set: after one failure the widget keeps its placeholder.
+  readonly isLoadFailed = signal(false);
+  protected readonly hasPicture = computed(() => !!this.imgUrl() && !this.isLoadFailed());
+}

@@ -1,0 +1,126 @@
+import {
+  Component,
+  ElementRef,
+  EventEmitter,
+  OnInit,
+  Output,
+  booleanAttribute,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonIcon, IonInput } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { closeCircle } from 'ionicons/icons';
+import { Subject, debounce, debounceTime, timer } from 'rxjs';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+/** The keyword field of pickers and searchable lists. */
+@Component({
+  selector: 'app-orvo-search-bar',
+  imports: [IonIcon, IonInput, ThrottleClickDirective],
+  templateUrl: './orvo-search-bar.component.html',
+  styleUrl: './orvo-search-bar.component.scss',
+  host: { '[class.focused-once]': 'wasFocused()' },
+})
+export class OrvoSearchBarComponent implements OnInit {
+  readonly color = input<string>();
+  readonly placeholder = input<string>();
+  readonly value = input<string | null>();
+  readonly debounce = input(500);
+  readonly autocomplete = input<'on' | 'off'>('off');
+  readonly autocorrect = input<'on' | 'off'>('off');
+  readonly autofocus = input(false, { transform: booleanAttribute });
+  readonly clearInput = input(true, { transform: booleanAttribute });
+
+  readonly changeInput = output<string | undefined>();
+  // eslint-disable-next-line @angular-eslint/no-output-on-prefix
+  readonly onSearch = output<string>();
+  // eslint-disable-next-line @angular-eslint/no-output-native
+  readonly focus = output<FocusEvent>();
+  // eslint-disable-next-line @angular-eslint/no-output-native
+  readonly blur = output<FocusEvent>();
+  /** The bar offers "取消" only to pages that listen, which a signal output cannot tell. */
+  // eslint-disable-next-line @angular-eslint/no-output-native
+  @Output() readonly cancel = new EventEmitter<void>();
+
+  readonly searchText = signal('');
+  readonly isShowCancelBtn = signal(false);
+  protected readonly isShowClearButton = computed(() => this.clearInput() && this.searchText() !== '');
+  protected readonly wasFocused = signal(false);
+  protected inComposition = false;
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly changes = new Subject<void>();
+  private readonly submits = new Subject<string>();
+  private readonly untilDestroyed = takeUntilDestroyed<string>();
+
+  constructor() {
+    addIcons({ closeCircle });
+    this.changes
+      .pipe(
+        debounce(() => timer(this.debounce())),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.reportChange());
+
+    let isFirst = true;
+    effect(() => {
+      const text = this.value() ?? '';
+      if (isFirst) this.searchText.set(text);
+      else untracked(() => this.setText(text));
+      isFirst = false;
+    });
+  }
+
+  ngOnInit(): void {
+    // One press of the search key arrives both as a submit and as a search event.
+    this.submits
+      .pipe(debounceTime(this.debounce()), this.untilDestroyed)
+      .subscribe(text => this.onSearch.emit(text));
+  }
+
+  protected setText(text: string): void {
+    if (text === this.searchText()) return;
+    this.searchText.set(text);
+    this.changes.next();
+  }
+
+  protected submit(event: Event): void {
+    event.preventDefault();
+    this.submits.next(this.searchText());
+  }
+
+  protected clear(): void {
+    this.setText('');
+    this.changeInput.emit(undefined);
+  }
+
+  protected cancelSearch(): void {
+    this.setText('');
+    this.isShowCancelBtn.set(false);
+    this.cancel.emit();
+  }
+
+  protected onFocus(event: FocusEvent): void {
+    this.wasFocused.set(true);
+    this.isShowCancelBtn.set(this.cancel.observed);
+    this.focus.emit(event);
+  }
+
+  protected onBlur(event: FocusEvent): void {
+    this.blur.emit(event);
+  }
+
+  private reportChange(): void {
+    const value = this.searchText();
+    // Some pages listen on the bar element as they would on the framework's own field.
+    this.host.dispatchEvent(new CustomEvent('ionChange', { bubbles: true, detail: { value } }));
+    if (!this.inComposition) this.changeInput.emit(value);
+  }
+}
