@@ -1,0 +1,43 @@
+import { Injectable } from '@angular/core';
+
+interface Bridge {
+  env: { platform: string };
+  ready(done: () => void): void;
+  runtime: {
+    permission: { requestAuthCode(options: { corpId: string }): Promise<{ code: string }> };
+  };
+}
+
+const outside = 'notInDingTalk';
+
+/** The bridge to the DingTalk client that shows the page; loaded when first needed. */
+@Injectable({ providedIn: 'root' })
+export class DingTalkBridge {
+  private get onPage(): Bridge | undefined {
+    return (globalThis as { dd?: Bridge }).dd;
+  }
+
+  /** "notInDingTalk" outside the client. */
+  get platform(): string {
+    return this.onPage?.env.platform ?? (/DingTalk/i.test(navigator.userAgent) ? 'dingtalk' : outside);
+  }
+
+  /** A one-time code that proves who uses the client; rejects with the client's reason. */
+  async requestAuthCode(corpId: string): Promise<string> {
+    const bridge = this.onPage ?? (await load());
+    await new Promise<void>(done => bridge.ready(done));
+    return (await bridge.runtime.permission.requestAuthCode({ corpId })).code;
+  }
+}
+
+async function load(): Promise<Bridge> {
+  const [{ default: core }, { default: requestAuthCode }] = await Promise.all([
+    import('dingtalk-jsapi/entry/mobile'),
+    import('dingtalk-jsapi/api/runtime/permission/requestAuthCode'),
+  ]);
+  return {
+    env: core.env,
+    ready: done => core.ready(done),
+    runtime: { permission: { requestAuthCode } },
+  };
+}

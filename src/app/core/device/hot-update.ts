@@ -1,0 +1,68 @@
+import { Injectable } from '@angular/core';
+import { Capacitor, PluginListenerHandle, registerPlugin } from '@capacitor/core';
+import { EMPTY, Observable } from 'rxjs';
+import { pluginEvents } from './plugin-events';
+
+export interface DownloadProgress {
+  total: number | string;
+  current: number | string;
+}
+export interface ShellVersion {
+  /** Version of the installed app shell, not of the web content. */
+  appVersion: string;
+}
+
+interface Events {
+  downloadProgress: DownloadProgress;
+  nothingToUpdate: unknown;
+  updateLoadFailed: unknown;
+  beforeInstall: unknown;
+  updateInstalled: unknown;
+  updateInstallFailed: unknown;
+  assetsInstallationError: { details?: unknown };
+}
+
+/** What the native shells implement under the name "HotUpdate". */
+interface HotUpdatePlugin {
+  fetchUpdate(options: { 'config-file': string }): Promise<void>;
+  installUpdate(options: { reload: boolean }): Promise<void>;
+  addListener<K extends keyof Events>(
+    event: K,
+    listener: (event: Events[K]) => void,
+  ): Promise<PluginListenerHandle>;
+}
+const plugin = registerPlugin<HotUpdatePlugin>('HotUpdate');
+
+/** Downloads and installs new web content. In a browser there is nothing to replace. */
+@Injectable({ providedIn: 'root' })
+export class HotUpdate {
+  private readonly present = Capacitor.isPluginAvailable('HotUpdate');
+
+  readonly progress$ = this.on('downloadProgress');
+  readonly nothingToUpdate$ = this.on('nothingToUpdate');
+  readonly loadFailed$ = this.on('updateLoadFailed');
+  readonly beforeInstall$ = this.on('beforeInstall');
+  readonly installed$ = this.on('updateInstalled');
+  readonly installFailed$ = this.on('updateInstallFailed');
+  readonly assetsError$ = this.on('assetsInstallationError');
+
+  async fetchUpdate(options: { 'config-file': string }): Promise<void> {
+    if (!this.present) throw new Error('Hot update needs the app shell.');
+    await plugin.fetchUpdate(options);
+  }
+
+  async installUpdate(options: { reload: boolean }): Promise<void> {
+    if (this.present) await plugin.installUpdate(options);
+  }
+
+  /** Nothing in a browser, which has no shell. */
+  async getVersionInfo(): Promise<ShellVersion | undefined> {
+    if (!Capacitor.isNativePlatform()) return undefined;
+    const { App } = await import('@capacitor/app');
+    return { appVersion: (await App.getInfo()).version };
+  }
+
+  private on<K extends keyof Events>(event: K): Observable<Events[K]> {
+    return this.present ? pluginEvents(listener => plugin.addListener(event, listener)) : EMPTY;
+  }
+}
