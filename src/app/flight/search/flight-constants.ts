@@ -9,3 +9,11 @@ export const allAirportsOption = { key: 'all', value: '所有机场' };
 export const flightPriceRefreshDelay = 600_000;
 
 export const appStartDay = dayjs().startOf('day');
+
+/** Where the price of a cabin comes from; the names are in the dictionary of the same name. */
+export const FlightBunkTag = {
+  Airline: 'Airline',
+  Qunar: 'Qunar',
+  MovariNormal: 'MovariNormal',
+  MovariPreferentialPrice: 'MovariPreferentialPrice',
+} as const;

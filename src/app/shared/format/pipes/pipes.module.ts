@@ -1,26 +1,80 @@
 import { NgModule } from '@angular/core';
 import { AddressPipe } from './address.pipe';
+import { BunkNamePipe } from './bunk-name.pipe';
+import { BunkSeatPipe } from './bunk-seat.pipe';
 import { CardNoShowPipe } from './card-no-show.pipe';
+import { DiscountPipe } from './discount.pipe';
 import { DocNoPipe } from './doc-no.pipe';
+import { DurationFormatPipe } from './duration-format.pipe';
+import { DurationShortPipe } from './duration-short.pipe';
+import { FlightPrizePointTagPipe } from './flight-prize-point-tag.pipe';
+import { FlightSlowTagPipe } from './flight-slow-tag.pipe';
+import { HotelDaysPipe } from './hotel-days.pipe';
+import { HotelTypeIconPipe } from './hotel-type-icon.pipe';
 import { InnerHtmlPipe } from './inner-html.pipe';
+import { IntFlightCityNamePipe } from './int-flight-city-name.pipe';
+import { InvoiceStatusPipe } from './invoice-status.pipe';
+import { InvoiceTypeNamePipe } from './invoice-type-name.pipe';
 import { KeywordHighlightPipe } from './keyword-highlight.pipe';
+import { LowPriceBunkPipe } from './low-price-bunk.pipe';
 import { MobileEncryptPipe } from './mobile-encrypt.pipe';
 import { NumberCnPipe } from './number-cn.pipe';
+import { PassengerNamePipe } from './passenger-name.pipe';
 import { ResetTimePipe } from './reset-time.pipe';
+import { ResidenceTimePipe } from './residence-time.pipe';
+import { RouteNamePipe } from './route-name.pipe';
+import { SegmentDurationPipe } from './segment-duration.pipe';
+import { SegmentPipe } from './segment.pipe';
+import { StatusIconPipe } from './status-icon.pipe';
+import { StayDurationPipe } from './stay-duration.pipe';
+import { StopsTimePipe } from './stops-time.pipe';
+import { StopsTypePipe } from './stops-type.pipe';
 import { TextPipe } from './text.pipe';
+import { ThumbnailPipe } from './thumbnail.pipe';
+import { TimeSpanPipe } from './time-span.pipe';
 import { TimeTickPipe } from './time-tick.pipe';
+import { TotalDurationPipe } from './total-duration.pipe';
+import { TripTypePipe } from './trip-type.pipe';
+import { VerifyStatusPipe } from './verify-status.pipe';
 
 const pipes = [
   AddressPipe,
+  BunkNamePipe,
+  BunkSeatPipe,
   CardNoShowPipe,
+  DiscountPipe,
   DocNoPipe,
+  DurationFormatPipe,
+  DurationShortPipe,
+  FlightPrizePointTagPipe,
+  FlightSlowTagPipe,
+  HotelDaysPipe,
+  HotelTypeIconPipe,
   InnerHtmlPipe,
+  IntFlightCityNamePipe,
+  InvoiceStatusPipe,
+  InvoiceTypeNamePipe,
   KeywordHighlightPipe,
+  LowPriceBunkPipe,
   MobileEncryptPipe,
   NumberCnPipe,
+  PassengerNamePipe,
   ResetTimePipe,
+  ResidenceTimePipe,
+  RouteNamePipe,
+  SegmentDurationPipe,
+  SegmentPipe,
+  StatusIconPipe,
+  StayDurationPipe,
+  StopsTimePipe,
+  StopsTypePipe,
   TextPipe,
+  ThumbnailPipe,
+  TimeSpanPipe,
   TimeTickPipe,
+  TotalDurationPipe,
+  TripTypePipe,
+  VerifyStatusPipe,
 ];
 
 @NgModule({ imports: pipes, exports: pipes })

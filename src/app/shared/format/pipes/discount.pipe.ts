@@ -1,0 +1,9 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { discountText } from '../flight-labels';
+
+@Pipe({ name: 'discount' })
+export class DiscountPipe implements PipeTransform {
+  transform(discount: number | string | null | undefined): string {
+    return discountText(discount);
+  }
+}

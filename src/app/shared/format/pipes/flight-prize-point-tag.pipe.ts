@@ -1,0 +1,10 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { prizePointText } from '../flight-labels';
+import type { BunkInfo } from '@app/flight/search/records';
+
+@Pipe({ name: 'flightPrizePointTag' })
+export class FlightPrizePointTagPipe implements PipeTransform {
+  transform(bunk: Pick<BunkInfo, 'bunkTag' | 'adultPrice'> | null | undefined): string | null {
+    return prizePointText(bunk);
+  }
+}

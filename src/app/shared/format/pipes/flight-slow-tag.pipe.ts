@@ -1,0 +1,11 @@
+import { Pipe, PipeTransform } from '@angular/core';
+
+/** Airlines whose tickets take long; none at present. */
+const slowAirlines: readonly string[] = [];
+
+@Pipe({ name: 'flightSlowTag' })
+export class FlightSlowTagPipe implements PipeTransform {
+  transform(airline: string | null | undefined): string | null {
+    return airline && slowAirlines.includes(airline) ? '出票较慢' : null;
+  }
+}

@@ -1,0 +1,10 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { DateUtils } from '../date-utils';
+import type { DateValue } from '../dayjs';
+
+@Pipe({ name: 'hotelDays' })
+export class HotelDaysPipe implements PipeTransform {
+  transform(checkIn: DateValue | null | undefined, checkOut: DateValue | null | undefined): number {
+    return DateUtils.daysDiff(checkIn, checkOut);
+  }
+}

@@ -1,0 +1,14 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import type { BunkInfo } from '@app/flight/search/records';
+import { findLowPriceBunk } from '../flight-labels';
+
+@Pipe({ name: 'lowPriceBunk' })
+export class LowPriceBunkPipe implements PipeTransform {
+  transform<Bunk extends Pick<BunkInfo, 'bunkType' | 'adultPrice'>>(
+    flight: { readonly bunks?: readonly Bunk[] } | null | undefined,
+    bunkTypes: readonly string[],
+    minPrice = 0,
+  ): Bunk | undefined {
+    return findLowPriceBunk(flight?.bunks ?? [], bunkTypes, minPrice);
+  }
+}

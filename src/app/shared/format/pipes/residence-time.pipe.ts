@@ -1,0 +1,10 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { DateUtils } from '../date-utils';
+import { layover, RouteSegment } from '../flight-routes';
+
+@Pipe({ name: 'residenceTime' })
+export class ResidenceTimePipe implements PipeTransform {
+  transform(segment: RouteSegment, previous: RouteSegment): string {
+    return DateUtils.getEnFromatDuration(layover(segment, previous));
+  }
+}

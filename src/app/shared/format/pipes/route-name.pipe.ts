@@ -1,0 +1,9 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { routeText, FlightRoute } from '../flight-routes';
+
+@Pipe({ name: 'routeName' })
+export class RouteNamePipe implements PipeTransform {
+  transform(route: FlightRoute | null | undefined): string {
+    return routeText(route);
+  }
+}

@@ -1,0 +1,10 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { DateUtils } from '../date-utils';
+import { layoverByDateTime, RouteSegment } from '../flight-routes';
+
+@Pipe({ name: 'segmentDuration' })
+export class SegmentDurationPipe implements PipeTransform {
+  transform(segment: RouteSegment, previous: RouteSegment): string {
+    return DateUtils.getEnFromatDuration(layoverByDateTime(segment, previous));
+  }
+}

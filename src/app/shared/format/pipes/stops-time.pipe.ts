@@ -1,0 +1,9 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { stopTimesText, FlightStop } from '../flight-labels';
+
+@Pipe({ name: 'stopsTime' })
+export class StopsTimePipe implements PipeTransform {
+  transform(stops: readonly FlightStop[] | null | undefined): string {
+    return stopTimesText(stops);
+  }
+}

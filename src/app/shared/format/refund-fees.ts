@@ -1,0 +1,58 @@
+/** What a refund of one ticket costs and gives back, in yuan. */
+export interface FeeReturnInfo {
+  ticketFee: number;
+  customerReservedAmount: number;
+  addPrice: number;
+  tax: number;
+  returnTicketFee: number;
+  serviceFee: number;
+  flightMissedFee: number;
+  totalAmount: number;
+}
+
+export interface RefundTicket {
+  feeReturnInfo?: Partial<FeeReturnInfo> | null;
+}
+
+export interface RefundItem {
+  readonly passengerIds?: readonly (string | number)[] | null;
+}
+
+export interface RefundOrder<Ticket> {
+  readonly passengers?:
+    readonly { readonly passengerId: string | number; readonly tickets?: readonly Ticket[] | null }[] | null;
+}
+
+/** The first passenger's ticket, with the fees of all tickets of that passenger summed up. */
+export function sumReturnFees<Ticket extends RefundTicket>(
+  item: RefundItem | null | undefined,
+  order: RefundOrder<Ticket> | null | undefined,
+): (Ticket & { feeReturnInfo: FeeReturnInfo }) | undefined {
+  const id = item?.passengerIds?.[0];
+  const tickets = order?.passengers?.find(passenger => passenger.passengerId === id)?.tickets;
+  if (!tickets?.length) return undefined;
+  const sum = (...fees: (keyof FeeReturnInfo)[]) =>
+    roundCents(
+      tickets
+        .flatMap(ticket => fees.map(fee => Number(ticket.feeReturnInfo?.[fee]) || 0))
+        .reduce((total, fee) => total + fee, 0),
+    );
+  return {
+    ...tickets[0],
+    feeReturnInfo: {
+      ticketFee: sum('ticketFee', 'customerReservedAmount', 'addPrice', 'tax'),
+      customerReservedAmount: 0,
+      addPrice: 0,
+      tax: 0,
+      returnTicketFee: sum('returnTicketFee', 'flightMissedFee'),
+      serviceFee: sum('serviceFee'),
+      flightMissedFee: 0,
+      totalAmount: sum('totalAmount'),
+    },
+  };
+}
+
+/** Sums of cents must not show as 0.30000000000000004. */
+export function roundCents(amount: number): number {
+  return Math.round(amount * 100) / 100;
+}
