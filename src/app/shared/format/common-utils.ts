@@ -1,0 +1,39 @@
+import { AppConstants } from '@app/core/constants/lists';
+import { DateUtils } from './date-utils';
+import { DateValue, dayjs } from './dayjs';
+import { groupBy } from './group-by';
+
+export const CommonUtils = {
+  groupBy,
+
+  capitalToUpperCase: (text: string | null | undefined): string =>
+    text ? text[0].toUpperCase() + text.slice(1) : '',
+
+  getUuid: (): string => crypto.randomUUID(),
+
+  /** The cabin kinds are a list of codes or one text of them, such as "C,F". */
+  filterBunk:
+    (bunkTypes: string | readonly string[] | null | undefined) =>
+    (bunk: { bunkType?: string }): boolean =>
+      !!bunkTypes && !!bunk.bunkType && bunkTypes.includes(bunk.bunkType),
+
+  getAirlineImg: (code: string): string => `assets/imgs/airlines/${code}.png`,
+
+  /** Less than two hours away, before or after. */
+  isDepartureTimeClose: (time: DateValue): boolean =>
+    Math.abs(dayjs(time).diff()) < AppConstants.flightDeparture,
+
+  getStopDuration: (stop: { arrivalDateTime: DateValue; departureDateTime: DateValue }): string =>
+    DateUtils.getFromatDuration(dayjs(stop.departureDateTime).diff(stop.arrivalDateTime, 'minute')),
+
+  /** Calendar days between two times, never negative; at most one year end is counted. */
+  countCrossDays(start: DateValue, end: DateValue): number {
+    const [from, to] = [dayjs(start), dayjs(end)];
+    const years = to.year() - from.year();
+    const daysOfYear = years > 0 ? from.endOf('year').dayOfYear() : 0;
+    return years < 0 ? 0 : Math.max(0, daysOfYear - from.dayOfYear() + to.dayOfYear() || 0);
+  },
+
+  objToMap: <Value>(record: Record<string, Value>): Map<string, Value> => new Map(Object.entries(record)),
+  mapToObj: <Value>(map: ReadonlyMap<string, Value>): Record<string, Value> => Object.fromEntries(map),
+};

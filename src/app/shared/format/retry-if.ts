@@ -1,0 +1,19 @@
+import { map, MonoTypeOperatorFunction, retry, throwError } from 'rxjs';
+
+/**
+ * Starts the source again at each value that the predicate holds for, without limit or pause: the caller brings
+ * the delay and the end.
+ */
+export function retryIf<Value>(predicate: (value: Value) => boolean): MonoTypeOperatorFunction<Value> {
+  const again = new Error('The source starts again');
+  return source =>
+    source.pipe(
+      map(value => {
+        if (predicate(value)) {
+          throw again;
+        }
+        return value;
+      }),
+      retry({ delay: error => (error === again ? [true] : throwError(() => error)) }),
+    );
+}

@@ -1,0 +1,46 @@
+const compoundSurnames =
+  '司马 诸葛 东方 南宫 皇甫 闻人 夏侯 尉迟 公孙 慕容 卫庄 赫连 宇文 钟离 拓跋 令狐 鲜于 壤驷 有琴 欧阳 东郭 西门 逢纪 上官 巫马 公羊 左丘 公冶 宰父 谷梁 晋楚 闾丘 长孙 司徒 仲孙 轩辕';
+export const COMPOUND_SURNAMES: readonly string[] = compoundSurnames.split(' ');
+
+const test = (pattern: RegExp) => (value: unknown) => pattern.test(String(value ?? ''));
+
+export const TextChecks = {
+  isChinese: test(/^[\u4e00-\u9fa5]+$/),
+  isLetters: test(/^[A-Za-z]+$/),
+  /** A number fails: only a text keeps all digits that the user typed. */
+  isMobileNumber: (value: unknown) => typeof value === 'string' && /^1\d{10}$/.test(value),
+  isEmail: test(/^[\w\-.\u4e00-\u9fa5]+@[\w\-.]+\.[A-Za-z]{2,8}$/),
+  /** 8 to 16 characters, not all digits, all letters or all symbols. */
+  isPassword: test(/^(?!\d+$)(?![A-Za-z]+$)(?![_.@]+$)[\w.@]{8,16}$/),
+  isOtherCardNo: test(/^[A-Za-z0-9]{5,15}$/),
+  isFlightTicketNo: test(/^\d{3}[-_]?\d{10}$/),
+  startsWithCompoundSurname: (value: unknown) =>
+    COMPOUND_SURNAMES.some(surname => String(value ?? '').startsWith(surname)),
+};
+
+const isNum = test(/^-?(\d+(\.\d+)?|\.\d+)$/);
+const isInt = test(/^-?\d+(\.0+)?$/);
+const isPositiveCurrencyOrZero = test(/^\d+(\.\d{1,2})?$/);
+const isNegativeCurrencyOrZero = test(/^(-\d+(\.\d{1,2})?|0+(\.0{1,2})?)$/);
+
+function positiveNumberSpecifyDecimalDigitsOrZero(digits: number, value: unknown): boolean {
+  return test(new RegExp(`^(\\d+(\\.\\d{1,${digits}})?|0+(\\.0{1,2})?)$`))(value);
+}
+
+/** Tests on what the user typed, so leading zeros and final decimals count. */
+export const NumberChecks = {
+  isNum,
+  /** 12.0 and 007 are whole numbers; .0 lacks the whole part. */
+  isInt,
+  isNatural: test(/^\d+$/),
+  isZInt: test(/^[1-9]\d*$/),
+  isDecimal: (value: unknown) => isNum(value) && !isInt(value),
+  isPositiveCurrencyOrZero,
+  isNegativeCurrencyOrZero,
+  isCurrency: (value: unknown) => isPositiveCurrencyOrZero(value) || isNegativeCurrencyOrZero(value),
+  isPositiveCurrency: (value: unknown) => Number(value) > 0 && isPositiveCurrencyOrZero(value),
+  isNegativeCurrency: (value: unknown) => Number(value) < 0 && isNegativeCurrencyOrZero(value),
+  positiveNumberSpecifyDecimalDigitsOrZero,
+  positiveNumberSpecifyDecimalDigits: (digits: number, value: unknown) =>
+    Number(value) > 0 && positiveNumberSpecifyDecimalDigitsOrZero(digits, value),
+};

@@ -1,0 +1,59 @@
+import { DateUtils } from '@app/shared/format/date-utils';
+import { DateValue, dayjs } from '@app/shared/format/dayjs';
+
+export interface TrainBookingCheckResult {
+  valid: boolean;
+  /** Empty when valid. */
+  message: string;
+}
+
+export interface TrainStopQuery {
+  trainNo: string;
+  fromStation?: string;
+  toStation?: string;
+}
+
+/** Compares texts: "06:00" sorts before "06:00:00", and "23:00" before "23:00:00". */
+const isBetween = (time: string, start: string, end: string): boolean => time > start && time < end;
+
+export const TrainBookingHelper = {
+  isBetween,
+
+  checBookingDateValid(
+    date: DateValue,
+    start: string,
+    end: string,
+    minutes: number,
+    departureTime: string,
+  ): TrainBookingCheckResult {
+    if (!isBetween(dayjs().format('HH:mm'), start, end)) {
+      return { valid: false, message: `不在预订时间(${start}-${end})范围内` };
+    }
+    const departure = dayjs(`${DateUtils.getYearMmDd(date)} ${departureTime}`);
+    return departure.diff(dayjs(), 'minute') < minutes
+      ? { valid: false, message: `发车${minutes}分钟以内无法订票` }
+      : { valid: true, message: '' };
+  },
+
+  /** From a train of the search answer. */
+  prepareStopQueryParamsInQuery(
+    train?: { trainNo: string; fromStationCode?: string; toStationCode?: string } | null,
+  ): TrainStopQuery {
+    return train
+      ? { trainNo: train.trainNo, fromStation: train.fromStationCode, toStation: train.toStationCode }
+      : { trainNo: '' };
+  },
+
+  /** From the route of an order. */
+  prepareStopQueryParamsInDetail(
+    route?: { trainCode: string; departureStationCode?: string; arrivalStationCode?: string } | null,
+  ): TrainStopQuery {
+    return route
+      ? {
+          trainNo: route.trainCode,
+          fromStation: route.departureStationCode,
+          toStation: route.arrivalStationCode,
+        }
+      : { trainNo: '' };
+  },
+};
