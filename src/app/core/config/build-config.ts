@@ -1,0 +1,36 @@
+import { environment } from './environment';
+
+export interface BuildEntry {
+  project: string;
+  urlPrefix: string;
+  /** Where error reports go; empty: nowhere. */
+  dsn: string;
+}
+
+type BuildType = 'ios' | 'android' | 'h5' | 'staging';
+
+export type BuildConfig = Record<BuildType, BuildEntry> & {
+  buildType: BuildType;
+  version: string;
+  production: string;
+};
+
+/** Host and keys of the error-report server. Reports stay on the device until they are filled in. */
+const reportHost = '';
+const reportKeys: Record<BuildType, string> = { ios: '', android: '', h5: '', staging: '' };
+
+const entry = (type: BuildType, projectNo: number, urlPrefix: string): BuildEntry => ({
+  project: `travel-${type}`,
+  urlPrefix,
+  dsn: reportHost && reportKeys[type] ? `https://${reportKeys[type]}@${reportHost}/${projectNo}` : '',
+});
+
+export const buildConfig: BuildConfig = {
+  buildType: environment.platform === 'web' ? 'h5' : environment.platform,
+  version: environment.version,
+  production: 'online',
+  ios: entry('ios', 4, 'capacitor://localhost'),
+  android: entry('android', 5, 'https://localhost'),
+  h5: entry('h5', 6, 'https://m.travel.example'),
+  staging: entry('staging', 3, 'https://staging.travel.example'),
+};

@@ -1,0 +1,62 @@
+import { LoggingConfig } from '../logging/logger';
+
+/** Set by the build configuration of each target in angular.json. */
+declare const BUILD_PLATFORM: 'android' | 'ios' | 'web';
+
+export interface Environment {
+  hmr: boolean;
+  production: boolean;
+  /** The build talks to the live gateway. */
+  isOnline: boolean;
+  platform: 'android' | 'ios' | 'web';
+  operateSource: string;
+  serverName: string;
+  serverNo: string;
+  /** Address of the hot-update configuration file. */
+  hcpDir: string;
+  /** The gateway, with optional markers for a test server; empty when it serves the app itself. */
+  baseUrl: string;
+  miniCorpRegisterUrl: string;
+  version: string;
+  showIntroduce: boolean;
+  logging: LoggingConfig;
+}
+
+const platform = BUILD_PLATFORM;
+
+export const environment: Environment = {
+  hmr: false,
+  production: true,
+  isOnline: true,
+  platform,
+  operateSource: { android: 'AppAndroid', ios: 'AppIOS', web: 'WebH5' }[platform],
+  serverName: '',
+  serverNo: '',
+  hcpDir: `https://update.travel.example/${platform}/chcp.json`,
+  baseUrl: platform === 'web' ? '' : 'https://_serverNamegateway.travel.example',
+  miniCorpRegisterUrl: 'https://register.travel.example/',
+  version: '8.4.21',
+  showIntroduce: false,
+  logging: {
+    logLevels: [{ loggerName: 'root', logLevel: 'WARN' }],
+    browserConsoleAppender: { threshold: 'WARN' },
+    ajaxAppender: { url: 'https://travel-applog.travel.example/v1/appLog', threshold: 'OFF' },
+  },
+};
+
+export function getBaseUrl(env: Environment = environment): string {
+  let url = env.baseUrl.replace('_serverName', env.isOnline ? '' : `${env.serverName}-`);
+  if (env.serverNo) url = url.replace('_serverNo', env.isOnline ? '' : `-${env.serverNo}`);
+  return url;
+}
+
+export const getHotUpdateConfigUrl = (): string => environment.hcpDir;
+
+export function getClientType(): string {
+  const names: Record<string, string> = { AppIOS: 'Ios', AppAndroid: 'Android' };
+  return names[environment.operateSource] ?? environment.operateSource;
+}
+
+export const isAndroidPlatform = (): boolean => navigator.platform === 'Android';
+
+export const isApplePlatform = (): boolean => /^(i|Mac)/.test(navigator.platform);

@@ -1,0 +1,84 @@
+import { HttpClient, HttpContext, HttpHeaders, HttpParams } from '@angular/common/http';
+import { Injectable, inject, signal } from '@angular/core';
+import { Observable, defer, finalize } from 'rxjs';
+
+export type QueryParams = Record<string, unknown>;
+
+export interface RequestOptions {
+  body?: unknown;
+  params?: QueryParams;
+  headers?: HttpHeaders | Record<string, string | string[]>;
+  context?: HttpContext;
+  withCredentials?: boolean;
+}
+
+export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+
+/** Whether query parameters without a value are sent, and how dates are written. */
+export const cog = {
+  nullValueHandling: 'include' as 'include' | 'ignore',
+  dateValueHandling: 'timestamp' as 'timestamp' | 'none',
+};
+
+/** The client of the thin services: each call yields the answer's `data` once, or fails with an `AppError`. */
+@Injectable({ providedIn: 'root' })
+export class ApiHttpClient {
+  private readonly http = inject(HttpClient);
+
+  get<T>(url: string, params?: QueryParams, options?: RequestOptions): Observable<T> {
+    return this.request<T>('GET', url, { params, ...options });
+  }
+
+  post<T>(url: string, body?: unknown, params?: QueryParams, options?: RequestOptions): Observable<T> {
+    return this.request<T>('POST', url, { body, params, ...options });
+  }
+
+  delete<T>(url: string, params?: QueryParams, options?: RequestOptions): Observable<T> {
+    return this.request<T>('DELETE', url, { params, ...options });
+  }
+
+  patch<T>(url: string, body?: unknown, params?: QueryParams, options?: RequestOptions): Observable<T> {
+    return this.request<T>('PATCH', url, { body, params, ...options });
+  }
+
+  put<T>(url: string, body?: unknown, params?: QueryParams, options?: RequestOptions): Observable<T> {
+    return this.request<T>('PUT', url, { body, params, ...options });
+  }
+
+  request<T>(method: HttpMethod, url: string, options: RequestOptions = {}): Observable<T> {
+    const { params, ...rest } = options;
+    return this.http.request<T>(method, url, { ...rest, params: params && this.parseParams(params) });
+  }
+
+  parseParams(params: QueryParams): HttpParams {
+    let parsed = new HttpParams();
+    for (const [key, value] of Object.entries(params)) {
+      if ((value === null || value === undefined) && cog.nullValueHandling === 'ignore') continue;
+      const text = value instanceof Date && cog.dateValueHandling === 'timestamp' ? value.getTime() : value;
+      for (const item of Array.isArray(text) ? text : [text]) parsed = parsed.append(key, item as string);
+    }
+    return parsed;
+  }
+}
+
+/** The same client for pages that show whether a request of theirs is running. */
+@Injectable({ providedIn: 'root' })
+export class ApiHttpClientWithLoading extends ApiHttpClient {
+  private readonly running = signal(0);
+
+  get loading(): boolean {
+    return this.running() > 0;
+  }
+
+  override request<T>(method: HttpMethod, url: string, options?: RequestOptions): Observable<T> {
+    return defer(() => {
+      this.countLater(1);
+      return super.request<T>(method, url, options).pipe(finalize(() => this.countLater(-1)));
+    });
+  }
+
+  // A template may start requests while it is drawn, when nothing it reads may change.
+  private countLater(step: number): void {
+    setTimeout(() => this.running.update(count => count + step), 10);
+  }
+}

@@ -1,0 +1,82 @@
+import { AlertController, ToastController } from '@ionic/angular';
+import type { AlertOptions, ToastOptions } from '@ionic/angular';
+
+export enum ErrorType {
+  business = 1000,
+  system = 1001,
+  auth = 1002,
+  http = 1003,
+  timeout = 10005,
+  unknown = 10006,
+}
+
+export enum ErrorCode {
+  normal = 0,
+  businessError = 80,
+  wrongParameter = 98,
+  databaseError = 97,
+  serverError = 99,
+  badRequest = 400,
+  noAuth = 401,
+  notFound = 404,
+  serverNoResponse = 500,
+  serverCrash = 502,
+  timeout = 800,
+  offline = 900,
+  unknown = 901,
+  empty = 902,
+}
+
+export interface CallStack {
+  caller?: string;
+  methodName?: string;
+  extras?: unknown;
+}
+
+/** The one record in which every failed call, and every refusal of a service, reaches its handlers. */
+export class AppError<Data = unknown> extends Error {
+  callStack: CallStack = {};
+
+  constructor(
+    readonly errorType: ErrorType,
+    readonly code: number,
+    message: string,
+    readonly data?: Data,
+    readonly url?: string,
+  ) {
+    super(message);
+    this.name = 'AppError';
+  }
+
+  /** Key of the placeholder that stands in for a list that failed to load. */
+  get errorStatus(): 'network' | 'system_error' {
+    return this.code === ErrorCode.offline ? 'network' : 'system_error';
+  }
+
+  override toString(): string {
+    const { url, message, errorType, code, data } = this;
+    return JSON.stringify({ url, message, errorType, code, data });
+  }
+
+  setCallStack(caller: string, methodName: string, extras?: unknown): void {
+    this.callStack = { caller, methodName, extras };
+  }
+
+  // The record is made with `new`, far from any injector, so it brings its own controllers.
+  async presentAlert(options: AlertOptions = {}): Promise<void> {
+    const message = this.message || options.message || '';
+    const alert = await new AlertController().create({ buttons: ['确定'], ...options, message });
+    await alert.present();
+  }
+
+  async presentToast(options: ToastOptions = {}): Promise<void> {
+    const message = this.message || options.message || '';
+    const toast = await new ToastController().create({
+      duration: 3000,
+      position: 'middle',
+      ...options,
+      message,
+    });
+    void toast.present();
+  }
+}

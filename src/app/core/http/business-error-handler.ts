@@ -1,0 +1,31 @@
+import { AlertController, ToastController } from '@ionic/angular';
+import type { Logger } from '../logging/logger';
+import { AppError, ErrorType } from './app-error';
+
+async function showToast(message: string): Promise<void> {
+  const toast = await new ToastController().create({
+    message,
+    duration: 2000,
+    position: 'bottom',
+    cssClass: 'toast-css',
+    keyboardClose: true,
+  });
+  await toast.present();
+}
+
+async function showAlert(message: string): Promise<void> {
+  const alert = await new AlertController().create({ message });
+  await alert.present();
+}
+
+export const BusinessErrorHandler = {
+  /** Shows what the gateway refused. Every other failure was already shown by the HTTP chain. */
+  handleError(error: unknown, tag: string, logger: Logger, toast = true, alert = false): void {
+    if (!(error instanceof AppError) || error.errorType !== ErrorType.business) return;
+    logger.warn(tag, error);
+    if (toast) void showToast(error.message);
+    else if (alert) void showAlert(error.message);
+  },
+};
+
+export { BusinessErrorHandler as BusinessErrorUtils };

@@ -1,0 +1,71 @@
+export type LogLevel = 'DEBUG' | 'INFO' | 'WARN' | 'ERROR' | 'OFF';
+
+export interface LoggingConfig {
+  /** The entry "root" holds for every logger without one of its own. */
+  logLevels: { loggerName: string; logLevel: LogLevel }[];
+  browserConsoleAppender: { threshold: LogLevel };
+  ajaxAppender: { url: string; threshold: LogLevel };
+}
+
+export interface Logger {
+  debug(...parts: unknown[]): void;
+  info(...parts: unknown[]): void;
+  warn(...parts: unknown[]): void;
+  error(...parts: unknown[]): void;
+}
+
+const order: Record<LogLevel, number> = { DEBUG: 0, INFO: 1, WARN: 2, ERROR: 3, OFF: 4 };
+const reaches = (level: LogLevel, threshold: LogLevel): boolean =>
+  threshold !== 'OFF' && order[level] >= order[threshold];
+
+let config: LoggingConfig = {
+  logLevels: [{ loggerName: 'root', logLevel: 'WARN' }],
+  browserConsoleAppender: { threshold: 'WARN' },
+  ajaxAppender: { url: '', threshold: 'OFF' },
+};
+const layoutFields: Record<string, unknown> = {};
+
+export function configureLogging(next: LoggingConfig): void {
+  config = next;
+}
+
+/** Adds fields that every line of the remote log carries, such as the phone's model. */
+export function setLogFields(fields: Record<string, unknown>): void {
+  Object.assign(layoutFields, fields);
+}
+
+const asText = (part: unknown): string => {
+  if (typeof part === 'string') return part;
+  if (part instanceof Error) return `${part.name}: ${part.message}`;
+  try {
+    return JSON.stringify(part) ?? String(part);
+  } catch {
+    return String(part);
+  }
+};
+
+function write(name: string, level: Exclude<LogLevel, 'OFF'>, parts: unknown[]): void {
+  const levels = config.logLevels;
+  const own = levels.find(entry => entry.loggerName === name) ?? levels.find(e => e.loggerName === 'root');
+  if (!reaches(level, own?.logLevel ?? 'WARN')) return;
+  if (reaches(level, config.browserConsoleAppender.threshold)) {
+    console[level.toLowerCase() as 'debug' | 'info' | 'warn' | 'error'](`[${name}]`, ...parts);
+  }
+  if (config.ajaxAppender.url && reaches(level, config.ajaxAppender.threshold)) {
+    const line = { ...layoutFields, logger: name, level, timestamp: Date.now() };
+    // A log that cannot be sent is dropped: logging must never cause trouble of its own.
+    void fetch(config.ajaxAppender.url, {
+      method: 'POST',
+      keepalive: true,
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify([{ ...line, message: parts.map(asText).join(' ') }]),
+    }).catch(() => undefined);
+  }
+}
+
+export const getLogger = (name: string): Logger => ({
+  debug: (...parts) => write(name, 'DEBUG', parts),
+  info: (...parts) => write(name, 'INFO', parts),
+  warn: (...parts) => write(name, 'WARN', parts),
+  error: (...parts) => write(name, 'ERROR', parts),
+});

@@ -1,0 +1,110 @@
+import { scrub } from './scrubber';
+
+export interface ReportOptions {
+  release: string;
+  /** https://publicKey@host/projectNumber; without one nothing leaves the device. */
+  dsn: string;
+  /** Share of the route changes that are traced, 0 to 1. */
+  tracesSampleRate: number;
+}
+
+export interface ReportEvent {
+  kind: 'exception' | 'message' | 'trace';
+  timestamp: number;
+  address: string;
+  text: string;
+  stack?: string;
+  extra?: unknown;
+  release: string;
+  contexts: Record<string, unknown>;
+  breadcrumbs: readonly Breadcrumb[];
+}
+
+export interface Breadcrumb {
+  timestamp: number;
+  category: string;
+  text: string;
+}
+
+export type Send = (dsn: string, events: readonly ReportEvent[]) => void;
+
+const maxWaiting = 30;
+const maxBreadcrumbs = 30;
+
+/** Collects from the first moment on; the part that sends is loaded after the first paint. */
+class ErrorReport {
+  private options: ReportOptions | undefined;
+  private send: Send | undefined;
+  private waiting: ReportEvent[] = [];
+  private breadcrumbs: Breadcrumb[] = [];
+  private readonly contexts: Record<string, unknown> = {};
+
+  init(options: ReportOptions): void {
+    this.options = options;
+    if (!options.dsn) {
+      this.waiting = [];
+      return;
+    }
+    const load = () =>
+      void import('./error-report-sender')
+        .then(module => this.startSending(module.send))
+        .catch(() => undefined);
+    requestAnimationFrame(() => setTimeout(load));
+  }
+
+  captureException(error: unknown, extra?: unknown): void {
+    const isError = error instanceof Error;
+    this.add('exception', isError ? `${error.name}: ${error.message}` : String(error), {
+      stack: isError ? error.stack : undefined,
+      extra,
+    });
+  }
+
+  captureMessage(text: string, extra?: unknown): void {
+    this.add('message', text, { extra });
+  }
+
+  captureTrace(text: string, extra?: unknown): void {
+    if (Math.random() < (this.options?.tracesSampleRate ?? 0)) this.add('trace', text, { extra });
+  }
+
+  setContext(name: string, value: unknown): void {
+    this.contexts[name] = value;
+  }
+
+  addBreadcrumb(category: string, text: string): void {
+    this.breadcrumbs = [...this.breadcrumbs, { timestamp: Date.now(), category, text: scrub(text) }].slice(
+      -maxBreadcrumbs,
+    );
+  }
+
+  startSending(send: Send): void {
+    this.send = send;
+    this.flush();
+  }
+
+  private add(kind: ReportEvent['kind'], text: string, more: Partial<ReportEvent>): void {
+    if (this.options && !this.options.dsn) return;
+    const event: ReportEvent = {
+      kind,
+      timestamp: Date.now(),
+      address: location.href,
+      text,
+      release: this.options?.release ?? '',
+      contexts: { ...this.contexts },
+      breadcrumbs: this.breadcrumbs,
+      ...more,
+    };
+    this.waiting = [...this.waiting, scrub(event)].slice(-maxWaiting);
+    this.flush();
+  }
+
+  private flush(): void {
+    if (!this.send || !this.options || !this.waiting.length) return;
+    const events = this.waiting;
+    this.waiting = [];
+    this.send(this.options.dsn, events);
+  }
+}
+
+export const errorReport = new ErrorReport();

@@ -1,0 +1,12 @@
+/** Takes sign-in secrets out of all addresses in a text, or in every text of a record. */
+export function scrub<T>(value: T): T {
+  return scrubValue(value, 0) as T;
+}
+
+function scrubValue(value: unknown, depth: number): unknown {
+  if (typeof value === 'string') return value.replace(/([?&#](?:token|code)=)[^&#\s"']*/gi, '$1***');
+  if (typeof value !== 'object' || value === null) return value;
+  if (depth > 6) return '...';
+  if (Array.isArray(value)) return value.map(item => scrubValue(item, depth + 1));
+  return Object.fromEntries(Object.entries(value).map(([key, item]) => [key, scrubValue(item, depth + 1)]));
+}

@@ -1,0 +1,206 @@
+import { Injectable, inject } from '@angular/core';
+import { AlertController, NavController } from '@ionic/angular';
+import {
+  Observable,
+  ReplaySubject,
+  Subject,
+  catchError,
+  defer,
+  filter,
+  forkJoin,
+  map,
+  of,
+  retry,
+  shareReplay,
+  takeUntil,
+  tap,
+  throttleTime,
+  throwError,
+} from 'rxjs';
+import { EmployeeHttpService } from '@app/auth/employee-http.service';
+import { EmployeeLoginHttpService } from '@app/auth/employee-login-http.service';
+import { AccountService } from '@app/mine/account/account.service';
+import { AppError, ErrorType } from '../http/app-error';
+import { getLogger } from '../logging/logger';
+import { errorReport } from '../reporting/error-report';
+import type { EmployeeBookingConfig, LoginUser } from './records';
+import { StorageService } from './storage.service';
+
+/** The app's WeChat web application. */
+export const WechatAppId = 'wx5d2f8a90c41be637';
+/** The organisation whose users are not shown international flights. */
+export const IntlHiddenCorpId = '6f1c2a4be08d47b59a3e0c7d';
+
+const isAuthError = (error: unknown): boolean =>
+  error instanceof AppError && error.errorType === ErrorType.auth;
+
+/** Owns the signed-in employee while the app runs. */
+@Injectable({ providedIn: 'root' })
+export class AuthService {
+  private readonly logger = getLogger('AuthService');
+  private readonly storage = inject(StorageService);
+  private readonly employeeHttp = inject(EmployeeHttpService);
+  private readonly loginHttp = inject(EmployeeLoginHttpService);
+  private readonly account = inject(AccountService);
+  private readonly nav = inject(NavController);
+  private readonly alert = inject(AlertController);
+
+  private readonly employee = new ReplaySubject<LoginUser | undefined>(1);
+  private readonly authInvalid = new Subject<boolean>();
+
+  /** Whether the session came from a token instead of an account. */
+  isTokenLogin = false;
+
+  /** The employee in use; after a sign-out late listeners wait for the next one. */
+  readonly loginUserInfo = this.employee.pipe(filter(user => !!user));
+  readonly bookingConfig: Observable<EmployeeBookingConfig | undefined> = this.loginUserInfo.pipe(
+    map(user => user.employeeBookingConfig),
+  );
+  readonly corpType$ = this.loginUserInfo.pipe(map(user => user.corpConfig?.corpType));
+  readonly isGovernmentIdentity$ = this.checkTypes(['Government', 'GovernmentSK']);
+  readonly isGovernment$ = this.checkType('Government');
+  readonly isTmcSk$ = this.checkType('SK');
+  readonly isSk$ = this.checkTypes(['SK', 'GovernmentSK']);
+
+  /**
+   * Emits when somebody signs in or out, or a login expires. Whoever keeps something of the user for longer
+   * than a page lives drops it then.
+   */
+  readonly accountChanged$: Observable<void> = this.storage.sessionChange$.pipe(
+    filter(change => change === 'account'),
+    map(() => undefined),
+  );
+
+  readonly isLoginByToken: Observable<boolean> = defer(() => this.storage.getAccountLoginCache()).pipe(
+    map(result => !!result?.employeeToken && !result.accountToken),
+    tap(isToken => (this.isTokenLogin = isToken)),
+  );
+
+  constructor() {
+    this.accountChanged$.subscribe(() => this.employee.next(undefined));
+    this.authInvalid.pipe(throttleTime(2000)).subscribe(expired => {
+      this.storage.clearUserInfo();
+      setTimeout(() => void this.alertLogin(expired), 1000);
+    });
+  }
+
+  checkType(corpType: string): Observable<boolean> {
+    return this.checkTypes([corpType]);
+  }
+
+  checkTypes(corpTypes: readonly string[]): Observable<boolean> {
+    return this.corpType$.pipe(
+      map(type => corpTypes.includes(type)),
+      shareReplay({ bufferSize: 1, refCount: true }),
+    );
+  }
+
+  /** The employee from the gateway; the stored one when the gateway can't be reached. Publishes nothing. */
+  currentUser(): Observable<LoginUser | undefined> {
+    return this.fetchEmployee().pipe(
+      catchError((error: unknown) => {
+        if (isAuthError(error)) return throwError(() => error);
+        this.logger.warn('getEmployeeInfo', error);
+        return this.storage.getUserOfSession();
+      }),
+    );
+  }
+
+  queryLoginUser(): Observable<LoginUser | undefined> {
+    return this.currentUser().pipe(
+      map(user => user && { ...user, isTokenLogin: false }),
+      this.publish(),
+    );
+  }
+
+  getLatestLoginUserInfo(): Observable<LoginUser | undefined> {
+    return this.currentUser().pipe(this.publish());
+  }
+
+  /**
+   * Loads and publishes the employee after a change of identity. Fails rather than show another employee than
+   * the one whose token the requests now carry.
+   */
+  refreshEmployeeInfo(expectedId?: string): Observable<boolean> {
+    return forkJoin([
+      this.isTokenLogin ? of(null) : this.account.getAccountBasicInfo(),
+      this.fetchEmployee(),
+    ]).pipe(
+      takeUntil(this.storage.sessionChange$),
+      map(([, user]) => {
+        if (!user || (expectedId && user.id !== expectedId)) {
+          throw new AppError(ErrorType.unknown, 0, '身份信息有误,请重试');
+        }
+        this.updateEmployeeInfo(user, true);
+        return true;
+      }),
+    );
+  }
+
+  updateEmployeeInfo(user: LoginUser | undefined, isAccountKnown = false): void {
+    if (!user) return;
+    const updated = { ...user, isTokenLogin: this.isTokenLogin };
+    this.setLoginUserInfo(updated, isAccountKnown);
+    this.storage.saveUserInfoToLocal(updated);
+  }
+
+  setLoginUserInfo(user: LoginUser | undefined, isAccountKnown = false): void {
+    if (!user) return;
+    const { employeeDocs: _docs, mobile: _mobile, birthday: _birthday, ...reported } = user;
+    errorReport.setContext('用户信息', { info: JSON.stringify(reported) });
+    this.isLoginByToken.subscribe(isToken => {
+      // The account service keeps the answer, and the HTTP chain shows a failure.
+      if (!isToken && !isAccountKnown) {
+        this.account.getAccountBasicInfo().subscribe({ error: () => undefined });
+      }
+    });
+    this.employee.next(user);
+  }
+
+  notifyAuthInvalid(expired = true): void {
+    this.authInvalid.next(expired);
+  }
+
+  logout(): void {
+    // The request takes its tokens from the store before the removals behind it.
+    this.loginHttp.logout().subscribe({ error: (error: unknown) => this.logger.warn('logout', error) });
+    this.storage.clearUserInfo();
+    this.toLoginPage();
+  }
+
+  toLoginPage(): void {
+    void this.nav.navigateRoot('/auth/login');
+  }
+
+  async alertLogin(expired = true): Promise<void> {
+    const alert = await this.alert.create({
+      header: '温馨提示',
+      message: expired ? '登录失效,请重新登录' : '您尚未登录,请登录',
+      backdropDismiss: false,
+      buttons: [{ text: '确定', handler: () => this.toLoginPage() }],
+    });
+    await alert.present();
+  }
+
+  private fetchEmployee(): Observable<LoginUser> {
+    return this.employeeHttp.getEmployeeInfo().pipe(
+      retry({
+        count: 5,
+        delay: (error: unknown) => (isAuthError(error) ? throwError(() => error) : of(true)),
+      }),
+    );
+  }
+
+  /** Publishes and stores the employee, unless the session has changed since the question. */
+  private publish() {
+    return (source: Observable<LoginUser | undefined>): Observable<LoginUser | undefined> =>
+      source.pipe(
+        takeUntil(this.storage.sessionChange$),
+        tap(user => {
+          if (!user) return;
+          this.setLoginUserInfo(user);
+          this.storage.saveUserInfoToLocal(user);
+        }),
+      );
+  }
+}

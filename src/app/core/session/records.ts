@@ -1,0 +1,76 @@
+/** Answer of a sign-in call, stored whole. */
+export interface AccountLoginResult {
+  /** Empty after a sign-in by token link. */
+  accountToken: string;
+  /** Names the identity in use; empty when the account has none yet. */
+  employeeToken: string;
+  openId?: string;
+}
+
+export interface AccountBasicInfo {
+  /** The number that the account signs in with. */
+  mobile?: string;
+}
+
+export interface UserToken {
+  token: string;
+  expiration: unknown;
+}
+
+export interface EmployeeBookingConfig {
+  wasGreenChannel?: boolean;
+  canBookingForOthers?: boolean;
+  canAddEmployee?: boolean;
+  canCreateNewEmployee?: boolean;
+  creditEnabled?: boolean;
+}
+
+export interface CorpConfig {
+  nameCn?: string;
+  businessUnit?: string;
+  /** A `CorpType` value. */
+  corpType: string;
+  /** Products open to the organisation, joined by ",". */
+  bizTypes?: string;
+  /** A `PayMode` value. */
+  corpPayMode?: string;
+  creditBizTypes?: string[];
+}
+
+export interface EmployeeDoc {
+  docType: string;
+  docNo: string;
+  expiredDate?: string | null;
+  issueCountry?: string;
+}
+
+/** The signed-in employee, as the gateway returns it. */
+export interface LoginUser {
+  id: string;
+  customerId?: string;
+  code?: string;
+  surnameCn?: string;
+  givenNameCn?: string;
+  surnameEn?: string;
+  givenNameEn?: string;
+  gender?: string;
+  birthday?: string;
+  nationality?: string;
+  mobile?: string;
+  email?: string;
+  /** Customer rank code. */
+  rank?: string;
+  employeeDocs?: EmployeeDoc[];
+  departmentId?: string;
+  departmentName?: string;
+  corpId: string;
+  corpName?: string;
+  corpShortName?: string;
+  corpConfig: CorpConfig;
+  employeeBookingConfig?: EmployeeBookingConfig;
+  /** The name in the DingTalk directory, and whether the employee has confirmed it. */
+  externalName?: string;
+  confirmed?: boolean;
+  /** Set by the app: the session came from a token instead of an account. */
+  isTokenLogin?: boolean;
+}

@@ -1,0 +1,209 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, Subject, from, of } from 'rxjs';
+import { environment } from '../config/environment';
+import type { nativeStore } from '../device/native-store';
+import { KeyValueStore } from './key-value-store';
+import type { AccountBasicInfo, AccountLoginResult, LoginUser, UserToken } from './records';
+
+export const StorageKeys = {
+  accountLoginResult: 'account-login-result',
+  accountBasicInfo: 'account-basic-info',
+  loginUser: 'login-user',
+  /** Tells under which token "login-user" was saved. */
+  loginUserToken: 'login-user-token',
+  testLoginUser: 'test-login-user',
+  appMode: 'appCurrentMode',
+  userToken: 'user-token',
+  firstIn: 'first-in',
+  tabMode: 'TabMode',
+  paymentTransactionId: 'PAYMENT_TRANSACTION_ID',
+  hotAirports: 'airports_all_hot',
+  employees: 'employees',
+  wechatCode: 'wechat-code-cache',
+  wechatShouldBind: 'wechat-should-binding-cache',
+} as const;
+
+/** Native item: whether the user accepted the privacy policy. */
+export const PrivacyAcceptStatus = 'PrivacyAcceptStatus';
+
+const keptByClearCache: readonly string[] = [
+  StorageKeys.loginUser,
+  StorageKeys.testLoginUser,
+  StorageKeys.userToken,
+  StorageKeys.firstIn,
+  StorageKeys.accountLoginResult,
+  StorageKeys.accountBasicInfo,
+];
+
+@Injectable({ providedIn: 'root' })
+export class StorageService {
+  private readonly store = inject(KeyValueStore);
+  private readonly sessionChanges = new Subject<'account' | 'identity'>();
+  /** "account" when somebody signs in or out, "identity" when the account moves to another employee. */
+  readonly sessionChange$ = this.sessionChanges.asObservable();
+
+  saveValue(key: string, value: unknown): Promise<void> {
+    return this.store.set(key, value);
+  }
+
+  getValue<T>(key: string): Promise<T | undefined> {
+    return this.store.get<T>(key);
+  }
+
+  remove(key: string): Promise<void> {
+    return this.store.remove(key);
+  }
+
+  clear(): Promise<void> {
+    const cleared = this.store.clear();
+    this.sessionChanges.next('account');
+    return cleared;
+  }
+
+  async saveUser(user: LoginUser, isTest = false): Promise<void> {
+    if (isTest) return this.store.set(StorageKeys.testLoginUser, user);
+    const session = this.getAccountLoginCache();
+    const saved = this.store.set(StorageKeys.loginUser, user);
+    await this.store.set(StorageKeys.loginUserToken, digest((await session)?.employeeToken));
+    return saved;
+  }
+
+  getUser(isTest = false): Promise<LoginUser | undefined> {
+    return this.store.get(isTest ? StorageKeys.testLoginUser : StorageKeys.loginUser);
+  }
+
+  /** The stored employee, unless the record belongs to another identity than the one signed in. */
+  async getUserOfSession(): Promise<LoginUser | undefined> {
+    const [user, mark, session] = await Promise.all([
+      this.getUser(),
+      this.store.get<string>(StorageKeys.loginUserToken),
+      this.getAccountLoginCache(),
+    ]);
+    return !mark || mark === digest(session?.employeeToken) ? user : undefined;
+  }
+
+  saveAppMode(isTest: boolean): Promise<void> {
+    return this.store.set(StorageKeys.appMode, isTest);
+  }
+
+  getAppMode(): Promise<boolean | undefined> {
+    return this.store.get(StorageKeys.appMode);
+  }
+
+  async getCurrentUser(): Promise<LoginUser | undefined> {
+    return this.getUser(!!(await this.getAppMode()));
+  }
+
+  saveUserInfoToLocal(user: LoginUser): void {
+    void this.getAppMode().then(isTest => this.saveUser(user, !!isTest));
+  }
+
+  cacheAccountBasicInfo(info: AccountBasicInfo): Promise<void> {
+    return this.store.set(StorageKeys.accountBasicInfo, info);
+  }
+
+  getAccountBasicInfoCache(): Promise<AccountBasicInfo | undefined> {
+    return this.store.get(StorageKeys.accountBasicInfo);
+  }
+
+  cacheAccountLoginResult(result: AccountLoginResult): Promise<void> {
+    const saved = this.store.set(StorageKeys.accountLoginResult, result);
+    this.sessionChanges.next('account');
+    return saved;
+  }
+
+  getAccountLoginCache(): Promise<AccountLoginResult | undefined> {
+    return this.store.get(StorageKeys.accountLoginResult);
+  }
+
+  /** Moves the session to another identity of the same account. */
+  async switchEmployee(employeeToken: string): Promise<void> {
+    const result = await this.getAccountLoginCache();
+    if (!result) return;
+    const saved = this.store.set(StorageKeys.accountLoginResult, { ...result, employeeToken });
+    this.sessionChanges.next('identity');
+    return saved;
+  }
+
+  saveUserToken(token: string, expiration: unknown): Promise<void> {
+    return this.store.set(StorageKeys.userToken, { token, expiration });
+  }
+
+  getUserToken(): Promise<UserToken | undefined> {
+    return this.store.get(StorageKeys.userToken);
+  }
+
+  async clearUserToken(): Promise<void> {
+    const removed = [StorageKeys.accountLoginResult, StorageKeys.accountBasicInfo].map(key =>
+      this.store.remove(key),
+    );
+    this.sessionChanges.next('account');
+    await Promise.all(removed);
+  }
+
+  saveAirports(airports: unknown): Promise<void> {
+    return this.store.set(StorageKeys.hotAirports, airports);
+  }
+
+  getAirports<T>(): Promise<T | undefined> {
+    return this.store.get(StorageKeys.hotAirports);
+  }
+
+  saveEmployees(employees: unknown): Promise<void> {
+    return this.store.set(StorageKeys.employees, employees);
+  }
+
+  getEmployees<T>(): Promise<T | undefined> {
+    return this.store.get(StorageKeys.employees);
+  }
+
+  clearUserCache(): void {
+    void this.store.remove(StorageKeys.loginUser);
+    void this.store.remove(StorageKeys.loginUserToken);
+    void this.store.remove(StorageKeys.userToken);
+  }
+
+  clearUserInfo(): void {
+    void this.clearUserToken();
+    this.clearUserCache();
+  }
+
+  clearCache(): void {
+    void this.store
+      .keys()
+      .then(keys => keys.filter(key => !keptByClearCache.includes(key)).map(key => this.store.remove(key)));
+  }
+
+  // Native items are shared with the shell around the web content; a browser has none.
+  getNativeItem<T>(key: string): Observable<T | null> {
+    return this.native(store => store.getItem<T>(key));
+  }
+
+  setNativeItem(key: string, value: unknown): Observable<void | null> {
+    return this.native(store => store.setItem(key, value));
+  }
+
+  clearNativeItem(key: string): Observable<void | null> {
+    return this.native(store => store.remove(key));
+  }
+
+  savePaymentTransactionId(id: string): void {
+    void this.store.set(StorageKeys.paymentTransactionId, id);
+  }
+
+  getPaymentTransactionId(): Observable<string | undefined> {
+    return from(this.store.get<string>(StorageKeys.paymentTransactionId));
+  }
+
+  private native<T>(operation: (store: typeof nativeStore) => Promise<T>): Observable<T | null> {
+    if (environment.platform === 'web') return of(null);
+    return from(import('../device/native-store').then(module => operation(module.nativeStore)));
+  }
+}
+
+/** Tells tokens apart without keeping a second copy of one. */
+function digest(token = ''): string {
+  let hash = 0;
+  for (const char of token) hash = (Math.imul(hash, 31) + char.charCodeAt(0)) | 0;
+  return `${token.length}-${hash}`;
+}
