@@ -146,7 +146,7 @@ export class AuthService {
 
   setLoginUserInfo(user: LoginUser | undefined, isAccountKnown = false): void {
     if (!user) return;
-    const { employeeDocs: _docs, mobile: _mobile, birthday: _birthday, ...reported } = user;
+    const reported = { ...user, employeeDocs: undefined, mobile: undefined, birthday: undefined };
     errorReport.setContext('用户信息', { info: JSON.stringify(reported) });
     this.isLoginByToken.subscribe(isToken => {
       // The account service keeps the answer, and the HTTP chain shows a failure.
