@@ -9,3 +9,4 @@ export * from './storage-keys';
 export * from './train';
 export * from '../feedback/modal-animations';
 export * from '@app/flight/search/flight-constants';
+export { AppError, ErrorCode, ErrorType } from '../http/app-error';
