@@ -63,6 +63,7 @@ const forbid = folders => ({
 });
 
 export default tseslint.config(
+  { linterOptions: { reportUnusedDisableDirectives: 'off' } },
   { ignores: ['dist/', 'node_modules/', '.angular/', 'src/assets/', 'test-results/'] },
   {
     files: ['**/*.ts'],
@@ -85,6 +86,9 @@ export default tseslint.config(
       '@angular-eslint/component-selector': 'off',
       '@angular-eslint/directive-selector': 'off',
       '@angular-eslint/component-class-suffix': 'off',
+      // Several widgets have outputs named like the browser's own events ("close", "change"): pages bind them so.
+      '@angular-eslint/no-output-native': 'off',
+      '@angular-eslint/no-output-on-prefix': 'off',
       '@angular-eslint/prefer-on-push-component-change-detection': 'off',
     },
   },

@@ -5,15 +5,21 @@ export interface DateRange {
   to: DateValue;
 }
 
+/** Orders calendar days as plain numbers: far cheaper than the date library's own comparison by day. */
+export function dayNumber(date: DateValue): number {
+  const day = dayjs(date);
+  return day.year() * 10_000 + day.month() * 100 + day.date();
+}
+
 /** Compares calendar days; both ends belong to the range, and no range means any day. */
 export function isDateInRange(date: DateValue, range?: DateRange | null): boolean {
   if (!range) {
     return true;
   }
-  const day = dayjs(date);
-  return !day.isBefore(range.from, 'day') && !day.isAfter(range.to, 'day');
+  const day = dayNumber(date);
+  return dayNumber(range.from) <= day && day <= dayNumber(range.to);
 }
 
 export function isWeekend(date: DateValue): boolean {
-  return [0, 6].includes(dayjs(date).day());
+  return dayjs(date).day() % 6 === 0;
 }

@@ -4,9 +4,18 @@ import { OrvoDatePickBarComponent } from '../orvo-app-date-pick-bar/orvo-date-pi
 import { OrvoImgComponent } from '../orvo-img/orvo-img.component';
 import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.component';
 import { OrvoTextComponent } from '../orvo-text/orvo-text.component';
+import { PopPickerComponent } from '../pop-picker/pop-picker.component';
+import { SelectionListComponent } from '../selection-list/selection-list.component';
 
 // Widgets that live with their area join this list too.
-const widgets = [OrvoDatePickBarComponent, OrvoImgComponent, OrvoSearchBarComponent, OrvoTextComponent];
+const widgets = [
+  OrvoDatePickBarComponent,
+  OrvoImgComponent,
+  OrvoSearchBarComponent,
+  OrvoTextComponent,
+  PopPickerComponent,
+  SelectionListComponent,
+];
 
 @NgModule({ imports: widgets, exports: [...widgets, PipesModule] })
 export class OrvoKitModule {}

@@ -1,0 +1,1 @@
+export { ModalAnimations as CommonModalAnimations } from '@app/core/feedback/modal-animations';

@@ -1,0 +1,35 @@
+import { Component, computed, input, linkedSignal } from '@angular/core';
+import { IonRadio, IonRadioGroup } from '@ionic/angular';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import type { KeyValueOption } from '@app/shared/format/key-value-option';
+import { injectCloseWindow } from '../alert-window/close-window';
+import { ErrorStatusComponent } from '../error-status/error-status.component';
+
+/** A window at the foot of the screen in which one of several options is picked. */
+@Component({
+  selector: 'app-pop-picker',
+  imports: [ErrorStatusComponent, IonRadio, IonRadioGroup, ThrottleClickDirective],
+  templateUrl: './pop-picker.component.html',
+  styleUrl: './pop-picker.component.scss',
+  host: { class: 'mvr-overlay' },
+})
+export class PopPickerComponent {
+  readonly keyValues = input<readonly KeyValueOption[]>([]);
+  readonly currentSelectedKeys = input<readonly string[]>([]);
+  protected readonly close = injectCloseWindow();
+  protected readonly presentList = computed(() =>
+    this.keyValues().map(({ key, value }) => ({
+      key,
+      value,
+      selected: this.currentSelectedKeys().includes(key),
+    })),
+  );
+  protected readonly selectedKey = linkedSignal(
+    () => this.presentList().find(option => option.selected)?.key,
+  );
+
+  protected choose(key: string): void {
+    this.selectedKey.set(key);
+    this.close(key);
+  }
+}
