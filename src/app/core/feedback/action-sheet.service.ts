@@ -1,0 +1,25 @@
+import { Injectable, inject } from '@angular/core';
+import { ActionSheetController } from '@ionic/angular';
+
+@Injectable({ providedIn: 'root' })
+export class ActionSheetService {
+  private readonly controller = inject(ActionSheetController);
+
+  async present<T extends { value: string }>(
+    items: readonly T[],
+    handler: (item: T) => void,
+    header?: string,
+    cssClass?: string | string[],
+  ): Promise<void> {
+    const sheet = await this.controller.create({
+      header,
+      cssClass,
+      mode: 'ios',
+      buttons: [
+        ...items.map(item => ({ text: item.value, handler: () => handler(item) })),
+        { text: '取消', role: 'cancel' },
+      ],
+    });
+    await sheet.present();
+  }
+}

@@ -1,0 +1,85 @@
+import { Injectable, inject } from '@angular/core';
+import { AlertButton, AlertController, AlertInput, AlertOptions } from '@ionic/angular';
+import { Subject, throttleTime } from 'rxjs';
+import { LoadingService } from './loading.service';
+import { ToastService } from './toast.service';
+
+export interface CustomAlertOptions {
+  title?: string;
+  subHeader?: string;
+  message?: string;
+  inputOptions?: AlertInput[];
+  cssClass?: string | string[];
+  backdropDismiss?: boolean;
+  okText?: string;
+  okCallback?: AlertButton['handler'];
+  noText?: string;
+  noCallback?: AlertButton['handler'];
+  isSingleButton?: boolean;
+}
+
+/** Text alerts. The message may hold simple markup; texts from outside are escaped by the caller. */
+@Injectable({ providedIn: 'root' })
+export class AlertService {
+  private readonly controller = inject(AlertController);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly queue = new Subject<AlertOptions>();
+
+  constructor() {
+    this.queue.pipe(throttleTime(1500)).subscribe(options => void this.present(options));
+  }
+
+  /** Shows the framework's options as they are; of a burst within 1500 ms only the first. */
+  show(options: AlertOptions): void {
+    this.queue.next(options);
+  }
+
+  async dissmissOtherTip(): Promise<void> {
+    await this.dismiss();
+    await this.loading.dismiss();
+    await this.toast.dismiss();
+  }
+
+  createAlertOptions(options: CustomAlertOptions): AlertOptions {
+    const buttons: AlertButton[] = [{ text: options.okText || '确定', handler: options.okCallback }];
+    if (options.isSingleButton !== true) {
+      buttons.unshift({ text: options.noText || '取消', handler: options.noCallback });
+    }
+    return {
+      header: options.title,
+      subHeader: options.subHeader,
+      message: options.message,
+      inputs: options.inputOptions,
+      cssClass: options.cssClass,
+      backdropDismiss: options.backdropDismiss ?? true,
+      mode: 'ios',
+      buttons,
+    };
+  }
+
+  showCustomMessageAlert(options: CustomAlertOptions): Promise<void> {
+    return this.present(this.createAlertOptions(options));
+  }
+
+  showAlertWithCustomOptions(options: CustomAlertOptions): Promise<void> {
+    return this.showCustomMessageAlert(options);
+  }
+
+  showAlertWithSingleButton(options: CustomAlertOptions): Promise<void> {
+    return this.showCustomMessageAlert({ ...options, isSingleButton: true });
+  }
+
+  showMessageAlert(text: string): Promise<void> {
+    return this.showAlertWithSingleButton({ message: text, okText: '知道了' });
+  }
+
+  async dismiss(): Promise<void> {
+    await (await this.controller.getTop())?.dismiss();
+  }
+
+  private async present(options: AlertOptions): Promise<void> {
+    await this.dissmissOtherTip();
+    await (await this.controller.create(options)).present();
+  }
+}

@@ -1,0 +1,43 @@
+import { Injectable, inject } from '@angular/core';
+import { ModalController, ModalOptions } from '@ionic/angular';
+import { ModalAnimations } from './modal-animations';
+
+export interface PopWindowResult<T> {
+  data?: T;
+  role?: string;
+}
+
+/** Modal windows in the app's own look. */
+@Injectable({ providedIn: 'root' })
+export class PopWindowService {
+  private readonly controller = inject(ModalController);
+
+  /** Resolves with what the window closes with. */
+  async show<T = unknown>(
+    modalOptions: ModalOptions,
+    animated = true,
+    onDismiss?: (data: T | undefined) => void,
+  ): Promise<PopWindowResult<T>> {
+    const modal = await this.controller.create({
+      cssClass: 'custom-modal',
+      ...(animated && {
+        enterAnimation: ModalAnimations.scaleUpEnter,
+        leaveAnimation: ModalAnimations.scaleUpLeave,
+      }),
+      mode: 'ios',
+      ...modalOptions,
+    });
+    const closed = modal.onDidDismiss<T>();
+    const presented = modal.present();
+    // A window that cannot open never closes either: the caller has to hear of it.
+    const result = await Promise.race([closed, presented.then(() => closed)]);
+    onDismiss?.(result.data);
+    return result;
+  }
+
+  async dismiss(result: unknown = {}): Promise<void> {
+    await (await this.controller.getTop())?.dismiss(result);
+  }
+}
+
+export { PopWindowService as CommonPopWindowService };

@@ -1,0 +1,11 @@
+export const withoutQuery = (url: string): string => url.split('?')[0];
+
+/** The page above. A trailing number is the id of its parent segment and goes with it. */
+export function trimLastSegment(url: string): string {
+  const path = withoutQuery(url);
+  const parent = path.slice(0, Math.max(path.lastIndexOf('/'), 0));
+  const last = path.slice(path.lastIndexOf('/') + 1);
+  return Number.isNaN(Number(last)) ? parent : parent.slice(0, Math.max(parent.lastIndexOf('/'), 0));
+}
+
+export const segmentsOf = (url: string): string[] => withoutQuery(url).split('/').filter(Boolean);
