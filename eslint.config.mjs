@@ -39,6 +39,7 @@ const neighbours = [
   'flight/search/flight-constants',
   'flight/search/flight-search-http.service',
   'flight/gov-booking/flight-booking-for-gp-http.service',
+  'hotel/search/hotel-sort-key',
   'train/train-booking-helper',
   'train/train-station-http.service',
 ];

@@ -1,0 +1,33 @@
+import type { BunkInfo, BunkPolicy, FlightInfo } from '@app/flight/search/records';
+
+type RuledBunk = Pick<BunkInfo, 'bunkCode' | 'adultPrice'>;
+
+function prepareParamsForBooking(
+  airlineCode: string,
+  departure: Pick<FlightInfo['departure'], 'dateTime'>,
+  bunk: RuledBunk,
+) {
+  return {
+    airlineCode,
+    bunkCode: bunk.bunkCode,
+    departureDate: departure.dateTime.split(' ')[0],
+    extraInfo: bunk.adultPrice?.extraInfo,
+  };
+}
+
+/** What the gateway wants to know when it is asked for the rules of a fare. */
+export const IntFlightRuleParams = {
+  prepareParams: (flight: Pick<FlightInfo, 'airline' | 'departure'>, bunk: RuledBunk) => ({
+    ...prepareParamsForBooking(flight.airline, flight.departure, bunk),
+    psgType: 'Adult',
+  }),
+
+  prepareParamsForBooking,
+
+  prepareParamsForDetail: (policy: BunkPolicy | null | undefined) => ({
+    refundRule: policy?.returnPolicy,
+    reissueRule: policy?.changePolicy,
+    endorse: policy?.changeAllowed,
+    freeBaggageDesc: policy?.freeBaggageDesc,
+  }),
+};

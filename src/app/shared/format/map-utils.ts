@@ -1,0 +1,102 @@
+import { baiduMap, BMapLabel, BMapMap, BMapPoint } from '@app/core/device/baidu-map';
+import { escapeHtml } from './html-text';
+
+export interface Coordinates {
+  latitude: number;
+  longitude: number;
+}
+
+const mean = (numbers: readonly number[]) =>
+  numbers.length ? numbers.reduce((sum, number) => sum + number, 0) / numbers.length : 0;
+
+/** Drawing on the map. Without the map's script the drawing functions answer nothing and draw nothing. */
+export const MapUtils = {
+  createMap(
+    elementId: string,
+    longitude: number | string,
+    latitude: number | string,
+    zoom: number,
+  ): BMapMap | undefined {
+    const api = baiduMap();
+    if (!api) return undefined;
+    const map = new api.Map(elementId);
+    const center = new api.Point(Number(longitude), Number(latitude));
+    map.centerAndZoom(center, zoom);
+    map.enableScrollWheelZoom(true);
+    map.enableInertialDragging();
+    map.enableContinuousZoom();
+    // The element may still have been growing when the map took its size.
+    setTimeout(() => map.setCenter(center), 200);
+    return map;
+  },
+
+  createMapLabel(text: string, position: BMapPoint, color: string): BMapLabel | undefined {
+    const api = baiduMap();
+    if (!api) return undefined;
+    const label = new api.Label(escapeHtml(text), { position, offset: new api.Size(-15, -20) });
+    label.setStyle({
+      color,
+      height: '20px',
+      lineHeight: '20px',
+      padding: '0 8px',
+      border: 'none',
+      borderRadius: '10px',
+      backgroundColor: '#fff',
+      fontSize: '12px',
+      boxShadow: '0 1px 4px rgba(66, 134, 251, 0.5)',
+    });
+    return label;
+  },
+
+  /** The little triangle under a label, which points to the place. */
+  createMapLabelArrow(position: BMapPoint): BMapLabel | undefined {
+    const api = baiduMap();
+    if (!api) return undefined;
+    const label = new api.Label('', { position, offset: new api.Size(0, 0) });
+    label.setStyle({
+      width: '0',
+      height: '0',
+      padding: '0',
+      backgroundColor: 'transparent',
+      border: 'none',
+      borderTop: '5px solid #fff',
+      borderLeft: '5px solid transparent',
+      borderRight: '5px solid transparent',
+    });
+    return label;
+  },
+
+  addMarker(map: BMapMap, point: BMapPoint): void {
+    const api = baiduMap();
+    if (!api) return;
+    const size = new api.Size(30, 30);
+    const icon = new api.Icon('/assets/icon/hotel/map-marker.svg', size, { imageSize: size });
+    map.addOverlay(new api.Marker(point, { icon }));
+    map.addControl(new api.NavigationControl());
+  },
+
+  /** Marks what lies within 2 km. */
+  addCircle(map: BMapMap, point: BMapPoint): void {
+    const api = baiduMap();
+    if (!api) return;
+    const look = { fillColor: '#4286fb', fillOpacity: 0.1, strokeWeight: 1, strokeOpacity: 0.1 };
+    map.addOverlay(new api.Circle(point, 2000, look));
+  },
+
+  getDistance: (map: BMapMap, a: BMapPoint, b: BMapPoint): number => map.getDistance(a, b),
+
+  /** Too far to matter from 100 km on. */
+  formatDistance(metres: number): string {
+    if (metres <= 1000) return `${metres.toFixed(2)}米`;
+    return metres < 100_000 ? `${(metres / 1000).toFixed(2)}公里` : '';
+  },
+
+  getCenterPointFromListOfCoordinates(
+    points: readonly { readonly latitude: number | string; readonly longitude: number | string }[],
+  ): Coordinates {
+    return {
+      latitude: mean(points.map(point => Number(point.latitude))),
+      longitude: mean(points.map(point => Number(point.longitude))),
+    };
+  },
+};

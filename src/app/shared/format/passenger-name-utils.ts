@@ -1,0 +1,41 @@
+import { DocType } from '@app/core/constants';
+import type { PersonName, TravellerDoc } from '@app/people/records';
+import { nameOf, PassengerNameResult } from './passenger-names';
+
+function chineseNameMissing(canBookingForOthers: boolean, canAddEmployee: boolean): string {
+  if (canBookingForOthers) return '请到员工信息里加上中文名才可以用身份证预订';
+  return canAddEmployee ? '' : '您还没有中文名，请联系管理员在员工信息里添加中文名才可以用身份证预订';
+}
+
+function englishNameMissing(canBookingForOthers: boolean, canAddEmployee: boolean): string {
+  return canBookingForOthers || canAddEmployee
+    ? '请到员工信息里加上英文名才可以用该证件类型'
+    : '您还没有英文名，请联系管理员在员工信息里添加英文名才可以用该证件类型';
+}
+
+/** Names and documents on the flight pages; trains have rules of their own. */
+export const PassengerNameUtils = {
+  formatPassengerName: nameOf,
+
+  getPassengerNameByDocType(
+    chinese: boolean,
+    person: PersonName | null | undefined,
+    canBookingForOthers: boolean,
+    canAddEmployee: boolean,
+  ): PassengerNameResult {
+    const passengerName = nameOf(person, chinese);
+    const missing = chinese ? chineseNameMissing : englishNameMissing;
+    return {
+      passengerName,
+      inValidDocMsg: passengerName ? '' : missing(canBookingForOthers, canAddEmployee),
+    };
+  },
+
+  getDefaultDoc<Doc extends Pick<TravellerDoc, 'docType'>>(
+    employee: { readonly employeeDocs?: readonly Doc[] | null } | null | undefined,
+  ): Doc | undefined {
+    return employee?.employeeDocs?.find(
+      doc => doc.docType === DocType.idCard || doc.docType === DocType.passport,
+    );
+  },
+};
