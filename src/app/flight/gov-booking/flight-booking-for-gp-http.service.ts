@@ -1,0 +1,9 @@
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/shared/resources/endpoint';
+import type { BudgetUnitRecord } from '@app/shared/resources/records';
+
+@Injectable({ providedIn: 'root' })
+export class FlightBookingForGpHttpService {
+  /** The paying units related to the user's own one. */
+  readonly findRelatedBudgetUnits = endpoint<BudgetUnitRecord[]>('/front/v1/flight/findRelatedBudgetUnits');
+}

@@ -1,0 +1,27 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map } from 'rxjs';
+import { BasicResourceService } from './basic-resource.service';
+import { CommonAirlineHttpService } from './common-airline-http.service';
+import type { AirlineList } from './common-airline-http.service';
+import type { AirlineRecord } from './records';
+
+/** Domestic airlines. */
+@Injectable({ providedIn: 'root' })
+export class AirlineResourceService extends BasicResourceService<AirlineList> {
+  private readonly http = inject(CommonAirlineHttpService);
+  readonly resourceName = 'airline';
+  readonly cacheKey = 'airline_cache';
+
+  getResourceByHttp(): Observable<AirlineList> {
+    return this.http.getAllDomesticAirlines();
+  }
+
+  getAllAirlines(): Observable<AirlineRecord[]> {
+    return this.listOf('airlines');
+  }
+
+  /** The airline's record, not its name. */
+  getAirlineNameByCode(code: string): Observable<AirlineRecord | undefined> {
+    return this.getAllAirlines().pipe(map(airlines => airlines.find(airline => airline.code === code)));
+  }
+}

@@ -1,0 +1,13 @@
+import { NgModule } from '@angular/core';
+
+export { AreaService } from './area.service';
+export { CitiesService } from './cities.service';
+export { DictionaryService } from './dictionary.service';
+export { HotelCityListService } from './hotel-city-list.service';
+export { IntAirlineNameService } from './int-airline-name.service';
+export { VersionService } from './version.service';
+export { mapToRecord, recordToMap } from './map-record';
+
+/** The services named here are application-wide, so the module itself provides nothing. */
+@NgModule({})
+export class AppServicesBarrel {}

@@ -1,0 +1,21 @@
+import { Injectable } from '@angular/core';
+import { endpoint } from './endpoint';
+import type { BudgetUnitRecord } from './records';
+
+export interface BudgetUnitList {
+  budgetUnits?: BudgetUnitRecord[];
+  version?: number;
+}
+
+const path = '/basic-resource/v1/budget-unit/';
+
+@Injectable({ providedIn: 'root' })
+export class BudgetUnitHttpService {
+  readonly batchDelete = endpoint(path + 'batchDelete');
+  readonly create = endpoint(path + 'create');
+  /** Body: {param: the text searched}. */
+  readonly findBudgetsByKeyword = endpoint<BudgetUnitRecord[]>(path + 'findBudgetsByKeyword');
+  readonly findByCodeOrName = endpoint(path + 'findByCodeOrName');
+  readonly getAll = endpoint<BudgetUnitList>(path + 'getAll');
+  readonly search = endpoint(path + 'search');
+}

@@ -1,0 +1,24 @@
+import type { AirportRecord, CityGroup } from './records';
+import { firstPositions, sortedBy } from './text-order';
+
+/** The first airport of every city; airports without a city are left out. */
+export function oneAirportPerCity(airports: readonly AirportRecord[]): AirportRecord[] {
+  const seen = new Set<string>();
+  return airports.filter(({ cityCode }) => {
+    if (!cityCode || seen.has(cityCode)) return false;
+    seen.add(cityCode);
+    return true;
+  });
+}
+
+export function groupDomesticCities(cities: AirportRecord[]): CityGroup {
+  const allCities = sortedBy(
+    cities.filter(city => city.cityPinYin).map(city => ({ ...city, isCity: true })),
+    city => city.cityPinYin,
+  );
+  const hotCities = allCities
+    .filter(city => Number(city.cityHotIndex) > 0)
+    .sort((a, b) => Number(b.cityHotIndex) - Number(a.cityHotIndex))
+    .slice(0, 15);
+  return { cities, allCities, hotCities, keysMap: firstPositions(allCities, city => city.cityPinYin) };
+}

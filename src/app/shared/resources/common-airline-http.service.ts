@@ -1,0 +1,22 @@
+import { Injectable } from '@angular/core';
+import { endpoint, endpointWith } from './endpoint';
+import type { AirlineRecord } from './records';
+
+export interface AirlineList {
+  airlines?: AirlineRecord[];
+  version?: number;
+}
+
+const path = '/v1/commonAirline/';
+
+@Injectable({ providedIn: 'root' })
+export class CommonAirlineHttpService {
+  readonly add = endpoint(path + 'add');
+  readonly all = endpoint(path + 'all');
+  readonly getAllDomesticAirlines = endpoint<AirlineList>(path + 'getAllDomesticAirlines');
+  readonly getDomesticAirlines = endpoint(path + 'getDomesticAirlines');
+  readonly getInternationalAirlines = endpoint<AirlineRecord[]>(path + 'getInternationalAirlines');
+  readonly search = endpoint(path + 'search');
+  readonly update = endpoint(path + 'update');
+  readonly remove = endpointWith(path + 'delete?id=');
+}

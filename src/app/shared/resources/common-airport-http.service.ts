@@ -1,0 +1,31 @@
+import { Injectable } from '@angular/core';
+import { endpoint, endpointWith } from './endpoint';
+import type { AirportRecord } from './records';
+
+export interface AirportList {
+  airports?: AirportRecord[];
+  version?: number;
+}
+
+const path = '/v1/commonAirport/';
+
+@Injectable({ providedIn: 'root' })
+export class CommonAirportHttpService {
+  readonly add = endpoint(path + 'add');
+  readonly all = endpoint(path + 'all');
+  readonly update = endpoint(path + 'update');
+  readonly remove = endpointWith(path + 'delete?id=');
+  readonly getByCode = endpointWith<AirportRecord>(path + 'get?airportCode=');
+  readonly getAllDomesticAirports = endpoint<AirportList>(path + 'getAllDomesticAirports');
+  readonly getAllHotDomesticAirports = endpoint<AirportRecord[]>(path + 'getAllHotDomesticAirports');
+  readonly getCommonAirportByInnerCityCode = endpointWith<AirportRecord>(
+    path + 'getCommonAirportByInnerCityCode?innerCityCode=',
+  );
+  readonly getDomesticAirports = endpoint(path + 'getDomesticAirports');
+  readonly getHotInternationalAirports = endpoint(path + 'getHotInternationalAirports');
+  readonly getInternationalAirports = endpoint(path + 'getInternationalAirports');
+  readonly getSimpleInternationalAirports = endpoint<AirportList>(path + 'getSimpleInternationalAirports');
+  /** Body: {keyword, pageSize, airportType}. */
+  readonly search = endpoint<{ content?: AirportRecord[] }>(path + 'search');
+  readonly updateAirportsPinyin = endpoint(path + 'updateAirportsPinyin');
+}

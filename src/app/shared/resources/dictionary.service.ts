@@ -1,0 +1,146 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, ReplaySubject, defer, finalize, forkJoin, map } from 'rxjs';
+import { getLogger } from '@app/core/logging/logger';
+import { StorageService } from '@app/core/session/storage.service';
+import { DictHttpService } from './dict-http.service';
+import type { DictItem, Dictionary } from './records';
+
+const DICT_KEY = '/dict/getAllDict';
+const VERSION_KEY = '/dict/getCurrentDictVersion';
+
+@Injectable({ providedIn: 'root' })
+export class DictionaryService {
+  private readonly http = inject(DictHttpService);
+  private readonly storage = inject(StorageService);
+  private readonly logger = getLogger('DictionaryService');
+  private readonly dictionaries = new ReplaySubject<Dictionary>(1);
+  private dictionary: Dictionary | undefined;
+  private fetching = false;
+  /** The stored version that a newer one replaced before its dictionary had arrived. */
+  private replaced: { version: unknown } | undefined;
+
+  constructor() {
+    this.loadAllDict();
+  }
+
+  loadAllDict(): void {
+    if (this.dictionary) {
+      this.dictionaries.next(this.dictionary);
+      return;
+    }
+    this.loadDictFromLocal();
+    this.checkDictVersionOutDate().subscribe({
+      next: outdated => outdated && this.getAllDictFromHttp(),
+      error: error => this.logger.info('checkDictVersion', error),
+    });
+  }
+
+  loadDictFromLocal(): void {
+    void this.storage.getValue<Dictionary>(DICT_KEY).then(stored => {
+      if (!stored) this.getAllDictFromHttp();
+      // A downloaded dictionary that came first is the newer one.
+      else if (!this.dictionary) this.publish(stored);
+    });
+  }
+
+  /** Yields once whether the server has another version, and notes that version at once. */
+  checkDictVersionOutDate(): Observable<boolean> {
+    return defer(() =>
+      forkJoin({ local: this.storage.getValue(VERSION_KEY), remote: this.getCurrentDictVersion() }),
+    ).pipe(
+      map(({ local, remote }) => {
+        this.logger.debug('checkDictVersion', 'localVersion:', local, ',remoteVersion:', remote);
+        if (local === remote) return false;
+        this.replaced = { version: local };
+        void this.storage.saveValue(VERSION_KEY, remote);
+        return true;
+      }),
+    );
+  }
+
+  /** Fetches the whole dictionary; does nothing while that is under way. */
+  getAllDictFromHttp(): void {
+    if (this.fetching) return;
+    this.fetching = true;
+    this.http
+      .getAllDict()
+      .pipe(finalize(() => (this.fetching = false)))
+      .subscribe({
+        next: dictionary => {
+          if (!dictionary || typeof dictionary !== 'object') return this.restoreVersion();
+          this.replaced = undefined;
+          this.saveDictData(dictionary);
+          this.logger.info('获取字典成功', dictionary.dictVersion);
+        },
+        error: error => {
+          this.restoreVersion();
+          this.logger.info('获取字典失败', error?.message);
+        },
+      });
+  }
+
+  saveDictData(dictionary: Dictionary): void {
+    this.publish(dictionary);
+    void this.storage.saveValue(DICT_KEY, dictionary);
+  }
+
+  getCurrentDictVersion(): Observable<number | string> {
+    return this.http.getCurrentDictVersion();
+  }
+
+  getDict(body: unknown): Observable<unknown> {
+    return this.http.getDict(body);
+  }
+
+  getDictByType(type: string): DictItem[] {
+    return itemsOf(this.dictionary, type);
+  }
+
+  /** The entry in hand; a miss fetches the dictionary again, for it may have grown. */
+  getDictByTypeAndCode(type: string, code: string): DictItem | undefined {
+    const found = itemOf(this.dictionary, type, code);
+    if (!found) this.getAllDictFromHttp();
+    return found;
+  }
+
+  getDictValueAsync(type: string, code: string): Observable<DictItem | undefined> {
+    return this.dictionaries.pipe(map(dictionary => itemOf(dictionary, type, code)));
+  }
+
+  getDictItemsAsync(type: string): Observable<DictItem[]> {
+    return this.dictionaries.pipe(map(dictionary => itemsOf(dictionary, type)));
+  }
+
+  /** Answers from what is in hand, once, and stays open. */
+  getDictByTypeAndCodeAsync(type: string, code: string): Observable<DictItem | undefined> {
+    return new Observable(listener => listener.next(itemOf(this.dictionary, type, code)));
+  }
+
+  /** Answers from what is in hand, once, and stays open. */
+  getDictsByTypeAndCodeAsync(type: string, codes: readonly string[]): Observable<DictItem[]> {
+    return new Observable(listener =>
+      listener.next(this.getDictByType(type).filter(item => codes.includes(item.code))),
+    );
+  }
+
+  private publish(dictionary: Dictionary): void {
+    this.dictionary = dictionary;
+    this.dictionaries.next(dictionary);
+  }
+
+  /** Without this, the next start would take the old dictionary for the new version's. */
+  private restoreVersion(): void {
+    if (!this.replaced) return;
+    const { version } = this.replaced;
+    this.replaced = undefined;
+    void (version === undefined
+      ? this.storage.remove(VERSION_KEY)
+      : this.storage.saveValue(VERSION_KEY, version));
+  }
+}
+
+const itemsOf = (dictionary: Dictionary | undefined, type: string): DictItem[] =>
+  dictionary?.dictBunch?.[type] ?? [];
+
+const itemOf = (dictionary: Dictionary | undefined, type: string, code: string): DictItem | undefined =>
+  itemsOf(dictionary, type).find(item => item.code === code);

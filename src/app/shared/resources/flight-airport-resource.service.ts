@@ -1,0 +1,71 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, catchError, map, of } from 'rxjs';
+import { BasicResourceService } from './basic-resource.service';
+import { groupDomesticCities, oneAirportPerCity } from './city-group';
+import { CommonAirportHttpService } from './common-airport-http.service';
+import type { AirportList } from './common-airport-http.service';
+import { airportToCityItem } from './int-city-utils';
+import type { AirportRecord, CityGroup, CityItem } from './records';
+
+/** Domestic airports, and the cities they serve. */
+@Injectable({ providedIn: 'root' })
+export class FlightAirportResourceService extends BasicResourceService<AirportList> {
+  private readonly http = inject(CommonAirportHttpService);
+  readonly resourceName = 'airport';
+  readonly cacheKey = 'airport_cache';
+
+  getResourceByHttp(): Observable<AirportList> {
+    return this.http.getAllDomesticAirports();
+  }
+
+  getAllAirports(): Observable<AirportRecord[]> {
+    return this.listOf('airports');
+  }
+
+  getCitiesByAirports(): Observable<AirportRecord[]> {
+    return this.getAllAirports().pipe(map(oneAirportPerCity));
+  }
+
+  getGroupedCities(): Observable<CityGroup> {
+    return this.getCitiesByAirports().pipe(map(groupDomesticCities));
+  }
+
+  getCityFromCache(cityCode: string, cityName?: string): Observable<AirportRecord | undefined> {
+    return this.getGroupedCities().pipe(
+      map(({ allCities }) =>
+        allCities.find(city => city.cityCode === cityCode || (!!cityName && city.cityName === cityName)),
+      ),
+    );
+  }
+
+  getAirportFromCache(code: string, name?: string): Observable<AirportRecord | undefined> {
+    return this.getAllAirports().pipe(
+      map(airports => airports.find(airport => airport.code === code || (!!name && airport.name === name))),
+      map(airport => airport && { ...airport, isCity: false }),
+    );
+  }
+
+  getLocalCityByName(name: string): Observable<AirportRecord | null> {
+    return this.getGroupedCities().pipe(
+      map(({ allCities }) => allCities.find(city => city.cityName === name) ?? null),
+    );
+  }
+
+  getCityListByCodes(codes: readonly string[]): Observable<AirportRecord[]> {
+    return this.getAllAirports().pipe(
+      map(airports => airports.filter(airport => codes.includes(airport.code))),
+    );
+  }
+
+  /** Null when the request fails. */
+  getCityByInnerCityCode(code: string): Observable<CityItem | null> {
+    return this.http.getCommonAirportByInnerCityCode(code).pipe(
+      map(airport => ({ ...airportToCityItem(airport), isCity: true })),
+      catchError(() => of(null)),
+    );
+  }
+
+  getHotCities(): Observable<AirportRecord[]> {
+    return this.http.getAllHotDomesticAirports();
+  }
+}

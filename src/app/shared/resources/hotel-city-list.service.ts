@@ -1,0 +1,112 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, ReplaySubject, combineLatest, finalize, firstValueFrom, map } from 'rxjs';
+import { getLogger } from '@app/core/logging/logger';
+import { StorageService } from '@app/core/session/storage.service';
+import { HotelCityHttpService } from './hotel-city-http.service';
+import { mapToRecord, recordToMap } from './map-record';
+import type { HotelCityList, HotelCityRecord } from './records';
+import { firstPositions, sortedBy } from './text-order';
+import { VersionService } from './version.service';
+
+export interface HotelCityGroup {
+  /** The first 15 in the server's order. */
+  hotCities: HotelCityRecord[];
+  keysMap: Map<string, number>;
+  cities: HotelCityRecord[];
+  version: number;
+}
+
+type StoredGroup = HotelCityGroup & { keysMapData?: Record<string, number> };
+
+const CACHE_KEY = 'hotel-city-list-cache';
+
+/** Cities of the domestic hotel search. */
+@Injectable({ providedIn: 'root' })
+export class HotelCityListService {
+  private readonly storage = inject(StorageService);
+  private readonly versions = inject(VersionService);
+  private readonly http = inject(HotelCityHttpService);
+  private readonly logger = getLogger('HotelCityListService');
+  private readonly groups = new ReplaySubject<HotelCityGroup | null>(1);
+  private fetching = false;
+
+  constructor() {
+    this.loadData();
+  }
+
+  loadData(): void {
+    void this.load();
+  }
+
+  requestCities(): void {
+    // The picker asks for a load while the one of the service's creation may be under way.
+    if (this.fetching) return;
+    this.fetching = true;
+    this.http
+      .getAllCity()
+      .pipe(finalize(() => (this.fetching = false)))
+      .subscribe({
+        next: answer => {
+          if (!answer?.cities) return;
+          const group = groupOf(answer);
+          this.groups.next(group);
+          void this.storage.saveValue(CACHE_KEY, { ...group, keysMapData: mapToRecord(group.keysMap) });
+        },
+        error: error => {
+          this.logger.error('getAllCity', error);
+          this.groups.next(null);
+        },
+      });
+  }
+
+  /** Null after a failed fetch. */
+  getCityGroup(): Observable<HotelCityGroup | null> {
+    return this.groups.asObservable();
+  }
+
+  getCityByCode(code: string): Observable<HotelCityRecord | undefined> {
+    return this.groups.pipe(map(group => group?.cities.find(city => city.code === code)));
+  }
+
+  getCityByName(name: string): Observable<HotelCityRecord | undefined> {
+    const short = (name ?? '').replace('市', '');
+    return this.groups.pipe(map(group => group?.cities.find(city => city.name === short)));
+  }
+
+  getCityFromCache(code: string, name: string): Observable<HotelCityRecord | undefined> {
+    return combineLatest([this.getCityByCode(code), this.getCityByName(name)]).pipe(
+      map(([byCode, byName]) => byCode ?? byName),
+    );
+  }
+
+  getAllCity(): Observable<HotelCityList> {
+    return this.http.getAllCity();
+  }
+
+  getCityBaseInfo(code: string): Observable<unknown> {
+    return this.http.getCityBaseInfo(code);
+  }
+
+  private async load(): Promise<void> {
+    const stored = await this.storage.getValue<StoredGroup>(CACHE_KEY);
+    if (!stored) return this.requestCities();
+    const version = await firstValueFrom(this.versions.getVersionInfoByName('hotelCity'));
+    if (!stored.version || (stored.version >= 0 && stored.version !== version)) this.requestCities();
+    else if (version && stored.keysMapData) {
+      this.groups.next({ ...stored, keysMap: recordToMap(stored.keysMapData) });
+    }
+  }
+}
+
+function groupOf({ cities: served = [], version }: HotelCityList): HotelCityGroup {
+  const cities = sortedBy(served, city => city.pinyinName);
+  return {
+    hotCities: served.slice(0, 15),
+    keysMap: firstPositions(
+      cities.filter(city => city.pinyinName),
+      city => city.pinyinName,
+    ),
+    cities,
+    version: version ?? 0,
+  };
+}

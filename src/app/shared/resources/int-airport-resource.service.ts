@@ -1,0 +1,62 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map } from 'rxjs';
+import { BasicResourceService } from './basic-resource.service';
+import { CommonAirportHttpService } from './common-airport-http.service';
+import type { AirportList } from './common-airport-http.service';
+import type { AirportRecord } from './records';
+
+/** Airports for international searches, domestic ones among them. */
+@Injectable({ providedIn: 'root' })
+export class IntAirportResourceService extends BasicResourceService<AirportList> {
+  private readonly http = inject(CommonAirportHttpService);
+  readonly resourceName = 'airport';
+  readonly cacheKey = 'int_airport_cache';
+
+  constructor() {
+    super();
+    this.loadResource();
+  }
+
+  getResourceByHttp(): Observable<AirportList> {
+    return this.http.getSimpleInternationalAirports();
+  }
+
+  reload(): void {
+    this.loadResource();
+  }
+
+  /** Waits for a load; never starts one. */
+  getAirports(domestic: boolean): Observable<AirportRecord[]> {
+    return this.resourceData$.pipe(
+      map(({ airports }) => (airports ?? []).filter(airport => !!airport.wasDomestic === domestic)),
+    );
+  }
+
+  allAirports(): Observable<AirportRecord[]> {
+    return this.listOf('airports');
+  }
+
+  getCityFromCache(cityCode: string, cityName?: string): Observable<AirportRecord | undefined> {
+    return this.allAirports().pipe(
+      map(airports =>
+        airports.find(
+          airport => airport.cityCode === cityCode || (!!cityName && airport.cityName === cityName),
+        ),
+      ),
+      map(airport => airport && { ...airport, isCity: true }),
+    );
+  }
+
+  getAirportFromCache(code: string, name?: string): Observable<AirportRecord | undefined> {
+    return this.allAirports().pipe(
+      map(airports => airports.find(airport => airport.code === code || (!!name && airport.name === name))),
+      map(airport => airport && { ...airport, isCity: false }),
+    );
+  }
+
+  search(keyword: string, airportType?: 'domesticOnly' | 'internationalOnly'): Observable<AirportRecord[]> {
+    return this.http
+      .search({ keyword, pageSize: 20, ...(airportType && { airportType }) })
+      .pipe(map(page => page?.content ?? []));
+  }
+}

@@ -1,0 +1,13 @@
+import { Injectable } from '@angular/core';
+import { endpoint, endpointWith } from './endpoint';
+import type { TrainCityList } from './records';
+
+const path = '/v1/train-city/';
+
+@Injectable({ providedIn: 'root' })
+export class TrainCityHttpService {
+  readonly create = endpoint(path + 'create');
+  readonly detete = endpointWith(path + 'delete?cityId=');
+  readonly getAll = endpoint<TrainCityList>(path + 'getAll');
+  readonly update = endpoint(path + 'update');
+}

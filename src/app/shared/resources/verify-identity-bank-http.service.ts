@@ -1,0 +1,20 @@
+import { Injectable } from '@angular/core';
+import { endpoint } from './endpoint';
+import type { BankRecord } from './records';
+
+export interface BankList {
+  banks?: BankRecord[];
+  version?: number;
+}
+
+const path = '/basic-resource/v1/verify-identity-bank/';
+
+@Injectable({ providedIn: 'root' })
+export class VerifyIdentityBankHttpService {
+  readonly batchDelete = endpoint(path + 'batchDelete');
+  readonly create = endpoint(path + 'create');
+  readonly getAll = endpoint<BankList>(path + 'getAll');
+  readonly recoveryVerifyIdentityBankPinYin = endpoint(path + 'recoveryVerifyIdentityBankPinYin');
+  readonly saveUsual = endpoint(path + 'saveUsual');
+  readonly search = endpoint(path + 'search');
+}

@@ -1,0 +1,16 @@
+import { Injectable } from '@angular/core';
+import { endpoint, endpointWith } from '@app/shared/resources/endpoint';
+import type { TrainStationList } from '@app/shared/resources/records';
+
+const path = '/v1/train-station/';
+
+@Injectable({ providedIn: 'root' })
+export class TrainStationHttpService {
+  readonly create = endpoint(path + 'create');
+  readonly remove = endpointWith(path + 'delete?id=');
+  readonly getAll = endpoint<TrainStationList>(path + 'getAll');
+  readonly getListByCodes = endpoint(path + 'listByCodes');
+  readonly getListByNames = endpoint(path + 'listByNames');
+  readonly search = endpoint(path + 'search');
+  readonly update = endpoint(path + 'update');
+}
