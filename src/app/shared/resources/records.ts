@@ -114,7 +114,6 @@ export interface HotelCityRecord {
   name: string;
   pinyinName?: string;
   pinyinShortName?: string;
-  hasContractHotel?: boolean;
 }
 
 export interface HotelCityList {
