@@ -129,8 +129,10 @@ export const IntCityUtils = {
 const heat = (city: AirportRecord): number => Number(city.cityInternationalHotIndex) || 0;
 
 function asCity(airport: AirportRecord): AirportRecord {
-  const { name: _name, countryNameCnShort: _country, ...city } = airport;
-  return { ...city, isCity: true };
+  const city: AirportRecord = { ...airport, isCity: true };
+  delete city.name;
+  delete city.countryNameCnShort;
+  return city;
 }
 
 function groupBy<T>(list: readonly T[], key: (item: T) => string | undefined): Map<string, T[]> {
