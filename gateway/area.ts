@@ -8,6 +8,8 @@ export interface Call<Body = Record<string, unknown>> {
   /** Tokens as sent, without "Bearer ". */
   accountToken: string;
   employeeToken: string;
+  /** Where the gateway stands, for answers that hold addresses. */
+  origin: string;
 }
 
 // Handlers state the body they expect; the table that holds them can't know it.

@@ -63,8 +63,9 @@ async function answer(context: Context): Promise<Response> {
     return context.json({ status: 404, message: `未知接口 ${path}` }, 404);
   }
   if (!open.has(path) && !isKnownToken(world, employeeToken)) return context.json(envelope(1120, '登录失效'));
+  const { origin } = new URL(context.req.url);
   try {
-    const data = await handler({ world, body, query, employeeToken, accountToken });
+    const data = await handler({ world, body, query, employeeToken, accountToken, origin });
     return data instanceof RawAnswer
       ? context.body(data.body, 200, { 'content-type': data.type, 'cache-control': 'no-store' })
       : context.json(envelope(0, 'success', data));

@@ -1,0 +1,163 @@
+import type { AuthorizeStatus, BizType } from '@app/core/constants';
+import type { ValueOf } from '@app/core/constants/value-of';
+
+export const ApprovalStatus = {
+  WaitApproval: 'WaitApproval',
+  Passed: 'Passed',
+  Rejected: 'Rejected',
+  Cancelled: 'Cancelled',
+} as const;
+export type ApprovalStatus = ValueOf<typeof ApprovalStatus>;
+
+/** One leg of a travel application. */
+export interface ApprovalRoute {
+  travelFrom: string;
+  travelDestination: string;
+  travelDateStart: string;
+  travelDateEnd: string;
+  transport?: string;
+  allowedProductTypes?: string[];
+  innerCityCodeOfTravelFrom?: string;
+  innerCityCodeOfTravelDestination?: string;
+}
+
+export interface ApprovalHistoryEntry {
+  status: ApprovalStatus | null;
+  auditEmployeeName?: string;
+  toAuditEmployeeNames?: string;
+  auditDate?: string;
+}
+
+/** A travel application. */
+export interface ApprovalSheet {
+  id: string;
+  approvalNo: string;
+  status: ApprovalStatus;
+  employees?: { name: string }[];
+  travellers?: { employeeId: string }[];
+  travelReason?: string;
+  routes?: ApprovalRoute[];
+  // The rest comes with the detail only.
+  memo?: string;
+  createTime?: string;
+  approvalHis?: ApprovalHistoryEntry[];
+  operation?: { canBeAudited?: boolean };
+}
+
+export interface AuthorizeHistoryEntry {
+  status: AuthorizeStatus | null;
+  submitEmployee?: { name: string };
+  auditEmployee?: { name: string };
+  toAuditEmployees?: { name: string }[];
+  auditTime?: string;
+}
+
+export interface AuthorizeFlightSegment {
+  departureCityName: string;
+  arrivalCityName: string;
+  airlineName: string;
+  flightNo: string;
+  planeType?: string;
+  bunkPrice?: { bunkName?: string; discount?: number };
+  departureAirportName: string;
+  departureTerminal?: string;
+  departureDateTime: string;
+  arrivalAirportName: string;
+  arrivalTerminal?: string;
+  arrivalDateTime: string;
+  stopInfo?: unknown;
+  displayBunkPrice?: {
+    factBunkPrice?: number;
+    airportFee?: number;
+    oilFee?: number;
+    insuranceFeePerTicket?: number;
+    serviceFee?: number;
+  };
+}
+export interface AuthorizeFlightBo {
+  /** Two segments are an outbound and a return flight. */
+  segments?: AuthorizeFlightSegment[];
+  ticketBo?: {
+    feeInfo?: { paymentAmount?: number };
+    overrunInfo?: {
+      lowPriceWarningMsg?: string;
+      preDaysWarningMsg?: string;
+      discountOverrunWarningMsg?: string;
+      preDaysReasonMsg?: string;
+      lowPriceReasonText?: string;
+      discountOverrunReasonText?: string;
+    };
+  };
+  orderPlaceTime?: string;
+}
+export interface AuthorizeHotelBo {
+  amount?: number;
+  hotelName?: string;
+  bookingTime?: string;
+  checkInDate?: string;
+  checkOutDate?: string;
+  roomTypeName?: string;
+  bedTypeName?: string;
+  /** Nights. */
+  days?: number;
+  roomsCount?: number;
+  guestName?: string;
+  overPriceReasonText?: string;
+  totalOverPrice?: number;
+  cityLevelName?: string;
+  dayMaxPrice?: number;
+  employeeRankName?: string;
+}
+
+/** Asks to let one order pass that breaks the travel policy. */
+export interface AuthorizeSheet {
+  id: string;
+  status: AuthorizeStatus;
+  canAudit?: boolean;
+  travellerName?: string;
+  bigOrderNo?: string;
+  travelDate?: string;
+  orderDesc?: string;
+  createTime?: string;
+  bizType: BizType;
+  orderId: string;
+  flightBo?: AuthorizeFlightBo;
+  hotelBo?: AuthorizeHotelBo;
+  trainBo?: { overrunReasonText?: string; overrunWarningMsg?: string };
+  authorizeHis?: AuthorizeHistoryEntry[];
+}
+
+interface Audit {
+  auditPassed: boolean;
+  /** The client that acts. */
+  auditSource: string;
+  opinion: string;
+}
+export interface ApprovalAuditRequest extends Audit {
+  approvalId: string;
+}
+export interface AuthorizeAuditRequest extends Audit {
+  authorizeSheetId: string;
+}
+export type AuditRequest = ApprovalAuditRequest | AuthorizeAuditRequest;
+
+export interface ToAuditNumber {
+  approvalToAuditNum: number;
+  authorizeToAuditNum: number;
+}
+
+export interface SheetPage<T> {
+  content?: T[];
+  totalPage?: number;
+}
+
+export interface CreateApprovalRequest {
+  travelReason: string;
+  travelFrom: string;
+  travelDestination: string;
+  travelDateStart: string;
+  travelDateEnd: string;
+  transport: string;
+  memo: string;
+  employees: object[];
+}

@@ -1,0 +1,26 @@
+import { Injectable } from '@angular/core';
+import { Observable, Subject } from 'rxjs';
+import { listenToShell } from '../device/shell-events';
+
+@Injectable({ providedIn: 'root' })
+export class AppStatusService {
+  private readonly resumed = new Subject<void>();
+  private readonly paused = new Subject<void>();
+  private isWatching = false;
+
+  startWatchAppStatus(): void {
+    if (this.isWatching) return;
+    this.isWatching = true;
+    document.addEventListener('resume', () => this.resumed.next());
+    document.addEventListener('pause', () => this.paused.next());
+    listenToShell();
+  }
+
+  onResume(): Observable<void> {
+    return this.resumed.asObservable();
+  }
+
+  onPause(): Observable<void> {
+    return this.paused.asObservable();
+  }
+}

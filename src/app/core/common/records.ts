@@ -1,0 +1,21 @@
+/** One entry for each kind of organisation that has a customer-service line. */
+export interface CorpServiceNumbers {
+  numbers: { corpType: string; serviceNumber: string }[];
+}
+
+/** The server's current instant, as the date library reads it. */
+export type ServerTime = string | number;
+
+export interface UpdateOperation {
+  /** "UpdateShell", "UpdateWeb" or "UpdateWebSilence"; anything else means no update. */
+  type: string;
+  /** Oldest first. `content` holds the release notes, separated by "#". */
+  updateHistory?: { content?: string }[];
+}
+
+export interface StubConfig {
+  enabled: boolean;
+  /** "Really" when the step reaches the real ticketing system. */
+  ticketingApply: string;
+  ticketingCallback: string;
+}

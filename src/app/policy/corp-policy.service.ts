@@ -1,0 +1,62 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, ReplaySubject, combineLatest, map, of, switchMap } from 'rxjs';
+import type { BizType } from '@app/core/constants';
+import { PolicyDisplayHttpService } from './policy-display-http.service';
+import type { ClusteredTravelPolicy } from './records';
+
+/** The policy of the user's organisation, and which approval screens follow from it. */
+@Injectable({ providedIn: 'root' })
+export class CorpPolicyService {
+  private readonly http = inject(PolicyDisplayHttpService);
+  private readonly policy = new ReplaySubject<ClusteredTravelPolicy>(1);
+  /** Late listeners get the last policy; until the first one has arrived everybody waits. */
+  readonly fullTravelPolicy$ = this.policy.asObservable();
+
+  refreshCorpPolicy(): void {
+    this.getCorpPolicy().subscribe({
+      next: policy => this.policy.next(policy),
+      // The last policy stays in force; the HTTP chain has told the user what there is to tell.
+      error: () => undefined,
+    });
+  }
+
+  getCorpPolicy(): Observable<ClusteredTravelPolicy> {
+    return this.http.getClusteredPolicy({});
+  }
+
+  isApprovalMenuAvailable(): Observable<boolean> {
+    return this.fullTravelPolicy$.pipe(
+      switchMap(policy =>
+        policy.approvalPolicy?.approvalPolicyType === 'UseSysApproval'
+          ? this.checkApprovalEnabled()
+          : of(false),
+      ),
+    );
+  }
+
+  /** Whether approval is in use, and for each of the given products. */
+  checkApprovalEnabled(bizTypes?: readonly BizType[]): Observable<boolean> {
+    return this.fullTravelPolicy$.pipe(
+      map(({ approvalPolicy }) => {
+        const related = approvalPolicy?.relatedBizTypes;
+        const isRelated = !bizTypes || !related || bizTypes.every(type => related.includes(type));
+        return !!approvalPolicy?.approvalEnabled && isRelated;
+      }),
+    );
+  }
+
+  checkAuthorizeEnabled(): Observable<boolean> {
+    return this.fullTravelPolicy$.pipe(
+      map(
+        ({ authorizePolicy }) =>
+          !!authorizePolicy?.authorizeEnabled && authorizePolicy.overrunPolicyOption !== 'WarningOnly',
+      ),
+    );
+  }
+
+  checkApprovalTabAvailable(): Observable<boolean> {
+    return combineLatest([this.isApprovalMenuAvailable(), this.checkAuthorizeEnabled()]).pipe(
+      map(answers => answers.includes(true)),
+    );
+  }
+}

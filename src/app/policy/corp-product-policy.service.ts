@@ -1,0 +1,175 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, forkJoin, map, of } from 'rxjs';
+import type { BizType } from '@app/core/constants';
+import type { ValueOf } from '@app/core/constants/value-of';
+import type { EmployeeBookingConfig } from '@app/core/session/records';
+import { PolicyDisplayHttpService } from './policy-display-http.service';
+import { PolicyExecuteCheckHttpService } from './policy-execute-check-http.service';
+import { PolicyExecuteQueryHttpService } from './policy-execute-query-http.service';
+import { mixPolicy, withInsuranceFlags } from './policy-implement';
+import type {
+  CorpBookingImplement,
+  FlightPolicyImplementMixed,
+  HotelPolicyImplementMixed,
+  PolicyImplementMixed,
+  TrainPolicyImplementMixed,
+} from './policy-implement';
+import type {
+  FlightCheckRequest,
+  FlightTravellerPolicyCheck,
+  HotelCheckRequest,
+  HotelPolicyConfig,
+  HotelTravellerPolicyCheck,
+  OverrunReasonOptions,
+  ProductTravelPolicy,
+} from './records';
+
+/** The after-sales operation for which reasons are asked. */
+export const FlightOperateType = { TicketReturn: 'TicketReturn', TicketChange: 'TicketChange' } as const;
+export type FlightOperateType = ValueOf<typeof FlightOperateType>;
+
+/**
+ * What the booking pages of one product need of the travel policy. Nothing is kept: the policy may have
+ * changed since the last booking.
+ */
+export abstract class CorpProductPolicyService<Mixed extends PolicyImplementMixed = PolicyImplementMixed> {
+  abstract readonly bizType: BizType;
+  protected readonly query = inject(PolicyExecuteQueryHttpService);
+  protected readonly check = inject(PolicyExecuteCheckHttpService);
+  protected readonly display = inject(PolicyDisplayHttpService);
+
+  /** The policy as the policy windows show it. */
+  abstract getCorpPolicyDetail(body?: object): Observable<ProductTravelPolicy<unknown>>;
+  /** The server's verdict on the travellers; one empty value for products without such a check. */
+  abstract overrunAsyncValidator(request?: unknown): Observable<unknown>;
+  protected abstract mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): Mixed;
+
+  getCorpPolicyImplement(): Observable<CorpBookingImplement> {
+    return this.query.getCorpBookingSetting(this.bizType).pipe(map(withInsuranceFlags));
+  }
+
+  getEmployeeBookingPolicy(): Observable<EmployeeBookingConfig> {
+    return this.query.getEmployeeBookingConfig();
+  }
+
+  getPolicyImplementMixed(): Observable<Mixed> {
+    return forkJoin([this.getCorpPolicyImplement(), this.getEmployeeBookingPolicy()]).pipe(
+      map(([setting, employee]) => this.mix(setting, employee)),
+    );
+  }
+
+  protected reason(
+    pick: (setting: CorpBookingImplement) => OverrunReasonOptions | undefined,
+  ): Observable<OverrunReasonOptions | undefined> {
+    return this.getCorpPolicyImplement().pipe(map(pick));
+  }
+
+  protected operateReason(type: FlightOperateType): Observable<OverrunReasonOptions | undefined> {
+    return this.reason(setting => {
+      if (type === FlightOperateType.TicketChange) return setting.flightTicketChangeReason;
+      return type === FlightOperateType.TicketReturn ? setting.flightTicketReturnReason : undefined;
+    });
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class CorpFlightPolicyService extends CorpProductPolicyService<FlightPolicyImplementMixed> {
+  readonly bizType = 'Flight';
+
+  getCorpPolicyDetail(body: object = {}): Observable<ProductTravelPolicy> {
+    return this.display.getDomesticFlightPolicy({ ...body });
+  }
+  overrunAsyncValidator(request: FlightCheckRequest): Observable<FlightTravellerPolicyCheck[]> {
+    return this.check.batchCheckDomesticFlightTraveller({ ...request });
+  }
+  getOverrunReasonPreDays(): Observable<OverrunReasonOptions | undefined> {
+    return this.reason(setting => setting.flightOverrunPreDaysReason);
+  }
+  getOverrunReasonPrice(): Observable<OverrunReasonOptions | undefined> {
+    return this.reason(setting => setting.flightOverrunPriceReason);
+  }
+  getFlightOperateReason(type: FlightOperateType): Observable<OverrunReasonOptions | undefined> {
+    return this.operateReason(type);
+  }
+  protected mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): FlightPolicyImplementMixed {
+    return {
+      ...mixPolicy(setting, employee),
+      flightOverrunPriceReason: setting.flightOverrunPriceReason,
+      flightOverrunDiscountReason: setting.flightOverrunDiscountReason,
+      flightOverrunPreDaysReason: setting.flightOverrunPreDaysReason,
+      flightOverrunDepartureTimeLimitReason: setting.flightOverrunDepartureTimeLimitReason,
+      corpCreditEnabled: !!setting.creditEnabled,
+      employeeCreditEnable: !!employee.creditEnabled,
+      insurancePolicy: setting.insurancePolicy,
+    };
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class CorpHotelPolicyService extends CorpProductPolicyService<HotelPolicyImplementMixed> {
+  readonly bizType = 'Hotel';
+
+  getCorpPolicyDetail(body: object = {}): Observable<ProductTravelPolicy<HotelPolicyConfig>> {
+    return this.display.getDomesticHotelPolicy({ ...body });
+  }
+  overrunAsyncValidator(request: HotelCheckRequest): Observable<HotelTravellerPolicyCheck> {
+    return this.check.checkDomesticHotelTraveller({ ...request });
+  }
+  getOverrunReasonList(): Observable<OverrunReasonOptions | undefined> {
+    return this.reason(setting => setting.hotelOverrunReason);
+  }
+  protected mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): HotelPolicyImplementMixed {
+    return { ...mixPolicy(setting, employee), hotelOverrunReason: setting.hotelOverrunReason };
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class CorpTrainPolicyService extends CorpProductPolicyService<TrainPolicyImplementMixed> {
+  readonly bizType = 'Train';
+
+  getCorpPolicyDetail(body: object = {}): Observable<ProductTravelPolicy<unknown>> {
+    return this.display.getDomesticTrainPolicy({ ...body });
+  }
+  overrunAsyncValidator(): Observable<undefined> {
+    return of(undefined);
+  }
+  protected mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): TrainPolicyImplementMixed {
+    return { ...mixPolicy(setting, employee), insurancePolicy: setting.insurancePolicy };
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class CorpIntFlightPolicyService extends CorpProductPolicyService {
+  readonly bizType = 'IntFlight';
+
+  getCorpPolicyDetail(body: object = {}): Observable<ProductTravelPolicy<unknown>> {
+    return this.display.getInternationalFlightPolicy({ ...body });
+  }
+  overrunAsyncValidator(): Observable<undefined> {
+    return of(undefined);
+  }
+  getFlightOperateReason(type: FlightOperateType): Observable<OverrunReasonOptions | undefined> {
+    return this.operateReason(type);
+  }
+  protected mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): PolicyImplementMixed {
+    return mixPolicy(setting, employee);
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class CorpIntHotelPolicyService extends CorpProductPolicyService {
+  readonly bizType = 'IntHotel';
+
+  getCorpPolicyDetail(body: object = {}): Observable<ProductTravelPolicy<unknown>> {
+    return this.display.getInternationalHotelPolicy({ ...body });
+  }
+  overrunAsyncValidator(request: HotelCheckRequest): Observable<HotelTravellerPolicyCheck> {
+    return this.check.checkDomesticHotelTraveller({ ...request });
+  }
+  getOverrunReasonList(): Observable<OverrunReasonOptions | undefined> {
+    return this.reason(setting => setting.hotelOverrunReason);
+  }
+  protected mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): PolicyImplementMixed {
+    return mixPolicy(setting, employee);
+  }
+}
