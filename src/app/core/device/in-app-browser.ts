@@ -1,0 +1,117 @@
+import { Injectable } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+import { EMPTY, NEVER, Observable, filter, firstValueFrom, map, take, takeUntil, timeout } from 'rxjs';
+import { pluginEvents } from './plugin-events';
+
+/** "_system": the phone's own browser or another app; "_blank": a window above the app; "_self": the app's window. */
+export type BrowserTarget = '_system' | '_blank' | '_self';
+
+export interface BrowserOptions {
+  toolbar?: 'yes' | 'no';
+  location?: 'yes' | 'no';
+  hideurlbar?: 'yes' | 'no';
+}
+
+/** A window that the app has opened. Only one above the app on a phone can be listened to and steered. */
+export interface BrowserWindow {
+  readonly loadStart$: Observable<string>;
+  readonly loadStop$: Observable<void>;
+  readonly exit$: Observable<void>;
+  /** Runs the body of a function in the page; the list holds what it returns. */
+  executeScript(body: string): Promise<unknown[]>;
+  insertCSS(rules: string): Promise<void>;
+  close(): Promise<void>;
+}
+
+const outOfReach: BrowserWindow = {
+  loadStart$: EMPTY,
+  loadStop$: EMPTY,
+  exit$: NEVER,
+  executeScript: async () => [],
+  insertCSS: async () => undefined,
+  close: async () => undefined,
+};
+
+@Injectable({ providedIn: 'root' })
+export class InAppBrowser {
+  open(url: string, target: BrowserTarget = '_system', options: BrowserOptions = {}): BrowserWindow {
+    const onPhone = Capacitor.isNativePlatform();
+    // Links to other apps make sense on a phone; nothing may run script in the app's own page.
+    const allowed = onPhone ? /^(?!(javascript|data|blob|file):)[a-z][\w+.-]*:/i : /^https?:/i;
+    if (!allowed.test(new URL(url, location.href).href)) return outOfReach;
+    if (target === '_self') location.assign(url);
+    else if (target === '_blank' && onPhone) return new PhoneWindow(url, options);
+    else window.open(url, '_blank', 'noopener');
+    return outOfReach;
+  }
+}
+
+const load = () => import('@capgo/capacitor-inappbrowser');
+
+class PhoneWindow implements BrowserWindow {
+  private readonly id: Promise<string>;
+
+  readonly exit$ = pluginEvents<{ id?: string }>(async listener =>
+    (await load()).InAppBrowser.addListener('closeEvent', listener),
+  ).pipe(
+    take(1),
+    map(() => undefined),
+  );
+  readonly loadStart$ = pluginEvents<{ url: string }>(async listener =>
+    (await load()).InAppBrowser.addListener('urlChangeEvent', listener),
+  ).pipe(
+    map(event => event.url),
+    takeUntil(this.exit$),
+  );
+  readonly loadStop$ = pluginEvents<{ id?: string }>(async listener =>
+    (await load()).InAppBrowser.addListener('browserPageLoaded', listener),
+  ).pipe(
+    map(() => undefined),
+    takeUntil(this.exit$),
+  );
+  private readonly messages$ = pluginEvents<{ detail?: Record<string, unknown> }>(async listener =>
+    (await load()).InAppBrowser.addListener('messageFromWebview', listener),
+  );
+
+  constructor(url: string, options: BrowserOptions) {
+    this.id = this.open(url, options);
+  }
+
+  async executeScript(body: string): Promise<unknown[]> {
+    const call = crypto.randomUUID();
+    const answer = firstValueFrom(
+      this.messages$.pipe(
+        filter(({ detail }) => detail?.['call'] === call),
+        timeout({ first: 3000, with: () => EMPTY }),
+      ),
+      { defaultValue: undefined },
+    );
+    await this.run(
+      `(() => { const value = (() => { ${body} })(); window.mobileApp.postMessage({ detail: { call: '${call}', value } }); })()`,
+    );
+    const message = await answer;
+    return message ? [message.detail?.['value']] : [];
+  }
+
+  insertCSS(rules: string): Promise<void> {
+    return this.run(
+      `document.head.append(Object.assign(document.createElement('style'), { textContent: ${JSON.stringify(rules)} }))`,
+    );
+  }
+
+  async close(): Promise<void> {
+    const id = await this.id;
+    await (await load()).InAppBrowser.close({ id });
+  }
+
+  private async open(url: string, options: BrowserOptions): Promise<string> {
+    const { InAppBrowser: plugin, ToolBarType } = await load();
+    const toolbarType = options.toolbar === 'no' ? ToolBarType.BLANK : ToolBarType.NAVIGATION;
+    return (await plugin.openWebView({ url, toolbarType })).id;
+  }
+
+  private async run(code: string): Promise<void> {
+    const id = await this.id;
+    await (await load()).InAppBrowser.executeScript({ id, code });
+  }
+}

@@ -1,0 +1,42 @@
+import { Injectable } from '@angular/core';
+import { Capacitor, PluginListenerHandle } from '@capacitor/core';
+import type { KeyboardInfo, KeyboardPlugin } from '@capacitor/keyboard';
+import { EMPTY, Observable, share } from 'rxjs';
+import { pluginEvents } from './plugin-events';
+
+const load = () => import('@capacitor/keyboard');
+
+function keyboardEvents<T>(
+  add: (keyboard: KeyboardPlugin, listener: (event: T) => void) => Promise<PluginListenerHandle>,
+): Observable<T> {
+  if (!Capacitor.isNativePlatform()) return EMPTY;
+  return pluginEvents<T>(async listener => add((await load()).Keyboard, listener)).pipe(share());
+}
+
+/** In a browser the keyboard follows the focus, and nothing tells when it moves. */
+@Injectable({ providedIn: 'root' })
+export class DeviceKeyboard {
+  readonly willShow$ = keyboardEvents<KeyboardInfo>((keyboard, listener) =>
+    keyboard.addListener('keyboardWillShow', listener),
+  );
+  readonly didHide$ = keyboardEvents<void>((keyboard, listener) =>
+    keyboard.addListener('keyboardDidHide', listener),
+  );
+
+  isVisible = false;
+
+  constructor() {
+    this.willShow$.subscribe(() => (this.isVisible = true));
+    this.didHide$.subscribe(() => (this.isVisible = false));
+  }
+
+  async show(): Promise<void> {
+    // iOS opens it only by itself, for a field that has the focus.
+    if (Capacitor.getPlatform() === 'android') await (await load()).Keyboard.show();
+  }
+
+  async hide(): Promise<void> {
+    if (Capacitor.isNativePlatform()) await (await load()).Keyboard.hide();
+    else if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  }
+}

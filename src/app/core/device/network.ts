@@ -1,0 +1,14 @@
+import { Injectable } from '@angular/core';
+
+@Injectable({ providedIn: 'root' })
+export class NetworkInfo {
+  get isOnline(): boolean {
+    return navigator.onLine;
+  }
+
+  /** "wifi", "cellular", "none" or "unknown". */
+  async getType(): Promise<string> {
+    const { Network } = await import('@capacitor/network');
+    return (await Network.getStatus()).connectionType;
+  }
+}

@@ -1,0 +1,52 @@
+import { Injectable, inject } from '@angular/core';
+import { Platform } from '@ionic/angular';
+import { BehaviorSubject, Observable } from 'rxjs';
+import { environment } from '../config/environment';
+import { PlatformType } from '../constants';
+import { iosDeviceNames } from './ios-device-names';
+
+@Injectable({ providedIn: 'root' })
+export class PlatformService {
+  readonly platform = inject(Platform);
+
+  private readonly ios = new BehaviorSubject(false);
+  private readonly phoneX = new BehaviorSubject(false);
+
+  constructor() {
+    void this.platform.ready().then(() => {
+      if (!this.isIos()) return;
+      this.phoneX.next(this.platform.width() === 375 && this.platform.height() === 812);
+      this.ios.next(true);
+    });
+  }
+
+  /** The app runs in its shell on a phone, not as a web page. */
+  get isMobile(): boolean {
+    return this.platform.is('mobile') && environment.platform !== PlatformType.web;
+  }
+
+  get isInWechat(): boolean {
+    return navigator.userAgent.includes('MicroMessenger');
+  }
+
+  isAndroid(): boolean {
+    return this.platform.is(PlatformType.android);
+  }
+
+  isIos(): boolean {
+    return this.platform.is(PlatformType.ios);
+  }
+
+  getIsIos(): Observable<boolean> {
+    return this.ios.asObservable();
+  }
+
+  /** An iPhone with a notch. */
+  getIsPhoneX(): Observable<boolean> {
+    return this.phoneX.asObservable();
+  }
+
+  getDeviceName(model: string): string | undefined {
+    return this.isAndroid() ? model : iosDeviceNames.get(model);
+  }
+}

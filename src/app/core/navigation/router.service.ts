@@ -1,0 +1,114 @@
+import { Injectable, inject } from '@angular/core';
+import { ActivatedRoute, Data, NavigationEnd, Params, Router } from '@angular/router';
+import { AnimationBuilder, IonRouterOutlet, ModalController, NavController } from '@ionic/angular';
+import { Observable, defer, distinctUntilChanged, filter, startWith, switchMap } from 'rxjs';
+import { StorageService } from '../session/storage.service';
+import { segmentsOf, trimLastSegment, withoutQuery } from './paths';
+
+export interface NavigationOptions {
+  animated?: boolean;
+  animationDirection?: 'forward' | 'back';
+  animation?: AnimationBuilder;
+  /** Reach the page as they are, records included; only plain values show in the address. */
+  queryParams?: Params | null;
+  fragment?: string;
+  replaceUrl?: boolean;
+  state?: Record<string, unknown>;
+}
+
+/** Moves around the page stack by the app's own path rules. */
+@Injectable({ providedIn: 'root' })
+export class RouterService {
+  private readonly router = inject(Router);
+  private readonly stack = inject(NavController);
+  private readonly modals = inject(ModalController);
+  private readonly storage = inject(StorageService);
+
+  /** The outlet of the tab shell, absent until that is shown. */
+  routerOutlet?: IonRouterOutlet;
+
+  readonly queryParams: Observable<Params> = this.ofCurrentRoute(route => route.queryParams);
+  readonly data: Observable<Data> = this.ofCurrentRoute(route => route.data);
+
+  get activedRoute(): ActivatedRoute {
+    let route = this.router.routerState.root;
+    while (route.firstChild) route = route.firstChild;
+    return route;
+  }
+
+  navigateForward(url: string, relative = false, options?: NavigationOptions): Promise<boolean> {
+    return this.stack.navigateForward(relative ? this.getRelativePath(url) : url, options);
+  }
+
+  navigateRoot(url: string, relative = false, options?: NavigationOptions): Promise<boolean> {
+    void this.closeModal();
+    return this.stack.navigateRoot(relative ? this.getRelativePath(url) : url, options);
+  }
+
+  navigateBack(url: string, suffix = '', relative = false, options?: NavigationOptions): Promise<boolean> {
+    return this.stack.navigateBack((relative ? this.getRelativePath(url) : url) + suffix, options);
+  }
+
+  /** Goes back to the last place in the address where the text `segment` stands. */
+  async backToPath(segment: string, id?: string | number, options?: NavigationOptions): Promise<void> {
+    void this.closeModal();
+    const url = this.getCurrentUrl();
+    const start = url.lastIndexOf(segment);
+    if (start < 0) return;
+    const target = url.slice(0, start + segment.length);
+    await this.stack.navigateBack(id === undefined || id === '' ? target : `${target}/${id}`, options);
+  }
+
+  async closeModal(): Promise<void> {
+    await (await this.modals.getTop())?.dismiss();
+  }
+
+  getRelativePath(path: string): string {
+    return this.trimLastSegment(this.router.url) + (path ? `/${path}` : '');
+  }
+
+  async back(force = false, options?: NavigationOptions): Promise<void> {
+    if (!force && this.routerOutlet?.canGoBack()) await this.routerOutlet.pop();
+    else await this.stack.navigateBack(this.trimLastSegment(this.router.url), options);
+  }
+
+  trimLastSegment(url: string): string {
+    return trimLastSegment(url);
+  }
+
+  push(segment: string, options?: NavigationOptions, replace = false): Promise<boolean> {
+    const base = replace ? this.trimLastSegment(this.router.url) : this.getCurrentUrl();
+    return this.stack.navigateForward(`${base}/${segment}`, options);
+  }
+
+  getCurrentUrl(): string {
+    return withoutQuery(this.router.url);
+  }
+
+  /** Goes back to the first page of the tab and from there to the home tab of the user's line. */
+  async backToRoot(options?: NavigationOptions): Promise<true> {
+    void this.closeModal();
+    const url = this.getCurrentUrl();
+    if (url.split('/').length <= 2) return true;
+    await this.stack.navigateBack(segmentsOf(url).slice(0, 2).join('/'), options);
+    const corpType = (await this.storage.getCurrentUser())?.corpConfig?.corpType;
+    const home = corpType === 'Government' || corpType === 'GovernmentSK' ? '/tabs/gp-sk' : '/tabs/tmc';
+    await this.stack.navigateRoot(home, options);
+    return true;
+  }
+
+  backToHome(options: NavigationOptions = { animated: false }): Promise<true> {
+    return this.backToRoot(options);
+  }
+
+  private ofCurrentRoute<T>(read: (route: ActivatedRoute) => Observable<T>): Observable<T> {
+    return defer(() =>
+      this.router.events.pipe(
+        filter(event => event instanceof NavigationEnd),
+        startWith(null),
+        switchMap(() => read(this.activedRoute)),
+        distinctUntilChanged(),
+      ),
+    );
+  }
+}
