@@ -1,0 +1,77 @@
+import { DestroyRef, Directive, effect, inject, input, output, signal, untracked } from '@angular/core';
+import { ControlValueAccessor } from '@angular/forms';
+
+export type FieldText = string | number | null | undefined;
+
+const isSame = (a: FieldText, b: FieldText): boolean => (a ?? '') === (b ?? '');
+
+/**
+ * What the kit's form fields have in common. Pages count on hearing of every change of a field, also of one made
+ * by the form itself; only the value that a field starts with goes unreported.
+ */
+@Directive()
+export abstract class FieldValue implements ControlValueAccessor {
+  readonly value = input<FieldText>();
+  readonly valueChange = output<string>();
+
+  protected readonly current = signal<FieldText>(undefined);
+  protected readonly isDisabledByForm = signal(false);
+  protected markTouched: () => void = () => undefined;
+
+  protected readonly destroyRef = inject(DestroyRef);
+
+  private passToForm: (value: FieldText) => void = () => undefined;
+  private hasFormValue = false;
+  private isDestroyed = false;
+
+  constructor() {
+    this.destroyRef.onDestroy(() => (this.isDestroyed = true));
+    let isFirst = true;
+    effect(() => {
+      const value = this.value();
+      const isStart = isFirst;
+      isFirst = false;
+      if (isStart && value === undefined) return;
+      untracked(() => this.accept(value, isStart));
+    });
+  }
+
+  writeValue(value: FieldText): void {
+    this.accept(value, !this.hasFormValue);
+    this.hasFormValue = true;
+  }
+
+  registerOnChange(fn: (value: FieldText) => void): void {
+    this.passToForm = fn;
+  }
+
+  registerOnTouched(fn: () => void): void {
+    this.markTouched = fn;
+  }
+
+  setDisabledState(isDisabled: boolean): void {
+    this.isDisabledByForm.set(isDisabled);
+  }
+
+  /** A change made by the user. */
+  protected change(value: FieldText): void {
+    if (isSame(value, this.current())) return;
+    this.current.set(value);
+    this.report(value);
+  }
+
+  protected report(value: FieldText): void {
+    this.passToForm(value);
+    this.valueChange.emit(String(value ?? ''));
+  }
+
+  private accept(value: FieldText, isStart: boolean): void {
+    const isNew = !isSame(value, this.current());
+    this.current.set(value);
+    if (isStart || !isNew) return;
+    // The form is still busy writing: answering now would run into its own update.
+    queueMicrotask(() => {
+      if (!this.isDestroyed && this.current() === value) this.report(value);
+    });
+  }
+}

@@ -1,0 +1,55 @@
+import { Component, DoCheck, effect, input, signal } from '@angular/core';
+import { AbstractControl } from '@angular/forms';
+import { ErrorTexts, listErrorTexts } from '../error-texts';
+
+/** The errors of a control, one a line. Pages put it under the field. */
+@Component({
+  selector: 'app-input-validation',
+  template: `
+    @for (text of lines(); track $index) {
+      <div class="line"><img src="assets/icon/common/error.svg" alt="" />{{ text }}</div>
+    }
+  `,
+  styles: `
+    .line {
+      display: flex;
+      align-items: center;
+      gap: 4px;
+      height: 2rem;
+      color: var(--mvr-danger-text);
+      font-size: 10px;
+    }
+    img {
+      width: 10px;
+      height: 10px;
+    }
+  `,
+  host: { 'aria-live': 'polite' },
+})
+export class InputValidationComponent implements DoCheck {
+  readonly control = input<AbstractControl | null>();
+  readonly errors = input<ErrorTexts | null>();
+
+  protected readonly lines = signal<string[]>([], {
+    equal: (a, b) => a.length === b.length && a.every((text, index) => text === b[index]),
+  });
+
+  constructor() {
+    // The control stays the same object while its errors come and go.
+    effect(onCleanup => {
+      const events = this.control()?.events.subscribe(() => this.refresh());
+      onCleanup(() => events?.unsubscribe());
+    });
+  }
+
+  ngDoCheck(): void {
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const control = this.control();
+    const texts: ErrorTexts = { ...listErrorTexts, ...this.errors() };
+    const keys = control?.invalid && control.dirty ? Object.keys(control.errors ?? {}) : [];
+    this.lines.set(keys.map(key => texts[key] ?? ''));
+  }
+}
