@@ -1,0 +1,90 @@
+import { Component, DestroyRef, computed, inject, input, linkedSignal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonIcon } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
+import { finalize } from 'rxjs';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { DesensitizationHttpService } from '@app/shared/resources/desensitization-http.service';
+
+/** A masked personal value, which a tap on the eye shows in full. */
+@Component({
+  selector: 'desensitization-text',
+  imports: [IonIcon, ThrottleClickDirective],
+  template: `
+    <span class="text">{{ shown() }}</span>
+    @if (text() && cipherText()) {
+      <button type="button" [attr.aria-label]="isRevealed() ? '隐藏' : '显示完整内容'" (throttleClick)="toggle()">
+        <ion-icon [name]="isRevealed() ? 'eye-outline' : 'eye-off-outline'" aria-hidden="true" />
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: inline-flex;
+      align-items: center;
+      max-width: 100%;
+    }
+    .text {
+      min-width: 0;
+      overflow: hidden;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+    button {
+      display: flex;
+      flex: none;
+      align-items: center;
+      justify-content: center;
+      width: 44px;
+      height: 44px;
+      /* A thumb's width without making the line higher. */
+      margin: -14px -6px -14px -8px;
+      padding: 0;
+      border: 0;
+      background: none;
+      color: var(--mvr-text-2);
+      font-size: 16px;
+    }
+  `,
+})
+export class DesensitizationTextComponent {
+  readonly text = input<string | null>();
+  readonly cipherText = input<string | null>();
+
+  // The widget may be handed another person's record: what was shown of the last one goes with it.
+  private readonly plainText = linkedSignal({ source: this.cipherText, computation: () => '' });
+  protected readonly isRevealed = linkedSignal({ source: this.cipherText, computation: () => false });
+  protected readonly shown = computed(() => (this.isRevealed() ? this.plainText() : this.text() || '未填写'));
+
+  private readonly http = inject(DesensitizationHttpService);
+  private readonly destroyRef = inject(DestroyRef);
+  private asked?: string;
+
+  protected toggle(): void {
+    if (this.plainText()) {
+      this.isRevealed.update(isRevealed => !isRevealed);
+      return;
+    }
+    const ciphertext = this.cipherText();
+    if (!ciphertext || this.asked === ciphertext) return;
+    this.asked = ciphertext;
+    this.http
+      .decrypt({ ciphertext })
+      .pipe(
+        finalize(() => {
+          if (this.asked === ciphertext) this.asked = undefined;
+        }),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: plainText => {
+          if (this.cipherText() !== ciphertext) return;
+          this.plainText.set(plainText ?? '');
+          this.isRevealed.update(isRevealed => !isRevealed);
+        },
+        // The error handling of all requests has told the user already.
+        error: () => undefined,
+      });
+  }
+}

@@ -1,0 +1,84 @@
+import {
+  Component,
+  DestroyRef,
+  booleanAttribute,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
+import { IonButton } from '@ionic/angular';
+import { Subscription, skip } from 'rxjs';
+import type { VerificationCodeResult } from '@app/auth/verification-code-result';
+import { AppRegex } from '@app/core/constants';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { secondsLeft } from '../seconds-left';
+
+/** Asks the page to send a verification code, and counts down the time that the page reports back. */
+@Component({
+  selector: 'app-sms-code-btn',
+  imports: [IonButton, ThrottleClickDirective],
+  template: `
+    <ion-button size="small" fill="clear" [disabled]="isDisabled()" (throttleClick)="request()">
+      {{ text() }}
+    </ion-button>
+  `,
+  styles: `
+    ion-button {
+      --color: var(--mvr-primary-text);
+      font-variant-numeric: tabular-nums;
+    }
+    ion-button[disabled] {
+      opacity: 0.5;
+    }
+  `,
+})
+export class SmsCodeButtonComponent {
+  readonly disabled = input(false, { transform: booleanAttribute });
+  readonly account = input<string | null>('');
+  readonly codeResult = input<VerificationCodeResult | null>();
+  readonly send = output<void>();
+
+  protected readonly text = signal('发送验证码');
+  /** After a count the number decides, until the page has its say again. */
+  private readonly isBlocked = linkedSignal(() => this.disabled());
+  private readonly isWaiting = signal(false);
+  private readonly isBusy = signal(false);
+  protected readonly isDisabled = computed(() => this.isBlocked() || this.isWaiting() || this.isBusy());
+
+  private count?: Subscription;
+
+  constructor() {
+    effect(() => {
+      const result = this.codeResult();
+      if (result) untracked(() => this.start(result.coolDownTime ?? 0));
+    });
+    inject(DestroyRef).onDestroy(() => this.count?.unsubscribe());
+  }
+
+  protected request(): void {
+    this.isWaiting.set(true);
+    this.send.emit();
+  }
+
+  private start(seconds: number): void {
+    this.count?.unsubscribe();
+    if (seconds <= 0) return this.reset();
+    this.isBusy.set(true);
+    // The first second still shows the text from before.
+    this.count = secondsLeft(seconds)
+      .pipe(skip(1))
+      .subscribe(left => (left ? this.text.set(`${left + 1}秒后重新发送`) : this.reset()));
+  }
+
+  private reset(): void {
+    this.isBlocked.set(!AppRegex.mobile.test(this.account() ?? ''));
+    this.isWaiting.set(false);
+    this.isBusy.set(false);
+    this.text.set('重新获取验证码');
+  }
+}
