@@ -23,7 +23,7 @@ export class PullUpLoadingComponent {
   protected readonly text = linkedSignal(() => this.loadingText());
   protected readonly spinner = linkedSignal(() => this.loadingSpinner());
   private readonly isAtEnd = signal(false);
-  private readonly scroll = viewChild.required(IonInfiniteScroll);
+  private readonly scroll = viewChild(IonInfiniteScroll);
 
   constructor() {
     // Only the end of a page request changes the state; `hasMore` is read as it stands then.

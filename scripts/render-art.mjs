@@ -1,0 +1,19 @@
+// Renders the drawings of art/ to the pictures that the app shows: node scripts/render-art.mjs
+import { mkdirSync, readFileSync, readdirSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { chromium } from 'playwright-core';
+import { findBrowser } from './browser.mjs';
+
+const root = join(import.meta.dirname, '..');
+const scale = 2.25; // three times the size at which the placeholder shows them
+
+const browser = await chromium.launch({ executablePath: findBrowser() });
+const page = await browser.newPage({ deviceScaleFactor: scale });
+for (const file of readdirSync(join(root, 'art'), { recursive: true }).filter(name => name.endsWith('.svg'))) {
+  const drawing = readFileSync(join(root, 'art', file), 'utf8');
+  await page.setContent(`<style>body { margin: 0 } svg { display: block }</style>${drawing}`);
+  const target = join(root, 'src/assets', file.replace(/svg$/, 'png'));
+  mkdirSync(dirname(target), { recursive: true });
+  writeFileSync(target, await page.locator('svg').screenshot({ omitBackground: true }));
+}
+await browser.close();
