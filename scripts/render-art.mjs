@@ -9,7 +9,9 @@ const scale = 2.25; // three times the size at which the placeholder shows them
 
 const browser = await chromium.launch({ executablePath: findBrowser() });
 const page = await browser.newPage({ deviceScaleFactor: scale });
-for (const file of readdirSync(join(root, 'art'), { recursive: true }).filter(name => name.endsWith('.svg'))) {
+for (const file of readdirSync(join(root, 'art'), { recursive: true }).filter(name =>
+  name.endsWith('.svg'),
+)) {
   const drawing = readFileSync(join(root, 'art', file), 'utf8');
   await page.setContent(`<style>body { margin: 0 } svg { display: block }</style>${drawing}`);
   const target = join(root, 'src/assets', file.replace(/svg$/, 'png'));

@@ -14,7 +14,11 @@ import { DesensitizationHttpService } from '@app/shared/resources/desensitizatio
   template: `
     <span class="text">{{ shown() }}</span>
     @if (text() && cipherText()) {
-      <button type="button" [attr.aria-label]="isRevealed() ? '隐藏' : '显示完整内容'" (throttleClick)="toggle()">
+      <button
+        type="button"
+        [attr.aria-label]="isRevealed() ? '隐藏' : '显示完整内容'"
+        (throttleClick)="toggle()"
+      >
         <ion-icon [name]="isRevealed() ? 'eye-outline' : 'eye-off-outline'" aria-hidden="true" />
       </button>
     }

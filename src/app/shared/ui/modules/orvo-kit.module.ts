@@ -1,5 +1,8 @@
 import { NgModule } from '@angular/core';
 import { PipesModule } from '@app/shared/format/pipes/pipes.module';
+import { CountDownTextComponent } from '../count-down-text/count-down-text.component';
+import { DesensitizationTextComponent } from '../desensitization-text/desensitization-text.component';
+import { GridSelectComponent } from '../grid-select/grid-select.component';
 import { OrvoDatePickBarComponent } from '../orvo-app-date-pick-bar/orvo-date-pick-bar.component';
 import { OrvoImgComponent } from '../orvo-img/orvo-img.component';
 import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.component';
@@ -9,6 +12,9 @@ import { SelectionListComponent } from '../selection-list/selection-list.compone
 
 // Widgets that live with their area join this list too.
 const widgets = [
+  CountDownTextComponent,
+  DesensitizationTextComponent,
+  GridSelectComponent,
   OrvoDatePickBarComponent,
   OrvoImgComponent,
   OrvoSearchBarComponent,
