@@ -65,6 +65,10 @@ export class DesensitizationTextComponent {
   private readonly destroyRef = inject(DestroyRef);
   private asked?: string;
 
+  constructor() {
+    addIcons({ eyeOffOutline, eyeOutline });
+  }
+
   protected toggle(): void {
     if (this.plainText()) {
       this.isRevealed.update(isRevealed => !isRevealed);
