@@ -16,6 +16,8 @@ export interface Environment {
   hcpDir: string;
   /** The gateway, with optional markers for a test server; empty when it serves the app itself. */
   baseUrl: string;
+  /** Serves pictures such as airline logos; empty when the app ships them. */
+  fileHost: string;
   miniCorpRegisterUrl: string;
   version: string;
   showIntroduce: boolean;
@@ -34,6 +36,7 @@ export const environment: Environment = {
   serverNo: '',
   hcpDir: `https://update.travel.example/${platform}/chcp.json`,
   baseUrl: platform === 'web' ? '' : 'https://_serverNamegateway.travel.example',
+  fileHost: '',
   miniCorpRegisterUrl: 'https://register.travel.example/',
   version: '8.4.21',
   showIntroduce: false,

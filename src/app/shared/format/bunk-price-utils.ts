@@ -1,0 +1,32 @@
+import { finalize } from 'rxjs';
+import { AppError, ErrorType } from '@app/core/constants';
+import type { Logger } from '@app/core/logging/logger';
+import type { FlightSearchHttpService } from '@app/flight/search/flight-search-http.service';
+
+/** Business codes of the gateway for a cabin that now costs something else. */
+const priceChangedCodes: readonly unknown[] = [1, 2, 3];
+
+export const BunkPriceUtils = {
+  /** A failure goes on to the app's error handler after the caller has heard of it. */
+  validateBunkPrice<Detail>(
+    params: unknown,
+    http: Pick<FlightSearchHttpService, 'searchBunkDetail'>,
+    logger: Pick<Logger, 'warn'>,
+    onSuccess: (detail: Detail) => void,
+    onError: (message: string, priceChanged: boolean) => void,
+    onFinal: () => void,
+  ): void {
+    http
+      .searchBunkDetail<Detail>(params)
+      .pipe(finalize(onFinal))
+      .subscribe({
+        next: onSuccess,
+        error: error => {
+          logger.warn('validateBunkPrice', error);
+          const isBusiness = error instanceof AppError && error.errorType === ErrorType.business;
+          onError(error?.message ?? '', isBusiness && priceChangedCodes.includes(error.code));
+          throw error;
+        },
+      });
+  },
+};

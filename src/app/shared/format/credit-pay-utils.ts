@@ -1,0 +1,25 @@
+import { PayMode } from '@app/core/constants';
+import type { LoginUser } from '@app/core/session/records';
+
+/** A plain text search would find "Flight" in "IntFlight". */
+function listOf(bizTypes: readonly string[] | string | null | undefined): readonly string[] {
+  return typeof bizTypes === 'string' ? bizTypes.split(',').map(type => type.trim()) : (bizTypes ?? []);
+}
+
+function checkCreditPay(bizType: string, user: LoginUser | null | undefined): boolean {
+  const config = user?.corpConfig;
+  return (
+    config?.corpPayMode === PayMode.CorpCredit &&
+    listOf(config.creditBizTypes).includes(bizType) &&
+    (user?.employeeBookingConfig?.creditEnabled ?? true)
+  );
+}
+
+export const CreditPayUtils = {
+  /** Whether the organisation pays for this product on credit. */
+  checkCreditPay,
+
+  getPayMode(bizType: string, user: LoginUser | null | undefined): PayMode {
+    return checkCreditPay(bizType, user) ? PayMode.CorpCredit : PayMode.Personally;
+  },
+};

@@ -1,0 +1,10 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { CommonUtils } from '../common-utils';
+import type { DateValue } from '../dayjs';
+
+@Pipe({ name: 'acrossDays' })
+export class AcrossDaysPipe implements PipeTransform {
+  transform(start: DateValue, end: DateValue): number {
+    return CommonUtils.countCrossDays(start, end);
+  }
+}

@@ -1,0 +1,10 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { AbstractControl } from '@angular/forms';
+import { FormUtils } from '../form-utils';
+
+@Pipe({ name: 'controlValue', pure: false })
+export class ControlValuePipe implements PipeTransform {
+  transform(form: AbstractControl, path: string): unknown {
+    return FormUtils.getControlValue(form, path);
+  }
+}

@@ -1,0 +1,10 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { daysOfTrip } from '../day-text';
+import type { DateValue } from '../dayjs';
+
+@Pipe({ name: 'countDays' })
+export class CountDaysPipe implements PipeTransform {
+  transform(start: DateValue, end: DateValue): number {
+    return daysOfTrip(start, end);
+  }
+}

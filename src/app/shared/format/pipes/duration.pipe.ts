@@ -1,0 +1,10 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { timeBetween } from '../day-text';
+import type { DateValue } from '../dayjs';
+
+@Pipe({ name: 'duration' })
+export class DurationPipe implements PipeTransform {
+  transform(start: DateValue | null | undefined, end: DateValue | null | undefined, chinese = true): string {
+    return timeBetween(start, end, chinese);
+  }
+}

@@ -1,0 +1,10 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { AbstractControl } from '@angular/forms';
+import { FormUtils } from '../form-utils';
+
+@Pipe({ name: 'formControl' })
+export class FormControlPipe implements PipeTransform {
+  transform(form: AbstractControl, path: string): AbstractControl | null | undefined {
+    return FormUtils.getControl(form, path);
+  }
+}

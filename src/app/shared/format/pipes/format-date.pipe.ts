@@ -1,0 +1,10 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { dateText } from '../day-text';
+import type { DateValue } from '../dayjs';
+
+@Pipe({ name: 'formatDate' })
+export class FormatDatePipe implements PipeTransform {
+  transform(date: DateValue | null | undefined, format = 'YYYY-MM-DD'): string {
+    return dateText(date, format);
+  }
+}

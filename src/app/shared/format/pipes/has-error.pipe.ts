@@ -1,0 +1,10 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { AbstractControl } from '@angular/forms';
+import { FormUtils } from '../form-utils';
+
+@Pipe({ name: 'hasError', pure: false })
+export class HasErrorPipe implements PipeTransform {
+  transform(form: AbstractControl, errorKey: string, path?: string): boolean {
+    return FormUtils.controlHasError(form, errorKey, path);
+  }
+}

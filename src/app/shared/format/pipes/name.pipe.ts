@@ -1,0 +1,10 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import type { PersonName } from '@app/people/records';
+import { NameUtils } from '../name-utils';
+
+@Pipe({ name: 'name' })
+export class NamePipe implements PipeTransform {
+  transform(person: PersonName | null | undefined, preferEnglish = false, upperCase = false): string {
+    return person ? NameUtils.getName(person, preferEnglish, upperCase) : '';
+  }
+}
