@@ -1,0 +1,20 @@
+import { TrainBookingHelper } from './train-booking-helper';
+
+afterEach(() => void vi.useRealTimers());
+
+const closed = '不在预订时间(06:00:00-23:00:00)范围内';
+const tooLate = '发车30分钟以内无法订票';
+
+it.each([
+  ['06:00:00', '12:00', closed],
+  ['06:01:00', '12:00', ''],
+  ['23:00:00', '23:45', ''],
+  ['23:01:00', '23:45', closed],
+  ['10:00:00', '10:30', ''],
+  ['10:00:01', '10:30', tooLate],
+  ['10:00:00', '09:00', tooLate],
+])('at %s, a train of %s: "%s"', (now, departure, message) => {
+  vi.useFakeTimers({ now: new Date(`2024-03-05T${now}`) });
+  const result = TrainBookingHelper.checBookingDateValid('2024-03-05', '06:00:00', '23:00:00', 30, departure);
+  expect(result).toEqual({ valid: !message, message });
+});
