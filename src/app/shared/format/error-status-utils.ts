@@ -1,0 +1,46 @@
+import { ErrorCode } from '@app/core/http/app-error';
+import type { Logger } from '@app/core/logging/logger';
+
+export const ErrorStatusUtils = {
+  /** Key of the status placeholder for a failed load. */
+  getErrorStatusByCode(code: number | null | undefined, fallback = 'searchNoData'): string {
+    switch (code) {
+      case ErrorCode.offline:
+        return 'net_error';
+      case ErrorCode.databaseError:
+      case ErrorCode.unknown:
+        return 'system_error';
+      default:
+        return fallback;
+    }
+  },
+};
+
+function getStateKey(code: number | undefined): string {
+  switch (code) {
+    case ErrorCode.offline:
+      return 'network';
+    case ErrorCode.notFound:
+      return 'searchNoData';
+    case ErrorCode.serverCrash:
+    case ErrorCode.serverError:
+    case ErrorCode.serverNoResponse:
+      return 'system_error';
+    default:
+      return '';
+  }
+}
+
+export const ErrorStateUtils = {
+  handleError<Failure>(
+    error: Failure,
+    logger: Pick<Logger, 'warn'>,
+    methodName: string,
+    callback?: (error: Failure, errorStatus: string) => void,
+  ): string {
+    logger.warn(methodName, error);
+    const errorStatus = getStateKey((error as { code?: number } | null)?.code);
+    callback?.(error, errorStatus);
+    return errorStatus;
+  },
+};

@@ -1,0 +1,12 @@
+export { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+export { FlightFilterHelper } from '@app/flight/search/flight-filter-helper';
+export { TrainBookingHelper } from '@app/train/train-booking-helper';
+export { CalendarOptionsUtils, FlightCalendarOptionsUtils } from './calendar-options-utils';
+export { CommonUtils } from './common-utils';
+export { DateUtils } from './date-utils';
+export { ErrorStateUtils, ErrorStatusUtils } from './error-status-utils';
+export { FormUtils } from './form-utils';
+export { InfiniteScrollUtils } from './infinite-scroll-utils';
+export { NameUtils } from './name-utils';
+export { retryIf } from './retry-if';
+export { sanitizeHtml } from './sanitize-html';
