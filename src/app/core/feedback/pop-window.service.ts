@@ -35,8 +35,9 @@ export class PopWindowService {
     return result;
   }
 
-  async dismiss(result: unknown = {}): Promise<void> {
-    await (await this.controller.getTop())?.dismiss(result);
+  /** Closes the top window; what it answers is the `data` of the result. */
+  async dismiss(result: { data?: unknown } = { data: {} }): Promise<void> {
+    await (await this.controller.getTop())?.dismiss(result.data);
   }
 }
 

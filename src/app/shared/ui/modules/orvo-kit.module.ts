@@ -9,6 +9,7 @@ import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.compo
 import { OrvoTextComponent } from '../orvo-text/orvo-text.component';
 import { PopPickerComponent } from '../pop-picker/pop-picker.component';
 import { SelectionListComponent } from '../selection-list/selection-list.component';
+import { ModalBaseComponent } from '../modal-base/modal-base.component';
 
 // Widgets that live with their area join this list too.
 const widgets = [
@@ -21,6 +22,7 @@ const widgets = [
   OrvoTextComponent,
   PopPickerComponent,
   SelectionListComponent,
+  ModalBaseComponent,
 ];
 
 @NgModule({ imports: widgets, exports: [...widgets, PipesModule] })

@@ -1,0 +1,20 @@
+import { Component, Type, afterNextRender, inject, input, viewChild } from '@angular/core';
+import { IonNav } from '@ionic/angular';
+import { NavService } from '@app/core/navigation/nav.service';
+
+/** A window with a page stack of its own, for a flow of several pages. */
+@Component({
+  selector: 'app-modal-base',
+  imports: [IonNav],
+  template: `<ion-nav />`,
+  host: { class: 'mvr-overlay' },
+})
+export class ModalBaseComponent {
+  readonly rootPage = input.required<Type<unknown>>();
+  private readonly outlet = viewChild.required(IonNav);
+  private readonly nav = inject(NavService);
+
+  constructor() {
+    afterNextRender(() => this.nav.setRoot(this.outlet(), this.rootPage()));
+  }
+}

@@ -1,0 +1,35 @@
+import type { Dayjs } from '@app/shared/format/dayjs';
+
+export interface CalendarDay {
+  title: string;
+  /** Local midnight. */
+  date: Dayjs;
+  topTitle: string;
+  isToday: boolean;
+  isWeekend: boolean;
+  isDisabled: boolean;
+  isHoliday: boolean;
+  /** A picked day: the single one, or an end of the range. */
+  isSelected: boolean;
+  /** Strictly between the ends of the picked range. */
+  isSelectedInRange: boolean;
+  bottomTitle?: string;
+}
+
+export interface MonthInfo {
+  year: number;
+  /** 0 for January. */
+  month: number;
+  /** 0 for Sunday. */
+  firstDayInWeek: number;
+  howManyDays: number;
+  time: number;
+  date: Dayjs;
+  title?: string;
+}
+
+/** The list begins with an empty cell for each weekday before the 1st. */
+export interface CalendarMonth {
+  days: (CalendarDay | undefined)[];
+  original: MonthInfo;
+}

@@ -1,0 +1,197 @@
+import { CdkTrapFocus } from '@angular/cdk/a11y';
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  OnInit,
+  afterNextRender,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+  viewChildren,
+} from '@angular/core';
+import { IonIcon, IonModalToken, ModalController } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { closeCircleOutline } from 'ionicons/icons';
+import { ToastService } from '@app/core/feedback/toast.service';
+import type { CalendarOptions } from '@app/shared/format/calendar-options';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CALENDAR_MONTH_COUNT, CalendarPickMode } from '@app/shared/format/holiday-calendar';
+import type { CalendarDay, CalendarMonth } from './calendar-day';
+import { CalendarDayUtils } from './calendar-day-utils';
+import { CalendarMonthComponent } from './calendar-month.component';
+import { CalendarService } from './calendar.service';
+import { pickRangeDay } from './pick-range-day';
+
+const slideTime = 500;
+
+/** Thirteen months in which one date or a range is picked; slides up over the page or inside a window. */
+@Component({
+  selector: 'app-orvo-calendar',
+  imports: [CalendarMonthComponent, CdkTrapFocus, IonIcon, ThrottleClickDirective],
+  templateUrl: './orvo-calendar.component.html',
+  styleUrl: './orvo-calendar.component.scss',
+  host: {
+    class: 'mvr-overlay',
+    '[class.leaving]': "calendarState() === 'out'",
+    '(keydown.escape)': 'onClose()',
+  },
+})
+export class OrvoCalendarComponent implements OnInit {
+  readonly options = input<CalendarOptions>();
+  readonly change = output<CalendarDay[]>();
+  readonly done = output<string[]>();
+  readonly close = output<void>();
+
+  protected readonly weeks = signal<string[]>([]);
+  protected readonly months = signal<CalendarMonth[]>([]);
+  protected readonly calendarState = signal<'in' | 'out'>('in');
+  protected readonly isOpening = signal(true);
+  protected readonly isModal = computed(() => !!this.options()?.isModal);
+  /** First and last month with cells: those in view at once, the others when the panel has been painted. */
+  protected readonly drawn = signal<[first: number, last: number]>([0, 1]);
+
+  private pickMode: CalendarPickMode = CalendarPickMode.range;
+  private currentDays: string[] = [];
+  private hasLeft = false;
+  private hint?: Promise<HTMLIonToastElement>;
+  private leaveTimer?: ReturnType<typeof setTimeout>;
+  private drawTimer?: ReturnType<typeof setTimeout>;
+
+  private readonly calendar = inject(CalendarService);
+  private readonly toast = inject(ToastService);
+  private readonly windows = inject(ModalController);
+  private readonly modal = inject(IonModalToken, { optional: true });
+  private readonly grids = viewChildren(CalendarMonthComponent);
+  private readonly list = viewChild<ElementRef<HTMLElement>>('list');
+
+  constructor() {
+    addIcons({ closeCircleOutline });
+    afterNextRender(() => {
+      this.showPickedMonth();
+      this.drawMore();
+    });
+    inject(DestroyRef).onDestroy(() => {
+      clearTimeout(this.leaveTimer);
+      clearTimeout(this.drawTimer);
+      this.closeHint();
+    });
+  }
+
+  ngOnInit(): void {
+    const options = this.options();
+    if (!options) return;
+    this.weeks.set(this.calendar.adjustWeeks(options.weekStart));
+    this.months.set(this.calendar.createCalendar(options.startTime, CALENDAR_MONTH_COUNT, options));
+    // Pages read both back from their record.
+    this.pickMode = options.pickMode ??= CalendarPickMode.range;
+    options.canPickSameDay ??= true;
+    const picked = this.pickedMonth();
+    this.drawn.set([picked, picked + 1]);
+  }
+
+  protected clickDay(day: CalendarDay): void {
+    const options = this.options();
+    if (!options || day.isDisabled || this.calendarState() === 'out') return;
+    if (this.pickMode === CalendarPickMode.single) {
+      CalendarDayUtils.clearSelection(this.months());
+      day.isSelected = true;
+      this.onComplete(options);
+    } else if (this.pickMode === CalendarPickMode.range) {
+      const { picked, isComplete } = pickRangeDay(this.months(), day, options);
+      if (isComplete) this.onComplete(options);
+      else this.askForEnd(`请选择${CalendarDayUtils.getBottomTitle(day.date, false, options) ?? ''}日期`);
+      this.change.emit(picked);
+    }
+    this.grids().forEach(grid => grid.refresh());
+  }
+
+  protected onClose(): void {
+    if (!this.isOpening()) return;
+    this.currentDays = [];
+    this.isOpening.set(false);
+    this.leave();
+    this.close.emit();
+  }
+
+  protected slideEnded(event: TransitionEvent): void {
+    if (event.target === event.currentTarget && event.propertyName === 'transform') this.dismiss();
+  }
+
+  private onComplete(options: CalendarOptions): void {
+    CalendarDayUtils.getSelectedDays(this.months()).subscribe(days => {
+      this.currentDays = CalendarDayUtils.formatSelectedDays(days, options);
+    });
+    this.leave();
+  }
+
+  private leave(): void {
+    this.calendarState.set('out');
+    this.closeHint();
+    // A hidden page or reduced motion brings no end of the slide.
+    this.leaveTimer ??= setTimeout(() => this.dismiss(), slideTime + 100);
+  }
+
+  private dismiss(): void {
+    if (this.calendarState() === 'in' || this.hasLeft) return;
+    this.hasLeft = true;
+    this.done.emit(this.currentDays);
+    if (this.isModal()) this.dismissModal();
+  }
+
+  private async dismissModal(): Promise<void> {
+    const modal = this.modal ?? (await this.windows.getTop());
+    if (!modal) return;
+    modal.animated = false; // the panel has already slid away
+    await modal.dismiss({ days: this.currentDays });
+  }
+
+  private askForEnd(message: string): void {
+    this.hint = this.showHint(message);
+  }
+
+  private async showHint(message: string): Promise<HTMLIonToastElement> {
+    await this.toast.dismiss();
+    const toast = await this.toast.createToast({
+      message,
+      duration: 30_000,
+      position: 'bottom',
+      cssClass: 'toast-css',
+      keyboardClose: true,
+    });
+    await toast.present();
+    return toast;
+  }
+
+  /** Closes the calendar's own hint, also one that is still opening. */
+  private closeHint(): void {
+    this.hint?.then(toast => toast.dismiss());
+    this.hint = undefined;
+  }
+
+  private pickedMonth(): number {
+    return Math.max(
+      0,
+      this.months().findIndex(month => month.days.some(day => day?.isSelected)),
+    );
+  }
+
+  private showPickedMonth(): void {
+    const list = this.list()?.nativeElement;
+    const section = list?.children[this.pickedMonth()] as HTMLElement | undefined;
+    if (list && section) list.scrollTop = section.offsetTop - list.offsetTop;
+  }
+
+  /** One month a frame, so that neither the slide nor a finger has to wait. */
+  private drawMore(): void {
+    const [first, last] = this.drawn();
+    if (first === 0 && last >= this.months().length - 1) return;
+    this.drawTimer = setTimeout(() => {
+      this.drawn.set(last < this.months().length - 1 ? [first, last + 1] : [first - 1, last]);
+      this.drawMore();
+    }, 16);
+  }
+}

@@ -1,0 +1,13 @@
+import { DestroyRef, inject } from '@angular/core';
+import { Platform } from '@ionic/angular';
+
+/** Below the framework's own windows (100), above the page itself. */
+const priority = 90;
+
+/** The back button of the phone closes an open panel before it leaves the page. */
+export function closeOnBackButton(isOpen: () => boolean, close: () => void): void {
+  const listening = inject(Platform).backButton.subscribeWithPriority(priority, next =>
+    isOpen() ? close() : next(),
+  );
+  inject(DestroyRef).onDestroy(() => listening.unsubscribe());
+}

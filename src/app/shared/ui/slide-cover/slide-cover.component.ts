@@ -1,0 +1,66 @@
+import { CdkTrapFocus } from '@angular/cdk/a11y';
+import {
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  computed,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
+import { closeOnBackButton } from './close-on-back-button';
+
+/** This page's content must not answer touches under its cover. */
+const blockedContentId = 'hotel-order-detail-content';
+
+/** A panel that slides out from an edge of the page over its dimmed content; the page says when it is open. */
+@Component({
+  selector: 'app-slide-cover',
+  imports: [CdkTrapFocus],
+  templateUrl: './slide-cover.component.html',
+  styleUrl: './slide-cover.component.scss',
+  host: { '(keydown.escape)': 'close.emit()' },
+})
+export class SlideCoverComponent {
+  readonly isShowCotent = input(false);
+  readonly direction = input<'top' | 'bottom' | 'left' | 'right'>('bottom');
+  readonly top = input(0);
+  readonly bottom = input(0);
+  readonly showBackdrop = input(true);
+  // Accepted from the pages that pass them; nothing follows from them.
+  readonly cover = input(false);
+  readonly zIndex = input(11);
+  readonly animated = input<unknown>();
+  readonly close = output<void>();
+
+  /** Without a page content beside it the cover stays shut. */
+  protected readonly isOpen = computed(() => this.isShowCotent() && !!this.findPageContent());
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly panel = viewChild.required<ElementRef<HTMLElement>>('panel');
+
+  constructor() {
+    closeOnBackButton(this.isOpen, () => this.close.emit());
+    afterRenderEffect(onCleanup => {
+      if (this.isOpen()) onCleanup(this.takeOver());
+    });
+  }
+
+  /** Moves the focus into the panel; the answer gives everything back. */
+  private takeOver(): () => void {
+    const panel = this.panel().nativeElement;
+    const content = this.findPageContent();
+    const focused = document.activeElement as HTMLElement | null;
+    if (content?.id === blockedContentId) content.style.pointerEvents = 'none';
+    panel.focus({ preventScroll: true });
+    return () => {
+      content?.style.removeProperty('pointer-events');
+      if (panel.contains(document.activeElement)) focused?.focus({ preventScroll: true });
+    };
+  }
+
+  private findPageContent(): HTMLElement | null | undefined {
+    return this.host.parentElement?.querySelector<HTMLElement>('ion-content');
+  }
+}
