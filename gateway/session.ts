@@ -1,7 +1,79 @@
+import { randomUUID } from 'node:crypto';
+import type { LoginUser } from '../src/app/core/session/records.ts';
+import { Refusal } from './area.ts';
+import type { Call } from './area.ts';
+import { seedAccounts, seedEmployees } from './people.ts';
 import { part } from './world.ts';
 import type { World } from './world.ts';
 
+/** Who signs in: one mobile number with any number of employee identities. */
+export interface Account {
+  mobile: string;
+  password: string;
+  /** Employee ids, in the order in which the user got them. */
+  roles: string[];
+  /** The identity in use; the next sign-in starts with it. */
+  currentRole: string;
+  failedPasswords: number;
+}
+
+export const accounts = part(() => new Map(seedAccounts().map(account => [account.mobile, account])));
+export const employees = part(() => new Map(seedEmployees().map(employee => [employee.id, employee])));
+
+/** A session that is known from the start, so that tests and people can begin signed in. */
+export const demoEmployeeToken = (employeeId: string): string => `employee-${employeeId}`;
+export const demoAccountToken = (mobile: string): string => `account-${mobile}`;
+
+/** Account token to mobile number. */
+export const accountTokens = part(
+  world => new Map([...accounts(world).keys()].map(mobile => [demoAccountToken(mobile), mobile])),
+);
 /** Employee token to employee id, for every identity in use. */
-export const employeeTokens = part(() => new Map<string, string>());
+export const employeeTokens = part(
+  world => new Map([...employees(world).keys()].map(id => [demoEmployeeToken(id), id])),
+);
 
 export const isKnownToken = (world: World, token: string): boolean => employeeTokens(world).has(token);
+
+const expired = (): Refusal => new Refusal(1120, '登录失效');
+
+/** The employee whose token the call carries. */
+export function employeeOf({ world, employeeToken }: Call): LoginUser {
+  const employee = employees(world).get(employeeTokens(world).get(employeeToken) ?? '');
+  if (!employee) throw expired();
+  return employee;
+}
+
+/** The account of the call; a session that came from a token link names only its employee. */
+export function accountOf({ world, accountToken, employeeToken }: Call): Account {
+  const id = employeeTokens(world).get(employeeToken) ?? '';
+  const account =
+    accounts(world).get(accountTokens(world).get(accountToken) ?? '') ??
+    (accountToken ? undefined : [...accounts(world).values()].find(({ roles }) => roles.includes(id)));
+  if (!account) throw expired();
+  return account;
+}
+
+/** Gives out the token of one identity and remembers it as the one in use. */
+export function enterRole(world: World, account: Account, employeeId: string): string {
+  if (!account.roles.includes(employeeId)) throw new Refusal(1004, '该身份不存在或已停用');
+  account.currentRole = employeeId;
+  const token = randomUUID();
+  employeeTokens(world).set(token, employeeId);
+  return token;
+}
+
+/** What every sign-in answers; without an identity the employee token is empty. */
+export function openSession(
+  world: World,
+  account: Account,
+): { accountToken: string; employeeToken: string; mobile: string } {
+  const accountToken = randomUUID();
+  accountTokens(world).set(accountToken, account.mobile);
+  const role = account.roles.includes(account.currentRole) ? account.currentRole : account.roles[0];
+  return {
+    accountToken,
+    employeeToken: role ? enterRole(world, account, role) : '',
+    mobile: account.mobile,
+  };
+}

@@ -1,0 +1,167 @@
+import type { CorpConfig, LoginUser } from '../src/app/core/session/records.ts';
+import type { Account } from './session.ts';
+
+const allProducts = 'Flight,IntHotel,Train,Hotel,Insurance,Pickup,CommonOrder,IntFlight';
+
+const manufacturer = {
+  corpId: 'corp-haiyue',
+  corpName: '海岳精密制造（苏州）有限公司',
+  corpShortName: '海岳精密',
+  corpConfig: {
+    nameCn: '海岳精密制造（苏州）有限公司',
+    businessUnit: 'TMC',
+    corpType: 'Corporation',
+    bizTypes: allProducts,
+    corpPayMode: 'CorpCredit',
+    creditBizTypes: ['Flight', 'Hotel', 'Train', 'IntFlight', 'IntHotel'],
+  } satisfies CorpConfig,
+};
+const financeBureau = {
+  corpId: 'corp-linjiang',
+  corpName: '临江市财政局',
+  corpShortName: '临江财政',
+  corpConfig: {
+    nameCn: '临江市财政局',
+    businessUnit: 'GP',
+    corpType: 'Government',
+    bizTypes: 'Flight,Hotel,Train,Insurance,CommonOrder',
+    corpPayMode: 'Personally',
+    creditBizTypes: [],
+  } satisfies CorpConfig,
+};
+const members = {
+  corpId: 'corp-members',
+  corpName: '澄岚个人会员',
+  corpShortName: '个人会员',
+  corpConfig: {
+    nameCn: '澄岚个人会员',
+    businessUnit: 'TMC',
+    corpType: 'SK',
+    bizTypes: allProducts,
+    corpPayMode: 'Personally',
+    creditBizTypes: [],
+  } satisfies CorpConfig,
+};
+const civilServants = {
+  corpId: 'corp-civil-servants',
+  corpName: '公务员个人会员',
+  corpShortName: '公务员会员',
+  corpConfig: {
+    nameCn: '公务员个人会员',
+    businessUnit: 'GP',
+    corpType: 'GovernmentSK',
+    bizTypes: 'Flight,Hotel,Train,Insurance,CommonOrder',
+    corpPayMode: 'Personally',
+    creditBizTypes: [],
+  } satisfies CorpConfig,
+};
+export const corporations = { manufacturer, financeBureau, members, civilServants };
+
+const lin = {
+  surnameCn: '林',
+  givenNameCn: '知远',
+  surnameEn: 'LIN',
+  givenNameEn: 'ZHIYUAN',
+  gender: 'Male',
+  birthday: '1989-04-12',
+  nationality: 'CN',
+  mobile: '13800138000',
+  employeeDocs: [
+    { docType: 'IdCard', docNo: '320106198904122719', expiredDate: null },
+    { docType: 'Passport', docNo: 'E83920416', expiredDate: '2031-08-19', issueCountry: 'CN' },
+  ],
+  confirmed: true,
+};
+
+const canBookForOthers = {
+  wasGreenChannel: false,
+  canBookingForOthers: true,
+  canAddEmployee: true,
+  canCreateNewEmployee: true,
+  creditEnabled: true,
+};
+const booksForSelf = {
+  wasGreenChannel: false,
+  canBookingForOthers: false,
+  canAddEmployee: false,
+  canCreateNewEmployee: false,
+  creditEnabled: false,
+};
+
+export const seedEmployees = (): LoginUser[] => [
+  {
+    ...structuredClone({ ...lin, ...manufacturer }),
+    id: 'emp-lin-haiyue',
+    customerId: 'cus-lin-haiyue',
+    code: 'HY02417',
+    email: 'zhiyuan.lin@haiyue.example',
+    rank: 'Normal',
+    departmentId: 'dept-sales-east',
+    departmentName: '华东销售中心',
+    employeeBookingConfig: { ...canBookForOthers },
+  },
+  {
+    ...structuredClone({ ...lin, ...financeBureau }),
+    id: 'emp-lin-linjiang',
+    customerId: 'cus-lin-linjiang',
+    code: 'LJ0086',
+    email: 'linzhiyuan@linjiang.example',
+    rank: 'Normal',
+    departmentId: 'dept-budget',
+    departmentName: '预算科',
+    employeeBookingConfig: { ...canBookForOthers, creditEnabled: false },
+  },
+  {
+    ...structuredClone({ ...lin, ...members }),
+    id: 'emp-lin-member',
+    customerId: 'cus-lin-member',
+    code: 'SK301824',
+    email: 'lin.zhiyuan@mail.example',
+    rank: 'Normal',
+    employeeBookingConfig: { ...booksForSelf },
+  },
+  {
+    ...structuredClone({ ...lin, ...civilServants }),
+    id: 'emp-lin-civil',
+    customerId: 'cus-lin-civil',
+    code: 'GSK10562',
+    email: 'lin.zhiyuan@mail.example',
+    rank: 'Normal',
+    employeeBookingConfig: { ...booksForSelf },
+  },
+  {
+    ...structuredClone(manufacturer),
+    id: 'emp-zhou-haiyue',
+    customerId: 'cus-zhou-haiyue',
+    code: 'HY03158',
+    surnameCn: '周',
+    givenNameCn: '予安',
+    surnameEn: 'ZHOU',
+    givenNameEn: 'YUAN',
+    gender: 'Female',
+    birthday: '1993-07-26',
+    nationality: 'CN',
+    mobile: '13700137000',
+    email: 'yuan.zhou@haiyue.example',
+    rank: 'Normal',
+    departmentId: 'dept-quality',
+    departmentName: '质量管理部',
+    employeeDocs: [{ docType: 'IdCard', docNo: '330105199307263628', expiredDate: null }],
+    confirmed: true,
+    employeeBookingConfig: { ...booksForSelf, creditEnabled: true },
+  },
+];
+
+const account = (mobile: string, ...roles: string[]): Account => ({
+  mobile,
+  password: 'Travel2024',
+  roles,
+  currentRole: roles[0] ?? '',
+  failedPasswords: 0,
+});
+
+export const seedAccounts = (): Account[] => [
+  account('13800138000', 'emp-lin-haiyue', 'emp-lin-linjiang', 'emp-lin-member', 'emp-lin-civil'),
+  account('13900139000'),
+  account('13700137000', 'emp-zhou-haiyue'),
+];

@@ -1,0 +1,16 @@
+import { HttpResponse } from '@angular/common/http';
+import type { HttpEvent } from '@angular/common/http';
+
+export interface ApiResponse<T = unknown> {
+  /** 0 for success. */
+  code: number;
+  message: string;
+  data: T;
+}
+
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** An answer of the gateway, as opposed to a file shipped with the app. */
+export const isEnvelope = (event: HttpEvent<unknown>): event is HttpResponse<ApiResponse> =>
+  event instanceof HttpResponse && event.status === 200 && isRecord(event.body) && 'code' in event.body;

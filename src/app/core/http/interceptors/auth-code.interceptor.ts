@@ -1,0 +1,21 @@
+import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
+import { Injectable } from '@angular/core';
+import { Observable, tap } from 'rxjs';
+import { AppError, ErrorType } from '../app-error';
+import { isEnvelope } from '../envelope';
+
+const expiredLogin = [401, 1120];
+
+/** Recognises the answer that says the login is no longer valid. */
+@Injectable()
+export class AuthCodeInterceptor implements HttpInterceptor {
+  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
+    return next.handle(request).pipe(
+      tap(event => {
+        if (!isEnvelope(event)) return;
+        const { code, message } = event.body!;
+        if (expiredLogin.includes(code)) throw new AppError(ErrorType.auth, code, message);
+      }),
+    );
+  }
+}

@@ -1,0 +1,37 @@
+import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import { Observable, from, switchMap } from 'rxjs';
+import { environment } from '../../config/environment';
+import type { AccountLoginResult } from '../../session/records';
+import { StorageService } from '../../session/storage.service';
+import { completeAddress, isGatewayAddress } from '../gateway-address';
+
+/** First label of the log service's host: what goes there carries nothing of the session. */
+const logService = 'travel-applog';
+
+/** Completes the address and adds the session to what goes to the gateway. */
+@Injectable()
+export class AuthHeaderInterceptor implements HttpInterceptor {
+  private readonly storage = inject(StorageService);
+
+  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
+    if (request.url.includes(logService)) return next.handle(request);
+    const url = completeAddress(request.url);
+    const mayCarrySession = url.startsWith('assets') || isGatewayAddress(url);
+    return from(this.storage.getAccountLoginCache()).pipe(
+      switchMap(session =>
+        next.handle(request.clone({ url, setHeaders: mayCarrySession ? sessionHeaders(session) : {} })),
+      ),
+    );
+  }
+}
+
+export function sessionHeaders(session: AccountLoginResult | undefined): Record<string, string> {
+  if (!session) return {};
+  return {
+    ...(session.accountToken && { AccountToken: session.accountToken }),
+    ...(session.employeeToken && { Authorization: `Bearer ${session.employeeToken}` }),
+    movari_client_type: environment.operateSource,
+    movari_client_app_version: environment.version,
+  };
+}

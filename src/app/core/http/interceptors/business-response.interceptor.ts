@@ -1,0 +1,59 @@
+import { HttpResponse } from '@angular/common/http';
+import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
+import { Injectable } from '@angular/core';
+import { Observable, map } from 'rxjs';
+import { errorReport } from '../../reporting/error-report';
+import { AppError, ErrorCode, ErrorType } from '../app-error';
+import { isEnvelope, isRecord } from '../envelope';
+import { isGatewayAddress } from '../gateway-address';
+import { withoutSecrets } from '../without-secrets';
+
+const systemCodes: readonly number[] = [
+  ErrorCode.businessError,
+  ErrorCode.databaseError,
+  ErrorCode.wrongParameter,
+  ErrorCode.serverError,
+];
+
+/** Hands the caller the `data` of a good answer and turns a refusal into an `AppError`. */
+@Injectable()
+export class BusinessResponseInterceptor implements HttpInterceptor {
+  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
+    return next.handle(request).pipe(
+      map(event => {
+        if (!isEnvelope(event)) {
+          if (isBroken(request, event)) throw unreadable(request.url);
+          return event;
+        }
+        const { code, message, data } = event.body!;
+        if (code === 0) return event.clone({ body: data });
+        if (typeof code !== 'number') throw unreadable(request.url);
+        const type = systemCodes.includes(code) ? ErrorType.system : ErrorType.business;
+        const error = new AppError(type, code, message ?? '', data, event.url ?? request.url);
+        logRefusal(request, error);
+        throw error;
+      }),
+    );
+  }
+}
+
+/** The gateway always answers with an envelope: nothing at all, or one without its code, is a fault. */
+function isBroken(request: HttpRequest<unknown>, event: HttpEvent<unknown>): boolean {
+  if (!(event instanceof HttpResponse) || event.status !== 200 || request.responseType !== 'json')
+    return false;
+  if (!isGatewayAddress(request.url)) return false;
+  const body = event.body;
+  return body === null || (isRecord(body) && 'message' in body && 'data' in body);
+}
+
+const unreadable = (url: string): AppError =>
+  new AppError(ErrorType.unknown, ErrorCode.empty, '服务器响应异常,请稍后重试', undefined, url);
+
+function logRefusal(request: HttpRequest<unknown>, error: AppError): void {
+  const names = request.headers.keys().filter(name => !/^(AccountToken|Authorization)$/i.test(name));
+  const headers = Object.fromEntries(names.map(name => [name, request.headers.get(name)]));
+  console.error('请求头:', JSON.stringify(headers));
+  console.error('请求体:', JSON.stringify(withoutSecrets(request.body, request.url)));
+  console.error('请求错误:', error);
+  errorReport.captureException(error);
+}

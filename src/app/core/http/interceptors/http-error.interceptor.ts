@@ -1,0 +1,38 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
+import { Injectable } from '@angular/core';
+import { Observable, catchError, throwError } from 'rxjs';
+import { AppError, ErrorCode, ErrorType } from '../app-error';
+import { isRecord } from '../envelope';
+import { RequestTimeout } from './timeout.interceptor';
+
+/** The gateway tells the status in the body, whatever the HTTP status is. */
+const codes: Record<string, ErrorCode> = {
+  400: ErrorCode.badRequest,
+  402: ErrorCode.notFound,
+  404: ErrorCode.notFound,
+  500: ErrorCode.serverNoResponse,
+  502: ErrorCode.serverNoResponse,
+};
+
+/** Turns transport failures and time-outs into `AppError`. */
+@Injectable()
+export class HttpErrorInterceptor implements HttpInterceptor {
+  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
+    return next.handle(request).pipe(catchError((error: unknown) => throwError(() => convert(error))));
+  }
+}
+
+function convert(error: unknown): unknown {
+  if (error instanceof RequestTimeout) {
+    return new AppError(ErrorType.http, ErrorType.timeout, '请求超时', undefined, error.url);
+  }
+  if (!(error instanceof HttpErrorResponse)) return error;
+  // An unreadable answer, or none, leaves an error of the browser here, in its own words.
+  const body = isRecord(error.error) && !(error.error instanceof Error) ? error.error : {};
+  const isOffline = !navigator.onLine;
+  const ownMessage = typeof body['message'] === 'string' ? body['message'] : '';
+  const message = isOffline ? '客户端网络错误,请检查网络设置! ' : ownMessage;
+  const code = codes[String(body['status'])] ?? (isOffline ? ErrorCode.offline : ErrorCode.unknown);
+  return new AppError(ErrorType.http, code, message, undefined, error.url ?? undefined);
+}

@@ -1,0 +1,29 @@
+import { HttpResponse } from '@angular/common/http';
+import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
+import { Injectable } from '@angular/core';
+import { Observable, map, merge, takeWhile, timer } from 'rxjs';
+
+const defaultLimit = 60_000;
+
+export class RequestTimeout extends Error {
+  constructor(readonly url: string) {
+    super('The request took too long.');
+  }
+}
+
+/** Abandons a request without an answer; its header "timeout" may name another limit in milliseconds. */
+@Injectable()
+export class TimeoutInterceptor implements HttpInterceptor {
+  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
+    const limit = Number(request.headers.get('timeout')) || defaultLimit;
+    const expiry = timer(limit).pipe(
+      map((): never => {
+        throw new RequestTimeout(request.url);
+      }),
+    );
+    // The stream starts with an event for the sent request, so only the answer itself ends the wait.
+    return merge(next.handle(request), expiry).pipe(
+      takeWhile(event => !(event instanceof HttpResponse), true),
+    );
+  }
+}

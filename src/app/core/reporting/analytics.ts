@@ -1,0 +1,18 @@
+import { environment } from '../config/environment';
+import { analyticsAgent } from '../device/analytics-agent';
+
+type Agent = NonNullable<ReturnType<typeof analyticsAgent>>;
+
+function tell(record: (agent: Agent) => Promise<void>): void {
+  const agent = environment.isOnline ? analyticsAgent() : undefined;
+  // What users do must never wait for, or fail with, the counting of it.
+  if (agent) void record(agent).catch(() => undefined);
+}
+
+export const Analytics = {
+  trackEvent: (name: string): void => tell(agent => agent.event({ name, label: 'release' })),
+  trackEventWithParameters: (name: string, parameters: Record<string, unknown>): void =>
+    tell(agent => agent.eventWithParameters({ name, parameters })),
+  trackPageBegin: (page: string): void => tell(agent => agent.pageBegin({ page })),
+  trackPageEnd: (page: string): void => tell(agent => agent.pageEnd({ page })),
+};

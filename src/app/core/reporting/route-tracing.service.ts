@@ -1,0 +1,19 @@
+import { Injectable, inject } from '@angular/core';
+import { NavigationEnd, NavigationStart, Router } from '@angular/router';
+import { errorReport } from './error-report';
+
+/** Tells the error reports which pages the user came through, and how long each change took. */
+@Injectable({ providedIn: 'root' })
+export class RouteTracingService {
+  constructor() {
+    let started = 0;
+    inject(Router).events.subscribe(event => {
+      if (event instanceof NavigationStart) started = performance.now();
+      if (!(event instanceof NavigationEnd)) return;
+      errorReport.addBreadcrumb('navigation', event.urlAfterRedirects);
+      errorReport.captureTrace(event.urlAfterRedirects, {
+        milliseconds: Math.round(performance.now() - started),
+      });
+    });
+  }
+}
