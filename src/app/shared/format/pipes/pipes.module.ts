@@ -1,7 +1,13 @@
 import { NgModule } from '@angular/core';
+import { AirlineNamePipe } from '@app/shared/resources/airline-name.pipe';
+import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import { AcrossDaysPipe } from './across-days.pipe';
 import { AddressPipe } from './address.pipe';
 import { AirlineImgPipe } from './airline-img.pipe';
+import { AirportPipe } from './airport.pipe';
+import { AvgPricePipe } from './avg-price.pipe';
+import { BankCnNamePipe } from './bank-cn-name.pipe';
+import { BudgetNamePipe } from './budget-name.pipe';
 import { BunkNamePipe } from './bunk-name.pipe';
 import { BunkSeatPipe } from './bunk-seat.pipe';
 import { CardNoShowPipe } from './card-no-show.pipe';
@@ -9,6 +15,9 @@ import { ControlValuePipe } from './control-value.pipe';
 import { CountAcrossDaysPipe } from './count-across-days.pipe';
 import { CountDaysPipe } from './count-days.pipe';
 import { CrossDaysPipe } from './cross-days.pipe';
+import { DictFilteredItemsPipe } from './dict-filtered-items.pipe';
+import { DictItemPipe } from './dict-item.pipe';
+import { DictValuePipe } from './dict-value.pipe';
 import { DiscountPipe } from './discount.pipe';
 import { DocNoPipe } from './doc-no.pipe';
 import { DurationFormatPipe } from './duration-format.pipe';
@@ -24,13 +33,18 @@ import { HasErrorPipe } from './has-error.pipe';
 import { HotelDaysPipe } from './hotel-days.pipe';
 import { HotelSupplierNamePipe } from './hotel-supplier-name.pipe';
 import { HotelTypeIconPipe } from './hotel-type-icon.pipe';
+import { HotelTypeNamePipe } from './hotel-type-name.pipe';
 import { InnerHtmlPipe } from './inner-html.pipe';
+import { InsuranceTypeNamePipe } from './insurance-type-name.pipe';
+import { InsurancePipe } from './insurance.pipe';
+import { IntAirlineNamePipe } from './int-airline-name.pipe';
 import { IntFlightCityNamePipe } from './int-flight-city-name.pipe';
 import { InvoiceStatusPipe } from './invoice-status.pipe';
 import { InvoiceTypeNamePipe } from './invoice-type-name.pipe';
 import { IsValidPipe } from './is-valid.pipe';
 import { KeywordHighlightPipe } from './keyword-highlight.pipe';
 import { LowPriceBunkPipe } from './low-price-bunk.pipe';
+import { MealPipe } from './meal.pipe';
 import { MobileEncryptPipe } from './mobile-encrypt.pipe';
 import { NamePipe } from './name.pipe';
 import { NumberCnPipe } from './number-cn.pipe';
@@ -44,6 +58,7 @@ import { SegmentDurationPipe } from './segment-duration.pipe';
 import { SegmentPipe } from './segment.pipe';
 import { StatusIconPipe } from './status-icon.pipe';
 import { StayDurationPipe } from './stay-duration.pipe';
+import { StopsInfoPipe } from './stops-info.pipe';
 import { StopsTimePipe } from './stops-time.pipe';
 import { StopsTypePipe } from './stops-type.pipe';
 import { TextPipe } from './text.pipe';
@@ -55,9 +70,15 @@ import { TripTypePipe } from './trip-type.pipe';
 import { VerifyStatusPipe } from './verify-status.pipe';
 
 const pipes = [
+  AirlineNamePipe,
+  PlaneTypePipe,
   AcrossDaysPipe,
   AddressPipe,
   AirlineImgPipe,
+  AirportPipe,
+  AvgPricePipe,
+  BankCnNamePipe,
+  BudgetNamePipe,
   BunkNamePipe,
   BunkSeatPipe,
   CardNoShowPipe,
@@ -65,6 +86,9 @@ const pipes = [
   CountAcrossDaysPipe,
   CountDaysPipe,
   CrossDaysPipe,
+  DictFilteredItemsPipe,
+  DictItemPipe,
+  DictValuePipe,
   DiscountPipe,
   DocNoPipe,
   DurationFormatPipe,
@@ -80,13 +104,18 @@ const pipes = [
   HotelDaysPipe,
   HotelSupplierNamePipe,
   HotelTypeIconPipe,
+  HotelTypeNamePipe,
   InnerHtmlPipe,
+  InsuranceTypeNamePipe,
+  InsurancePipe,
+  IntAirlineNamePipe,
   IntFlightCityNamePipe,
   InvoiceStatusPipe,
   InvoiceTypeNamePipe,
   IsValidPipe,
   KeywordHighlightPipe,
   LowPriceBunkPipe,
+  MealPipe,
   MobileEncryptPipe,
   NamePipe,
   NumberCnPipe,
@@ -100,6 +129,7 @@ const pipes = [
   SegmentPipe,
   StatusIconPipe,
   StayDurationPipe,
+  StopsInfoPipe,
   StopsTimePipe,
   StopsTypePipe,
   TextPipe,

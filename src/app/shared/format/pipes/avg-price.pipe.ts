@@ -1,0 +1,9 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { averagePriceText, RatePlanPrice } from '../hotel-labels';
+
+@Pipe({ name: 'avgPrice' })
+export class AvgPricePipe implements PipeTransform {
+  transform(plan: RatePlanPrice | null | undefined): string {
+    return averagePriceText(plan);
+  }
+}
