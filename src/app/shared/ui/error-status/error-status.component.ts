@@ -1,5 +1,7 @@
-import { Component, booleanAttribute, computed, input, output } from '@angular/core';
+import { Component, booleanAttribute, computed, inject, input, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton, IonSpinner } from '@ionic/angular';
+import { CommonInfoService } from '@app/core/common/common-info.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { StatusInfo } from './status-info';
 
@@ -18,6 +20,7 @@ export class ErrorStatusComponent {
   readonly retry = output<void>();
 
   readonly isLoading = computed(() => this.identity() === 'loading');
+  protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   protected readonly info = computed(() => {
     const key = this.identity();
     return key && Object.hasOwn(StatusInfo, key) ? StatusInfo[key] : undefined;

@@ -1,8 +1,15 @@
 import { NgModule } from '@angular/core';
+import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
 import { InputValidationComponent } from '../input-validation/input-validation.component';
+import { OrvoInputComponent } from '../orvo-input/orvo-input.component';
 import { SmsCodeButtonComponent } from '../sms-code-btn/sms-code-button.component';
 
-const widgets = [InputValidationComponent, SmsCodeButtonComponent];
+const widgets = [
+  CustomBackButtonComponent,
+  InputValidationComponent,
+  OrvoInputComponent,
+  SmsCodeButtonComponent,
+];
 
 @NgModule({ imports: widgets, exports: widgets })
 export class OrvoInputModule {}

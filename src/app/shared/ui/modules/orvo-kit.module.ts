@@ -1,5 +1,6 @@
 import { NgModule } from '@angular/core';
 import { PipesModule } from '@app/shared/format/pipes/pipes.module';
+import { ButtonSmscodeComponent } from '../button-smscode/button-smscode.component';
 import { CountDownTextComponent } from '../count-down-text/count-down-text.component';
 import { DesensitizationTextComponent } from '../desensitization-text/desensitization-text.component';
 import { GridSelectComponent } from '../grid-select/grid-select.component';
@@ -13,6 +14,7 @@ import { ModalBaseComponent } from '../modal-base/modal-base.component';
 
 // Widgets that live with their area join this list too.
 const widgets = [
+  ButtonSmscodeComponent,
   CountDownTextComponent,
   DesensitizationTextComponent,
   GridSelectComponent,

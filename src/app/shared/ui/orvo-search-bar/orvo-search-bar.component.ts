@@ -19,6 +19,7 @@ import { addIcons } from 'ionicons';
 import { closeCircle } from 'ionicons/icons';
 import { Subject, debounce, debounceTime, timer } from 'rxjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FieldKeyboard } from '../field-keyboard';
 
 /** The keyword field of pickers and searchable lists. */
 @Component({
@@ -56,6 +57,7 @@ export class OrvoSearchBarComponent implements OnInit {
   protected inComposition = false;
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly keyboard = inject(FieldKeyboard);
   private readonly changes = new Subject<void>();
   private readonly submits = new Subject<string>();
   private readonly untilDestroyed = takeUntilDestroyed<string>();
@@ -115,6 +117,7 @@ export class OrvoSearchBarComponent implements OnInit {
 
   protected onBlur(event: FocusEvent): void {
     this.blur.emit(event);
+    this.keyboard.follow(false);
   }
 
   private reportChange(): void {
