@@ -42,6 +42,7 @@ const neighbours = [
   'hotel/search/hotel-sort-key',
   'train/train-booking-helper',
   'train/train-station-http.service',
+  'shared/format/directives/throttle-click.directive',
 ];
 const forbid = folders => ({
   'no-restricted-imports': [

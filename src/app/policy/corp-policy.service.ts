@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, ReplaySubject, combineLatest, map, of, switchMap } from 'rxjs';
+import { Observable, ReplaySubject, combineLatest, filter, map, of, switchMap, takeUntil } from 'rxjs';
 import type { BizType } from '@app/core/constants';
+import { StorageService } from '@app/core/session/storage.service';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
 import type { ClusteredTravelPolicy } from './records';
 
@@ -8,16 +9,24 @@ import type { ClusteredTravelPolicy } from './records';
 @Injectable({ providedIn: 'root' })
 export class CorpPolicyService {
   private readonly http = inject(PolicyDisplayHttpService);
-  private readonly policy = new ReplaySubject<ClusteredTravelPolicy>(1);
+  private readonly sessionChange$ = inject(StorageService).sessionChange$;
+  private readonly policy = new ReplaySubject<ClusteredTravelPolicy | undefined>(1);
   /** Late listeners get the last policy; until the first one has arrived everybody waits. */
-  readonly fullTravelPolicy$ = this.policy.asObservable();
+  readonly fullTravelPolicy$ = this.policy.pipe(filter(policy => !!policy));
+
+  constructor() {
+    // Another identity may belong to another organisation: nobody is judged by the last one's policy.
+    this.sessionChange$.subscribe(() => this.policy.next(undefined));
+  }
 
   refreshCorpPolicy(): void {
-    this.getCorpPolicy().subscribe({
-      next: policy => this.policy.next(policy),
-      // The last policy stays in force; the HTTP chain has told the user what there is to tell.
-      error: () => undefined,
-    });
+    this.getCorpPolicy()
+      .pipe(takeUntil(this.sessionChange$))
+      .subscribe({
+        next: policy => this.policy.next(policy),
+        // The last policy stays in force; the HTTP chain has told the user what there is to tell.
+        error: () => undefined,
+      });
   }
 
   getCorpPolicy(): Observable<ClusteredTravelPolicy> {

@@ -1,0 +1,76 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, ReplaySubject, catchError, of, takeUntil, tap } from 'rxjs';
+import { getLogger } from '@app/core/logging/logger';
+import { StorageService } from '@app/core/session/storage.service';
+import { ApprovalHttpService } from './approval-http.service';
+import type { ApprovalAuditRequest, CreateApprovalRequest, ToAuditNumber } from './records';
+import { SheetAudition } from './sheet-audition';
+
+const loggerName = 'ApprovalAuditionService';
+
+/** The user's decisions on travel applications, and how many sheets wait for the user. */
+@Injectable({ providedIn: 'root' })
+export class ApprovalAuditionService extends SheetAudition {
+  private readonly http = inject(ApprovalHttpService);
+  private readonly log = getLogger(loggerName);
+  private readonly sessionChange$ = inject(StorageService).sessionChange$;
+  private readonly badge = new ReplaySubject<number>(1);
+  private fetchedTotal = 0;
+
+  constructor() {
+    super(loggerName, { sheet: '审批单', pass: '同意' });
+    // The next user, or the next identity, has a number of its own.
+    this.sessionChange$.subscribe(() => {
+      this.fetchedTotal = 0;
+      this.badge.next(0);
+    });
+  }
+
+  updateTotalUnAuditNumber(total: number): void {
+    this.badge.next(total);
+  }
+
+  watchTotalUnAuditNumber(): Observable<number> {
+    if (!this.fetchedTotal) {
+      this.getApprovalAndAuthorizeToAuditNumber()
+        .pipe(takeUntil(this.sessionChange$))
+        .subscribe(answer => {
+          this.fetchedTotal = (answer.approvalToAuditNum ?? 0) + (answer.authorizeToAuditNum ?? 0);
+          this.badge.next(this.fetchedTotal);
+        });
+    }
+    return this.badge.asObservable();
+  }
+
+  /** Never fails: a count that can't be had is 0. */
+  getApprovalAndAuthorizeToAuditNumber(): Observable<ToAuditNumber> {
+    return this.http.getApprovalAndAuthorizeToAuditNumber().pipe(
+      catchError((error: unknown) => {
+        this.log.warn('getApprovalAndAuthorizeToAuditNumber', error);
+        return of({ approvalToAuditNum: 0, authorizeToAuditNum: 0 });
+      }),
+    );
+  }
+
+  cancel(approvalId: string): void {
+    void this.alert.showAlertWithCustomOptions({
+      message: '撤销后流程将结束，确定撤销吗？',
+      okCallback: () => this.sendCancelRequest(approvalId),
+    });
+  }
+
+  sendCancelRequest(approvalId: string): void {
+    this.run(this.http.cancelApproval(approvalId), approvalId, '审批单已撤销!', 'onCancel');
+  }
+
+  create(request: CreateApprovalRequest): Observable<unknown> {
+    return this.http.createApprovalRequest(request).pipe(tap(() => this.refreshAfterAudit()));
+  }
+
+  protected sendDecision(
+    approvalId: string,
+    decision: Omit<ApprovalAuditRequest, 'approvalId'>,
+  ): Observable<unknown> {
+    return this.http.auditApproval({ approvalId, ...decision });
+  }
+}

@@ -1,0 +1,22 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { AuthorizeHttpService } from './authorize-http.service';
+import type { AuthorizeAuditRequest } from './records';
+import { SheetAudition } from './sheet-audition';
+
+/** The user's decisions on orders that break the travel policy. */
+@Injectable({ providedIn: 'root' })
+export class AuthorizationAuditionService extends SheetAudition {
+  private readonly http = inject(AuthorizeHttpService);
+
+  constructor() {
+    super('AuthorizationAuditionService', { sheet: '授权单', pass: '通过' });
+  }
+
+  protected sendDecision(
+    authorizeSheetId: string,
+    decision: Omit<AuthorizeAuditRequest, 'authorizeSheetId'>,
+  ): Observable<unknown> {
+    return this.http.auditAuthorizeSheet({ authorizeSheetId, ...decision });
+  }
+}

@@ -1,0 +1,83 @@
+import { inject } from '@angular/core';
+import { Observable, Subject } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { getClientType } from '@app/core/config/environment';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+
+interface Wording {
+  /** What a sheet of this kind is called. */
+  sheet: string;
+  /** The word for letting it pass. */
+  pass: string;
+}
+interface Decision {
+  auditPassed: boolean;
+  auditSource: string;
+  opinion: string;
+}
+
+/** Asks, decides, tells the user, and tells every list that shows the sheet. */
+export abstract class SheetAudition {
+  protected readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+  private readonly refreshes = new Subject<string | undefined>();
+  private readonly logger;
+
+  protected constructor(
+    loggerName: string,
+    private readonly wording: Wording,
+  ) {
+    this.logger = getLogger(loggerName);
+  }
+
+  protected abstract sendDecision(id: string, decision: Decision): Observable<unknown>;
+
+  agree(id: string): void {
+    this.confirm(id, true);
+  }
+
+  reject(id: string): void {
+    this.confirm(id, false);
+  }
+
+  confirm(id: string, passed: boolean): void {
+    const action = passed ? this.wording.pass : '拒绝';
+    void this.alert.showAlertWithCustomOptions({
+      title: `确认${action}`,
+      message: `确认${action}该${this.wording.sheet}吗？`,
+      inputOptions: [
+        { name: 'opinion', id: 'opinion', type: 'text', placeholder: `请填写${action}理由（非必填）` },
+      ],
+      okText: '确认',
+      okCallback: (values?: { opinion?: string }) =>
+        this.sendAuditionRequest(id, passed, values?.opinion ?? ''),
+    });
+  }
+
+  sendAuditionRequest(id: string, passed: boolean, opinion: string): void {
+    const decision = { auditPassed: passed, auditSource: getClientType(), opinion };
+    const done = `${this.wording.sheet}${passed ? '已通过!' : '已拒绝!'}`;
+    this.run(this.sendDecision(id, decision), id, done, passed ? 'onAgree' : 'onReject');
+  }
+
+  /** Carries the id of a sheet that changed, or nothing after a new one. */
+  watchRefresh(): Observable<string | undefined> {
+    return this.refreshes.asObservable();
+  }
+
+  refreshAfterAudit(id?: string): void {
+    this.refreshes.next(id);
+  }
+
+  protected run(request: Observable<unknown>, id: string, done: string, tag: string): void {
+    request.subscribe({
+      next: () => {
+        void this.toast.show({ message: done });
+        this.refreshAfterAudit(id);
+      },
+      error: (error: unknown) => BusinessErrorHandler.handleError(error, tag, this.logger),
+    });
+  }
+}

@@ -1,0 +1,4 @@
+import { InjectionToken, Type } from '@angular/core';
+
+/** Loads the window in which the user answers invitations; it takes them as its input `invitations`. */
+export const INVITATION_WINDOW = new InjectionToken<() => Promise<Type<unknown>>>('invitation window');

@@ -1,0 +1,171 @@
+import { Injectable, inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import {
+  Observable,
+  catchError,
+  combineLatest,
+  filter,
+  finalize,
+  forkJoin,
+  map,
+  of,
+  switchMap,
+  takeUntil,
+  throttleTime,
+  throwError,
+} from 'rxjs';
+import { InvitationHttpService } from '@app/auth/invitation/invitation-http.service';
+import { INVITATION_WINDOW } from '@app/auth/invitation/invitation-window';
+import type { Invitation } from '@app/auth/invitation/records';
+import { AppStatusService } from '../common/app-status.service';
+import { environment } from '../config/environment';
+import { PopWindowService } from '../feedback/pop-window.service';
+import { BusinessErrorHandler } from '../http/business-error-handler';
+import { getLogger } from '../logging/logger';
+import { AuthService } from '../session/auth.service';
+import { StorageKeys, StorageService } from '../session/storage.service';
+
+/** Left by the shell when the app was opened from an invitation link. */
+const inviteToken = 'invite_token';
+
+/** Shows the user, on a home tab, the invitations to join an organisation. */
+@Injectable({ providedIn: 'root' })
+export class InvitationService {
+  private readonly http = inject(InvitationHttpService);
+  private readonly loadWindow = inject(INVITATION_WINDOW, { optional: true });
+  private readonly auth = inject(AuthService);
+  private readonly storage = inject(StorageService);
+  private readonly appStatus = inject(AppStatusService);
+  private readonly popWindow = inject(PopWindowService);
+  private readonly router = inject(Router);
+  private readonly logger = getLogger('InvitationService');
+  private isWindowOpen = false;
+
+  startListenInvitation(end$: Observable<unknown>): void {
+    if (environment.platform !== 'web') this.checkInvitationsWhenAppResume(end$);
+    this.checkInvitationsWhenRouteChange(end$);
+  }
+
+  checkInvitationsWhenAppResume(end$: Observable<unknown>): void {
+    this.appStatus
+      .onResume()
+      .pipe(throttleTime(5000), takeUntil(end$))
+      .subscribe(() => {
+        void this.storage.saveValue(StorageKeys.tabMode, 'Resume');
+        this.doCheck(this.router.url);
+      });
+  }
+
+  checkInvitationsWhenRouteChange(end$: Observable<unknown>): void {
+    const address$ = this.router.events.pipe(
+      filter(event => event instanceof NavigationEnd),
+      map(event => event.urlAfterRedirects),
+    );
+    combineLatest([address$, this.auth.isSk$])
+      .pipe(
+        // Before the time window: on the way to a home tab other addresses may come first.
+        filter(([url, isSk]) => !isSk && this.isInHomePage(url)),
+        throttleTime(1000),
+        takeUntil(end$),
+      )
+      .subscribe(([url]) => this.doCheck(url));
+  }
+
+  doCheck(url: string): void {
+    if (this.isInHomePage(url)) this.showAllInvitations();
+  }
+
+  isInHomePage(url: string): boolean {
+    const segments = url.split('/').filter(Boolean);
+    return segments.length === 2 && /tmc|gp-sk/.test(segments[1]);
+  }
+
+  showAllInvitations(): void {
+    this.showWhenKnown(this.getAllInvitations());
+  }
+
+  showAllPendingInvitations(): void {
+    this.showWhenKnown(this.pending());
+  }
+
+  getAllInvitations(): Observable<Invitation[]> {
+    return forkJoin([this.checkInvitationCode(), this.getCodesAndInvitations(), this.pending()]).pipe(
+      map(lists => this.uniqueInvitations(lists.flat())),
+    );
+  }
+
+  uniqueInvitations(invitations: readonly Invitation[]): Invitation[] {
+    const first = new Map<string, Invitation>();
+    for (const invitation of invitations) {
+      if (!first.has(invitation.invitationCode)) first.set(invitation.invitationCode, invitation);
+    }
+    return [...first.values()];
+  }
+
+  async showConfirm(invitations?: readonly Invitation[]): Promise<void> {
+    if (!invitations?.length || !this.loadWindow || this.isWindowOpen) return;
+    this.isWindowOpen = true;
+    try {
+      const component = await this.loadWindow();
+      await this.popWindow.show({ component, componentProps: { invitations } });
+    } finally {
+      this.isWindowOpen = false;
+    }
+  }
+
+  /** The invitation whose link opened the app. It is looked at once: then the link is used up. */
+  private checkInvitationCode(): Observable<Invitation[]> {
+    return this.storage.getNativeItem<{ token?: string }>(inviteToken).pipe(
+      catchError((error: unknown) => {
+        console.log('getNativeItem', error);
+        return of(null);
+      }),
+      switchMap(item => {
+        if (!item?.token) return of([]);
+        return this.http.fetchInvitation({ invitationCode: item.token }).pipe(
+          map(invitation => [invitation]),
+          catchError((error: unknown) => {
+            BusinessErrorHandler.handleError(error, 'fetchInvitation', this.logger);
+            return of([]);
+          }),
+          finalize(() => this.storage.clearNativeItem(inviteToken).subscribe()),
+        );
+      }),
+    );
+  }
+
+  private getCodesAndInvitations(): Observable<Invitation[]> {
+    return this.http.getInvitationCodes().pipe(
+      this.alertRefusal('getInvitationCodes'),
+      switchMap(invitationCodes =>
+        invitationCodes?.length
+          ? this.http
+              .batchFetchInvitation({ invitationCodes })
+              .pipe(this.alertRefusal('batchFetchInvitation'))
+          : of([]),
+      ),
+    );
+  }
+
+  private pending(): Observable<Invitation[]> {
+    return this.http.getPendingInvitations().pipe(
+      this.alertRefusal('getPendingInvitations'),
+      map(invitations => invitations ?? []),
+    );
+  }
+
+  private alertRefusal<T>(tag: string) {
+    return catchError<T, Observable<never>>((error: unknown) => {
+      BusinessErrorHandler.handleError(error, tag, this.logger, false, true);
+      return throwError(() => error);
+    });
+  }
+
+  private showWhenKnown(invitations$: Observable<Invitation[]>): void {
+    invitations$.subscribe({
+      next: invitations => void this.showConfirm(invitations),
+      // Shown already; the next visit of a home tab asks again.
+      error: () => undefined,
+    });
+  }
+}

@@ -1,0 +1,243 @@
+import { Injectable, inject } from '@angular/core';
+import { ToastController } from '@ionic/angular';
+import {
+  EMPTY,
+  Observable,
+  ReplaySubject,
+  catchError,
+  defer,
+  filter,
+  firstValueFrom,
+  map,
+  of,
+  switchMap,
+  take,
+  tap,
+  timer,
+} from 'rxjs';
+import { environment } from '../config/environment';
+import { AndroidPermissions } from '../device/android-permissions';
+import { BaiduLocation, BaiduPosition } from '../device/baidu-location';
+import { BaiduMap, BMapLocalCity } from '../device/baidu-map';
+import { DeviceGeolocation } from '../device/geolocation';
+import { NativeSettings } from '../device/native-settings';
+import { AlertService } from '../feedback/alert.service';
+import { PlatformService } from '../navigation/platform.service';
+
+export interface NetworkLocation {
+  city?: string;
+  latitude?: number;
+  longitude?: number;
+  cityCode?: number;
+}
+export interface GeocodedAddress {
+  /** Empty texts when the address was not found. */
+  longitude: number | '';
+  latitude: number | '';
+  city: string;
+}
+export interface AddressInfo {
+  address: BaiduPosition | { city: string; locationDescribe: string };
+}
+
+const fixTimeout = 3000;
+const fallbackCity = '深圳';
+
+const isFix = (position: BaiduPosition): boolean =>
+  !!Number(position?.latitude) && !!Number(position?.longitude) && !!position.city;
+
+/** Where the user is: by the device when it may tell, else by the network address. */
+@Injectable({ providedIn: 'root' })
+export class GeoLocationService {
+  private readonly platform = inject(PlatformService);
+  private readonly alert = inject(AlertService);
+  private readonly toasts = inject(ToastController);
+  private readonly permissions = inject(AndroidPermissions);
+  private readonly deviceLocation = inject(DeviceGeolocation);
+  private readonly baiduLocation = inject(BaiduLocation);
+  private readonly map = inject(BaiduMap);
+  private readonly settings = inject(NativeSettings);
+  private readonly addressInfo = new ReplaySubject<AddressInfo>(1);
+
+  get isMapReady(): boolean {
+    return !!this.map.api;
+  }
+
+  /** Yields true once the map interface is there. */
+  watchMapIsReady(): Observable<boolean> {
+    if (this.isMapReady) return of(true);
+    return timer(10, 10).pipe(
+      filter(() => this.isMapReady),
+      map(() => true),
+      take(1),
+    );
+  }
+
+  requestPermission(): Observable<boolean> {
+    if (environment.platform === 'web') return of(false);
+    return defer(() => this.askDevice()).pipe(
+      tap(isGranted => {
+        if (!isGranted) this.alertNoPermission();
+      }),
+    );
+  }
+
+  getAddress(alertOnFailure = false): Observable<BaiduPosition | NetworkLocation> {
+    return this.requestPermission().pipe(
+      switchMap(isGranted =>
+        isGranted ? this.getAddressDetailBySdk(alertOnFailure) : this.getLocationByIp(),
+      ),
+    );
+  }
+
+  /** The device's own fix; ends without a value when there is none. */
+  getAddressDetailBySdk(alertOnFailure = false): Observable<BaiduPosition> {
+    if (!this.isMapReady) return of({});
+    return defer(() => this.baiduLocation.getCurrentPosition({ timeout: fixTimeout })).pipe(
+      filter(position => {
+        if (isFix(position)) return true;
+        console.log('定位失败:', position);
+        if (alertOnFailure) this.alertFailure();
+        return false;
+      }),
+      catchError((error: { code?: unknown } | undefined) => {
+        if (alertOnFailure && Number(error?.code) === -1) this.alertFailure();
+        return EMPTY;
+      }),
+    );
+  }
+
+  getLocationByIp(): Observable<NetworkLocation> {
+    return this.cityOfNetwork().pipe(
+      map(city =>
+        city
+          ? {
+              city: city.name,
+              latitude: city.center?.lat,
+              longitude: city.center?.lng,
+              cityCode: city.code,
+            }
+          : {},
+      ),
+    );
+  }
+
+  getAddressInfoByAddressDesc(city: string, address: string): Observable<GeocodedAddress> {
+    const nothing: GeocodedAddress = { longitude: '', latitude: '', city };
+    const { api } = this.map;
+    if (!api || !address) return of(nothing);
+    return new Observable(subscriber => {
+      new api.Geocoder().getPoint(
+        address,
+        point => {
+          subscriber.next(point ? { longitude: point.lng, latitude: point.lat, city } : nothing);
+          subscriber.complete();
+        },
+        city,
+      );
+    });
+  }
+
+  /** The city's short name; the empty text when it can't be told. */
+  getCityByIp(): Observable<string> {
+    return this.cityOfNetwork().pipe(map(city => (city?.name ?? '').replace('市', '')));
+  }
+
+  /** Publishes where the user is, for `getAddressInfo`. */
+  async getLocationByBaiduSdk(): Promise<void> {
+    await this.platform.platform.ready();
+    const address = (await this.fixOfDevice()) ?? {
+      city: (await firstValueFrom(this.getCityByIp())) || fallbackCity,
+      locationDescribe: '',
+    };
+    this.addressInfo.next({ address });
+  }
+
+  getAddressInfo(): Observable<AddressInfo> {
+    return this.addressInfo.asObservable();
+  }
+
+  private async fixOfDevice(): Promise<BaiduPosition | undefined> {
+    if (!this.baiduLocation.present) return undefined;
+    try {
+      const position = await this.baiduLocation.getCurrentPosition({ timeout: fixTimeout });
+      if (!position.errorCode) return position;
+      console.log('定位失败,从ip定位', JSON.stringify(position));
+    } catch (error) {
+      console.log('定位失败,从ip定位', JSON.stringify(error));
+    }
+    return undefined;
+  }
+
+  private cityOfNetwork(): Observable<BMapLocalCity | undefined> {
+    const { api } = this.map;
+    if (!api) return of(undefined);
+    return new Observable(subscriber => {
+      new api.LocalCity().get(city => {
+        console.log('getCityNameByIp:', city);
+        subscriber.next(city);
+        subscriber.complete();
+      });
+    });
+  }
+
+  private async askDevice(): Promise<boolean> {
+    if (this.platform.isAndroid()) return this.askAndroid();
+    if (!this.platform.isIos()) return false;
+    try {
+      return !!(await this.deviceLocation.getCurrentPosition()).longitude;
+    } catch {
+      return false;
+    }
+  }
+
+  private async askAndroid(): Promise<boolean> {
+    const request = () => this.permissions.requestCoarseLocation().catch(() => false);
+    let isGranted: boolean;
+    try {
+      isGranted = await this.permissions.checkCoarseLocation();
+    } catch {
+      return request();
+    }
+    if (isGranted) return true;
+    const toast = await this.explain();
+    try {
+      return await request();
+    } finally {
+      void toast.dismiss();
+    }
+  }
+
+  private async explain(): Promise<HTMLIonToastElement> {
+    const toast = await this.toasts.create({
+      header: '定位权限说明',
+      message: '便于您快速定位到当前位置，为您提供更好的服务。请您确认授权，否则服务使用该功能',
+      duration: 30_000,
+      position: 'top',
+      cssClass: 'toast-css',
+      buttons: [{ side: 'end', text: '关闭', role: 'cancel' }],
+    });
+    await toast.present();
+    return toast;
+  }
+
+  private alertNoPermission(): void {
+    this.alert.show({
+      message: '需要打开定位权限',
+      backdropDismiss: false,
+      buttons: [
+        { text: '知道了', role: 'cancel' },
+        { text: '打开权限', handler: () => void this.settings.open('location') },
+      ],
+    });
+  }
+
+  private alertFailure(): void {
+    void this.alert.showAlertWithCustomOptions({
+      message: '定位失败，请检查网络或是否是开启定位权限',
+      noText: '再想想',
+      okText: '去开启',
+      okCallback: () => void this.settings.open('location'),
+    });
+  }
+}

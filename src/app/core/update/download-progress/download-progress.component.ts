@@ -1,0 +1,110 @@
+import { Component, DestroyRef, OnInit, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular';
+import { Subject, interval, map, take, throttleTime, timeout } from 'rxjs';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { environment } from '../../config/environment';
+import { PopWindowService } from '../../feedback/pop-window.service';
+import { getLogger } from '../../logging/logger';
+import { ReleaseNotesComponent } from '../release-notes.component';
+import { UpgradeService } from '../upgrade.service';
+
+const installTries = 3;
+const secondsSince = (start: number): number => Math.round((Date.now() - start) / 1000);
+
+/** Follows the download of new web content that the user waits for. */
+@Component({
+  selector: 'app-download-progress',
+  imports: [IonButton, ReleaseNotesComponent, ThrottleClickDirective],
+  templateUrl: './download-progress.component.html',
+  styleUrl: './download-progress.component.scss',
+})
+export class DownloadProgressComponent implements OnInit {
+  private readonly upgrade = inject(UpgradeService);
+  private readonly popWindow = inject(PopWindowService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly logger = getLogger('DownloadProgressComponent');
+  private readonly installRetries = new Subject<void>();
+
+  readonly updateInfo = input<readonly string[]>([]);
+  readonly showReloadAfterInstall = input(false);
+
+  protected readonly total = signal(0);
+  protected readonly current = signal(1);
+  protected readonly isLoading = signal(true);
+  protected readonly failure = signal('');
+  protected readonly percent = computed(() => {
+    const share = this.total() ? this.current() / this.total() : 0;
+    return `${Math.round(Math.min(1, share) * 100)}%`;
+  });
+
+  private startTime = Date.now();
+  private downloadEnd = Date.now();
+  private installFailures = 0;
+
+  ngOnInit(): void {
+    this.installRetries
+      .pipe(take(installTries), throttleTime(2000), takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.install());
+    if (environment.production) this.followDownload();
+    else this.simulateDownload();
+  }
+
+  protected close(): void {
+    void this.popWindow.dismiss();
+  }
+
+  private followDownload(): void {
+    const { hotPush } = this.upgrade;
+    const untilClosed = takeUntilDestroyed<unknown>(this.destroyRef);
+    hotPush.progress$.pipe(timeout({ each: 60_000 }), takeUntilDestroyed(this.destroyRef)).subscribe({
+      next: event => {
+        if (!this.total()) {
+          this.total.set(Number(event.total));
+          this.startTime = Date.now();
+        }
+        this.update(Number(event.current));
+      },
+      error: () => {
+        if (this.isLoading()) this.failure.set('下载没有响应，请检查网络后重新打开应用');
+      },
+    });
+    hotPush.beforeInstall$.pipe(untilClosed).subscribe(() => {
+      this.downloadEnd = Date.now();
+      this.logger.warn(`下载完成,用时${secondsSince(this.startTime)}秒`);
+    });
+    hotPush.loadFailed$
+      .pipe(untilClosed)
+      .subscribe(() => this.logger.warn('onUpdateInstallFailed', '下载失败'));
+    hotPush.installed$
+      .pipe(untilClosed)
+      .subscribe(() => this.logger.warn(`updateInstalled,安装完成,用时${secondsSince(this.downloadEnd)}秒`));
+    hotPush.installFailed$.pipe(untilClosed).subscribe(() => {
+      this.logger.warn('onUpdateInstallFailed', '安装失败');
+      if (++this.installFailures > installTries) this.failure.set('更新安装失败，请稍后重新打开应用再试');
+      this.installRetries.next();
+    });
+  }
+
+  private simulateDownload(): void {
+    this.total.set(20);
+    interval(1000)
+      .pipe(
+        take(20),
+        map(step => step + 1),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(step => this.update(step));
+  }
+
+  private update(current: number): void {
+    this.current.set(current);
+    if (!this.isLoading() || !this.total() || current < this.total()) return;
+    this.isLoading.set(false);
+    this.install();
+  }
+
+  private install(): void {
+    setTimeout(() => this.upgrade.install(this.showReloadAfterInstall()), 1000);
+  }
+}

@@ -1,0 +1,53 @@
+import { Component, inject, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { AppStatusService } from '../../common/app-status.service';
+import { InAppBrowser } from '../../device/in-app-browser';
+import { PopWindowService } from '../../feedback/pop-window.service';
+import { ReleaseNotesComponent } from '../release-notes.component';
+
+/** Where a new app shell can be had. */
+const downloadPage = 'https://download.travel.example/';
+
+/** Asks for a new app shell. */
+@Component({
+  selector: 'app-upgrade-window',
+  imports: [IonButton, ReleaseNotesComponent, ThrottleClickDirective],
+  template: `
+    <h2 class="mvr-title">澄岚商旅功能更新</h2>
+    <app-release-notes [notes]="updateInfo()" />
+    <ion-button expand="block" (throttleClick)="upgrade()">立即更新</ion-button>
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding: 20px;
+    }
+    h2 {
+      margin: 0 0 12px;
+      text-align: center;
+    }
+    ion-button {
+      margin-top: 20px;
+    }
+  `,
+})
+export class UpgradeWindowComponent {
+  private readonly popWindow = inject(PopWindowService);
+  private readonly browser = inject(InAppBrowser);
+  readonly updateInfo = input<readonly string[]>([]);
+
+  constructor() {
+    // The check on the return to the app opens the window again while it is still needed.
+    inject(AppStatusService)
+      .onPause()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.popWindow.dismiss());
+  }
+
+  protected upgrade(): void {
+    void this.popWindow.dismiss();
+    this.browser.open(downloadPage, '_system', { location: 'yes' });
+  }
+}

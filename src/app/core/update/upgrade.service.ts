@@ -1,0 +1,129 @@
+import { ErrorHandler, Injectable, inject } from '@angular/core';
+import { Subscription, defer } from 'rxjs';
+import { CommonHttpService } from '../common/common-http.service';
+import type { UpdateOperation } from '../common/records';
+import { environment, getHotUpdateConfigUrl } from '../config/environment';
+import { HotUpdate, ShellVersion } from '../device/hot-update';
+import { LoadingService } from '../feedback/loading.service';
+import { PopWindowService } from '../feedback/pop-window.service';
+import { getLogger } from '../logging/logger';
+import { retryByPolicy } from './retry-policy';
+
+/** Asks whether the installed version must change, and changes it. Phones only. */
+@Injectable({ providedIn: 'root' })
+export class UpgradeService {
+  private readonly commonHttp = inject(CommonHttpService);
+  private readonly popWindow = inject(PopWindowService);
+  private readonly loading = inject(LoadingService);
+  private readonly errors = inject(ErrorHandler);
+  private readonly logger = getLogger('UpgradeService');
+  readonly hotPush = inject(HotUpdate);
+  private listeners = new Subscription();
+
+  constructor() {
+    this.watchPluginErrors();
+  }
+
+  checkUpgrade(): void {
+    this.commonHttp
+      .getAppUpdateOperation({ version: `v${environment.version}` })
+      .pipe(retryByPolicy({ times: 3, delayTime: 1000, timeout: 10_000, retryErrorTip: '' }))
+      .subscribe({
+        next: operation => this.handleUpdate(operation),
+        error: (error: unknown) => {
+          this.logger.warn('checkUpgrade', error);
+          this.errors.handleError(error);
+        },
+      });
+  }
+
+  handleUpdate(operation: UpdateOperation): void {
+    const latest = operation?.updateHistory?.at(-1);
+    if (!latest) return;
+    const notes = latest.content ? latest.content.split('#') : [];
+    if (operation.type === 'UpdateShell') void this.forceUpgrade(notes);
+    else if (operation.type === 'UpdateWeb') this.fetchUpdate(true, notes);
+    else if (operation.type === 'UpdateWebSilence') this.fetchUpdate(false);
+    else console.log('无需更新', operation);
+  }
+
+  async forceUpgrade(notes: string[]): Promise<void> {
+    const { UpgradeWindowComponent } = await import('./upgrade-window/upgrade-window.component');
+    await this.popWindow.show({
+      component: UpgradeWindowComponent,
+      componentProps: { updateInfo: notes },
+      backdropDismiss: false,
+    });
+  }
+
+  fetchUpdate(showReload: boolean, notes: string[] = []): void {
+    setTimeout(() => {
+      this.watchUpgrade(showReload, notes);
+      this.startDownload(showReload);
+    }, 200);
+  }
+
+  watchUpgrade(showReload: boolean, notes: string[]): void {
+    // Listeners of an earlier run would open its window a second time.
+    this.listeners.unsubscribe();
+    this.listeners = new Subscription();
+    this.listeners.add(
+      this.hotPush.progress$.subscribe(({ total, current }) => {
+        const isFirst = Number(total) > 0 && Number(current) === 0;
+        if (isFirst && showReload) void this.showLoading(showReload, notes);
+        else console.log(`下载进度:${current}/${total}`);
+      }),
+    );
+    this.listeners.add(
+      this.hotPush.nothingToUpdate$.subscribe(event => console.log('app无需更新:', JSON.stringify(event))),
+    );
+    this.listeners.add(
+      this.hotPush.loadFailed$.subscribe(event => {
+        console.log('更新下载失败:', JSON.stringify(event));
+        void this.popWindow.dismiss({});
+      }),
+    );
+  }
+
+  async showLoading(showReload: boolean, notes: string[]): Promise<void> {
+    const { DownloadProgressComponent } = await import('./download-progress/download-progress.component');
+    await this.popWindow.show({
+      component: DownloadProgressComponent,
+      componentProps: { showReloadAfterInstall: showReload, updateInfo: notes },
+      backdropDismiss: false,
+    });
+  }
+
+  startDownload(reload: boolean): void {
+    defer(() => this.hotPush.fetchUpdate({ 'config-file': getHotUpdateConfigUrl() }))
+      .pipe(retryByPolicy({ times: 3, delayTime: 500, timeout: 10_000, retryErrorTip: '热更新下载重试失败' }))
+      .subscribe({
+        next: () => {
+          void this.loading.dismiss();
+          console.log('热更新下载完成');
+          this.install(reload);
+        },
+        error: (error: unknown) => {
+          void this.loading.dismiss();
+          this.logger.warn('fetchUpdate', `热更新下载失败${JSON.stringify(error ?? '')}`);
+        },
+      });
+  }
+
+  /** What goes wrong here, the plug-in reports as an event. */
+  install(reload: boolean): void {
+    this.hotPush
+      .installUpdate({ reload })
+      .catch((error: unknown) => this.logger.warn('installUpdate', error));
+  }
+
+  getAppVersionInfo(): Promise<ShellVersion | undefined> {
+    return this.hotPush.getVersionInfo();
+  }
+
+  watchPluginErrors(): void {
+    this.hotPush.assetsError$.subscribe(event =>
+      this.logger.warn('onAssetsInstallationError', event?.details),
+    );
+  }
+}

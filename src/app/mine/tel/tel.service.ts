@@ -1,0 +1,60 @@
+import { Injectable, inject } from '@angular/core';
+import { Subject, throttleTime, withLatestFrom } from 'rxjs';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { Dialler } from '@app/core/device/dialler';
+import { NativeSettings } from '@app/core/device/native-settings';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { getLogger } from '@app/core/logging/logger';
+import { escapeHtml } from '@app/shared/format/html-text';
+
+/** Puts the user in touch with customer service, and dials any other number. */
+@Injectable({ providedIn: 'root' })
+export class TelService {
+  private readonly alert = inject(AlertService);
+  private readonly dialler = inject(Dialler);
+  private readonly settings = inject(NativeSettings);
+  private readonly logger = getLogger('TelService');
+  private readonly requests = new Subject<string | undefined>();
+
+  constructor() {
+    const number$ = inject(CommonInfoService).getServiceNumber();
+    this.requests
+      .pipe(throttleTime(500), withLatestFrom(number$))
+      .subscribe(([message, number]) => this.showWindow(number, message));
+  }
+
+  /** Offers to call the customer service of the user's own line. */
+  showTelWindow(message?: string): void {
+    this.requests.next(message);
+  }
+
+  showWindow(number: string, message?: string): void {
+    void this.alert.showAlertWithCustomOptions({
+      message: message ? `<p>${escapeHtml(message)}，请联系客服: ${escapeHtml(number)}</p>` : '咨询客服',
+      okText: '拨打电话',
+      okCallback: () => this.callNumber(number),
+    });
+  }
+
+  callNumber(number: string, bypassAppChooser = false): void {
+    this.dialler.callNumber(number, bypassAppChooser).then(
+      () => this.logger.info('拨打电话成功'),
+      (error: unknown) => {
+        this.logger.warn('拨打电话失败:', error);
+        void this.alert.showAlertWithCustomOptions({
+          title: '拨打电话失败',
+          message: '请检查【拨打电话】权限',
+          okText: '检查设置',
+          okCallback: () => this.openSettings(),
+        });
+      },
+    );
+  }
+
+  private openSettings(): void {
+    this.settings.open('app').then(
+      () => this.logger.info('打开电话设置成功'),
+      (error: unknown) => this.logger.warn('打开电话设置失败', error),
+    );
+  }
+}

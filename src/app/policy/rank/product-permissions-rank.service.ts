@@ -1,0 +1,60 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map, of, tap } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { CorpRankBizTypesManageHttpService } from './corp-rank-biz-types-manage-http.service';
+
+const tested: Record<string, string[]> = {
+  Flight: ['Flight', 'IntFlight'],
+  Hotel: ['Hotel', 'IntHotel'],
+  Train: ['Train'],
+};
+const productNames: Record<string, string> = {
+  Flight: '国内机票',
+  IntFlight: '国际机票',
+  Train: '火车票',
+  Hotel: '国内酒店',
+  IntHotel: '国际酒店',
+};
+
+/** Whether the rank of the signed-in employee may book a product. */
+@Injectable({ providedIn: 'root' })
+export class ProductPermissionsRankService {
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly http = inject(CorpRankBizTypesManageHttpService);
+
+  /** A refusal is also told to the user. */
+  checkProduct(productType: string): Observable<boolean> {
+    const wanted = this.getBizTypesByProductType(productType);
+    if (!wanted.length) return of(true);
+    return this.checkBizTypes(wanted).pipe(
+      map(answers => answers.includes(true)),
+      tap(isAllowed => {
+        if (!isAllowed) this.alertRankBizTypesTips(productType);
+      }),
+    );
+  }
+
+  checkBizTypes(bizTypes: readonly string[]): Observable<boolean[]> {
+    return this.http.getRankBizTypesForEmployee().pipe(
+      map(answer => {
+        const allowed = answer?.bizTypes;
+        return bizTypes.map(type => !allowed || allowed.includes(type));
+      }),
+    );
+  }
+
+  getBizTypesByProductType(productType: string): string[] {
+    return tested[productType] ?? [];
+  }
+
+  alertRankBizTypesTips(productType: string): void {
+    const name = productNames[productType];
+    void this.alert.showAlertWithSingleButton({
+      title: '温馨提示',
+      message: name ? `您当前账户暂未开通${name}预订权限，如有需要请联系公司差旅管理员开通` : '',
+      okCallback: () => void this.router.backToHome(),
+    });
+  }
+}
