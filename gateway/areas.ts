@@ -1,6 +1,7 @@
 import { accountArea } from './accounts.ts';
 import type { Area } from './area.ts';
 import { commonArea } from './common.ts';
+import { resourcesArea } from './resources.ts';
 
 /** Every area of the gateway, in the order in which the app's own areas build on each other. */
-export const areas: readonly Area[] = [accountArea, commonArea];
+export const areas: readonly Area[] = [accountArea, commonArea, resourcesArea];

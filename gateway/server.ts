@@ -96,6 +96,7 @@ function createServer(folder: string): Hono {
   });
   app.get('/__gateway/log', context => context.json(worldOf(context).log));
   for (const family of [
+    '__gateway',
     'front',
     'v1',
     'basic-resource',

@@ -19,6 +19,10 @@ export class Gateway {
   async next(plan: Plan): Promise<void> {
     await this.page.request.post('/__gateway/plan', { data: plan });
   }
+  /** Gives a reference list, such as "airline" or "dictionary", a newer version. */
+  async raise(name: string): Promise<void> {
+    await this.page.request.post(`/__gateway/raise?name=${name}`);
+  }
   async calls(
     path: string,
   ): Promise<{ path: string; body: Record<string, unknown>; headers: Record<string, string> }[]> {

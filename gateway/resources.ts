@@ -1,0 +1,123 @@
+import type { HotelCityRecord } from '../src/app/shared/resources/records.ts';
+import { Refusal, pageOf, requireFields } from './area.ts';
+import type { Area, Call } from './area.ts';
+import { airports, domesticAirports, searchAirports } from './resources/airports.ts';
+import * as catalogue from './resources/catalogue.ts';
+import { cities } from './resources/cities.ts';
+import { dictBunch } from './resources/dictionary.ts';
+import { trainCities, trainStations } from './resources/stations.ts';
+import { part } from './world.ts';
+
+/** Version of each list; the dictionary keeps one of its own beside them. */
+const versions = part(
+  () =>
+    new Map(
+      [
+        'airline',
+        'airport',
+        'bank',
+        'budgetUnit',
+        'plane_type',
+        'trainCity',
+        'trainStation',
+        'trainReservationNotice',
+        'hotelCity',
+        'intHotelCity',
+        'dictionary',
+      ].map(name => [name, 1]),
+    ),
+);
+
+const hotelCities: readonly HotelCityRecord[] = cities.map(({ code, name, pinyin, initials }) => ({
+  code,
+  name,
+  pinyinName: pinyin,
+  pinyinShortName: initials,
+}));
+
+/** A list request: the list under its field, with the version of the resource. */
+const versioned =
+  (field: string, list: readonly unknown[], resource: string) =>
+  ({ world }: Call) => ({ [field]: list, version: versions(world).get(resource) });
+
+const resourceVersions = ({ world }: Call) =>
+  [...versions(world)]
+    .filter(([name]) => name !== 'dictionary')
+    .map(([resourceName, version]) => ({ resourceName, version }));
+
+export const resourcesArea: Area = {
+  open: {
+    '/v1/resource-version/all': resourceVersions,
+    '/v1/resource-version/getVersion': call => {
+      requireFields(call.query, 'name');
+      return resourceVersions(call).find(info => info.resourceName === call.query['name']) ?? null;
+    },
+    // Raises the version of the named list ("dictionary" included), so that the app fetches it again.
+    '/__gateway/raise': ({ world, query }) => {
+      const name = query['name'];
+      const version = versions(world).get(name);
+      if (!version) throw new Refusal(98, `未知资源: ${name}`);
+      versions(world).set(name, version + 1);
+      return { resourceName: name, version: version + 1 };
+    },
+
+    '/front/v1/dict/getAllDict': ({ world }) => ({
+      dictVersion: versions(world).get('dictionary'),
+      dictBunch,
+    }),
+    '/front/v1/dict/getCurrentDictVersion': ({ world }) => versions(world).get('dictionary'),
+    '/front/v1/dict/getDict': ({ body }: Call<{ type: string }>) => {
+      requireFields(body, 'type');
+      return dictBunch[body.type] ?? [];
+    },
+
+    '/v1/commonAirline/getAllDomesticAirlines': versioned('airlines', catalogue.domesticAirlines, 'airline'),
+    '/v1/commonAirline/getInternationalAirlines': () => [
+      ...catalogue.domesticAirlines,
+      ...catalogue.foreignAirlines,
+    ],
+    '/v1/plane-types/all': versioned('planeTypes', catalogue.planeTypes, 'plane_type'),
+    '/v1/insurance/getByCode': ({ query }) => {
+      requireFields(query, 'code');
+      return catalogue.insurances.find(product => product.code === query['code']) ?? null;
+    },
+
+    '/v1/commonAirport/getAllDomesticAirports': versioned('airports', domesticAirports, 'airport'),
+    '/v1/commonAirport/getSimpleInternationalAirports': versioned('airports', airports, 'airport'),
+    '/v1/commonAirport/getAllHotDomesticAirports': () => {
+      const seen = new Set<string>();
+      return domesticAirports.filter(
+        airport =>
+          Number(airport.cityHotIndex) > 0 && !seen.has(airport.cityCode) && seen.add(airport.cityCode),
+      );
+    },
+    '/v1/commonAirport/getCommonAirportByInnerCityCode': ({ query }) => {
+      requireFields(query, 'innerCityCode');
+      const found = airports.find(airport => airport.innerCityCode === query['innerCityCode']);
+      if (!found) throw new Refusal(98, '该城市没有机场');
+      return found;
+    },
+    '/v1/commonAirport/search': ({
+      body,
+    }: Call<{ keyword: string; airportType?: string; pageNumber?: number; pageSize?: number }>) => {
+      const allowed = airports.filter(
+        airport => !body.airportType || airport.wasDomestic === (body.airportType === 'domesticOnly'),
+      );
+      return pageOf(searchAirports(allowed, body.keyword ?? ''), body);
+    },
+
+    '/v1/train-city/getAll': versioned('cities', trainCities, 'trainCity'),
+    '/v1/train-station/getAll': versioned('stations', trainStations, 'trainStation'),
+    '/domestic-hotel-resource/front/v1/city/getAllCity': versioned('cities', hotelCities, 'hotelCity'),
+  },
+  signedIn: {
+    '/basic-resource/v1/verify-identity-bank/getAll': versioned('banks', catalogue.banks, 'bank'),
+    '/basic-resource/v1/budget-unit/getAll': versioned('budgetUnits', catalogue.budgetUnits, 'budgetUnit'),
+    '/basic-resource/v1/budget-unit/findBudgetsByKeyword': ({ body }: Call<{ param?: string }>) => {
+      const text = body.param?.trim();
+      return text ? catalogue.budgetUnits.filter(unit => unit.name.includes(text)) : [];
+    },
+    '/front/v1/flight/findRelatedBudgetUnits': () => catalogue.relatedBudgetUnits,
+    '/front/v1/corporation/getCorpBaseInfo': () => ({ budgetUnitCode: catalogue.ownBudgetUnit }),
+  },
+};
