@@ -3,6 +3,7 @@ import { PipesModule } from '@app/shared/format/pipes/pipes.module';
 import { ButtonSmscodeComponent } from '../button-smscode/button-smscode.component';
 import { CountDownTextComponent } from '../count-down-text/count-down-text.component';
 import { DesensitizationTextComponent } from '../desensitization-text/desensitization-text.component';
+import { FeeDetailComponent } from '../fee-detail/fee-detail.component';
 import { GridSelectComponent } from '../grid-select/grid-select.component';
 import { OrvoDatePickBarComponent } from '../orvo-app-date-pick-bar/orvo-date-pick-bar.component';
 import { OrvoImgComponent } from '../orvo-img/orvo-img.component';
@@ -17,6 +18,7 @@ const widgets = [
   ButtonSmscodeComponent,
   CountDownTextComponent,
   DesensitizationTextComponent,
+  FeeDetailComponent,
   GridSelectComponent,
   OrvoDatePickBarComponent,
   OrvoImgComponent,

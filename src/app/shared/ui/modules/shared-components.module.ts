@@ -1,5 +1,7 @@
 import { NgModule } from '@angular/core';
 import { AlertWindowComponent } from '../alert-window/alert-window.component';
+import { CityIndexBarComponent } from '../city-index-bar/city-index-bar.component';
+import { CityIndexBarItemDirective } from '../city-index-bar/city-index-bar-item.directive';
 import { CommonMessageWindowComponent } from '../common-message-window/common-message-window.component';
 import { OrvoCalendarComponent } from '../orvo-calendar/orvo-calendar.component';
 import { CalendarMonthComponent } from '../orvo-calendar/calendar-month.component';
@@ -8,6 +10,8 @@ import { SlideCoverComponent } from '../slide-cover/slide-cover.component';
 // Windows and pickers, also those that live with their area.
 const widgets = [
   AlertWindowComponent,
+  CityIndexBarComponent,
+  CityIndexBarItemDirective,
   CommonMessageWindowComponent,
   OrvoCalendarComponent,
   CalendarMonthComponent,

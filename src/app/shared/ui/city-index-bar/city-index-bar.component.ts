@@ -1,0 +1,108 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  afterNextRender,
+  afterRenderEffect,
+  Component,
+  computed,
+  contentChild,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  TemplateRef,
+  viewChild,
+} from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { GridSelectComponent } from '../grid-select/grid-select.component';
+import { CityIndexItem, groupCities, RowPositions } from './city-groups';
+import { CityIndexBarItemDirective } from './city-index-bar-item.directive';
+
+/** Rows drawn above and below what is in view, so that a quick finger finds no gap. */
+const spareRows = 15;
+
+/** The body of the city, airport and station pickers. */
+@Component({
+  selector: 'app-city-index-bar',
+  imports: [GridSelectComponent, NgTemplateOutlet, ThrottleClickDirective],
+  templateUrl: './city-index-bar.component.html',
+  styleUrl: './city-index-bar.component.scss',
+})
+export class CityIndexBarComponent {
+  readonly historySelectList = input<readonly CityIndexItem[]>([]);
+  readonly hotCityList = input<readonly CityIndexItem[]>([]);
+  readonly cityList = input<readonly CityIndexItem[]>([]);
+  // eslint-disable-next-line @angular-eslint/no-output-native
+  readonly select = output<CityIndexItem>();
+  readonly selectHistory = output<CityIndexItem>();
+  readonly selectHot = output<CityIndexItem>();
+  readonly selectCity = output<CityIndexItem>();
+
+  protected readonly itemTemplate = contentChild(CityIndexBarItemDirective, { read: TemplateRef });
+  protected readonly groups = computed(() => groupCities(this.cityList()));
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly index = viewChild.required<ElementRef<HTMLElement>>('index');
+  private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
+
+  private readonly rowHeight = signal(48);
+  private readonly positions = computed(
+    () => new RowPositions(this.cityList().length, this.groups().keysMap, this.rowHeight()),
+  );
+  private readonly firstInView = signal(0);
+  protected readonly rows = computed(() => {
+    const cities = this.cityList();
+    const first = Math.max(0, Math.min(this.firstInView(), cities.length - 1) - spareRows);
+    const inView = Math.ceil(window.innerHeight / this.rowHeight());
+    const end = Math.min(cities.length, first + inView + 2 * spareRows);
+    return {
+      cities: cities.slice(first, end).map((city, offset) => ({
+        city,
+        header: this.groups().keysMap.get(first + offset),
+      })),
+      above: this.positions().topOf(first),
+      below: this.positions().topOf(cities.length) - this.positions().topOf(end),
+    };
+  });
+
+  constructor() {
+    const destroyed = inject(DestroyRef);
+    afterNextRender(() => {
+      // Not in the template: there every scrolled pixel would check the whole page.
+      const update = () => this.updateView();
+      this.host.addEventListener('scroll', update, { passive: true });
+      destroyed.onDestroy(() => this.host.removeEventListener('scroll', update));
+    });
+    afterRenderEffect(() => {
+      if (this.cityList().length) this.measureRow();
+    });
+  }
+
+  protected choose(item: CityIndexItem, section: 'selectHistory' | 'selectHot' | 'selectCity'): void {
+    this.select.emit(item);
+    this[section].emit(item);
+  }
+
+  protected jumpTo(key: string): void {
+    const row = this.groups().indexMap.get(key) ?? 0;
+    this.measureRow();
+    this.host.scrollTop = this.listTop() + this.positions().topOf(row);
+    this.updateView();
+  }
+
+  /** How far to scroll until the list begins right below the index. */
+  private listTop(): number {
+    return this.list().nativeElement.offsetTop - this.index().nativeElement.offsetHeight;
+  }
+
+  private updateView(): void {
+    this.firstInView.set(this.positions().rowAt(this.host.scrollTop - this.listTop()));
+  }
+
+  /** The page's template decides how high a row is; while the page is hidden there is nothing to measure. */
+  private measureRow(): void {
+    const height = this.list().nativeElement.querySelector<HTMLElement>('.city')?.offsetHeight;
+    if (height) this.rowHeight.set(height);
+  }
+}

@@ -1,0 +1,41 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, input, OnInit } from '@angular/core';
+import { IonModalToken } from '@ionic/angular';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { InsurancePipe } from '@app/shared/format/pipes/insurance.pipe';
+import { injectCloseWindow } from '../alert-window/close-window';
+
+export interface FeeDetailItem {
+  /** The name of the fee, or the code of an insurance product. */
+  title: string;
+  /** For one passenger, in yuan. */
+  fee: number;
+  count: number;
+  description?: string;
+  isInsurance?: boolean;
+}
+
+/** What a booking costs, one table for each leg of the trip. */
+@Component({
+  selector: 'fee-detail',
+  imports: [AsyncPipe, DictValuePipe, InsurancePipe, ThrottleClickDirective],
+  templateUrl: './fee-detail.component.html',
+  styleUrl: './fee-detail.component.scss',
+  host: { class: 'mvr-sheet', '(click)': 'backdropDismiss() && close()' },
+})
+export class FeeDetailComponent implements OnInit {
+  readonly details = input<readonly (readonly FeeDetailItem[])[]>([]);
+  readonly backdropDismiss = input(true);
+  protected readonly close = injectCloseWindow();
+  private readonly modal = inject(IonModalToken, { optional: true });
+
+  ngOnInit(): void {
+    // A tap beside the sheet follows the same rule as one on it.
+    if (this.modal) this.modal.backdropDismiss = this.backdropDismiss();
+  }
+
+  protected legName(index: number): string {
+    return ['去程', '返程'][index + (index === 0 && this.details().length !== 2 ? 2 : 0)] ?? '';
+  }
+}
