@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { AlertController, NavController } from '@ionic/angular';
 import {
   Observable,
   ReplaySubject,
@@ -20,14 +19,18 @@ import {
 import { EmployeeHttpService } from '@app/auth/employee-http.service';
 import { EmployeeLoginHttpService } from '@app/auth/employee-login-http.service';
 import { AccountService } from '@app/mine/account/account.service';
+import { AlertService } from '../feedback/alert.service';
+import { LoadingService } from '../feedback/loading.service';
 import { AppError, ErrorType } from '../http/app-error';
 import { getLogger } from '../logging/logger';
+import { RouterService } from '../navigation/router.service';
 import { errorReport } from '../reporting/error-report';
 import type { EmployeeBookingConfig, LoginUser } from './records';
 import { StorageService } from './storage.service';
+import { WechatBinder } from './wechat-binder.service';
+import type { WechatBindingRequest } from './wechat-binding.service';
 
-/** The app's WeChat web application. */
-export const WechatAppId = 'wx5d2f8a90c41be637';
+export { WechatAppId } from './wechat-app-id';
 /** The organisation whose users are not shown international flights. */
 export const IntlHiddenCorpId = '6f1c2a4be08d47b59a3e0c7d';
 
@@ -42,8 +45,10 @@ export class AuthService {
   private readonly employeeHttp = inject(EmployeeHttpService);
   private readonly loginHttp = inject(EmployeeLoginHttpService);
   private readonly account = inject(AccountService);
-  private readonly nav = inject(NavController);
-  private readonly alert = inject(AlertController);
+  private readonly wechat = inject(WechatBinder);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly loading = inject(LoadingService);
 
   private readonly employee = new ReplaySubject<LoginUser | undefined>(1);
   private readonly authInvalid = new Subject<boolean>();
@@ -80,7 +85,7 @@ export class AuthService {
     this.accountChanged$.subscribe(() => this.employee.next(undefined));
     this.authInvalid.pipe(throttleTime(2000)).subscribe(expired => {
       this.storage.clearUserInfo();
-      setTimeout(() => void this.alertLogin(expired), 1000);
+      setTimeout(() => void this.showInvalidLogin(expired), 1000);
     });
   }
 
@@ -141,6 +146,7 @@ export class AuthService {
     if (!user) return;
     const updated = { ...user, isTokenLogin: this.isTokenLogin };
     this.setLoginUserInfo(updated, isAccountKnown);
+    void this.checkWechatCode();
     this.storage.saveUserInfoToLocal(updated);
   }
 
@@ -169,17 +175,34 @@ export class AuthService {
   }
 
   toLoginPage(): void {
-    void this.nav.navigateRoot('/auth/login');
+    void this.router.navigateRoot('/auth/login');
   }
 
-  async alertLogin(expired = true): Promise<void> {
-    const alert = await this.alert.create({
-      header: '温馨提示',
+  alertLogin(expired = true): Promise<void> {
+    return this.alert.showAlertWithSingleButton({
+      title: '温馨提示',
       message: expired ? '登录失效,请重新登录' : '您尚未登录,请登录',
       backdropDismiss: false,
-      buttons: [{ text: '确定', handler: () => this.toLoginPage() }],
+      okCallback: () => this.toLoginPage(),
     });
-    await alert.present();
+  }
+
+  checkWechatCode(): Promise<void> {
+    return this.wechat.checkWechatCode();
+  }
+
+  tryBinding(code: string, cover = false): Promise<void> {
+    return this.wechat.tryBinding(code, cover);
+  }
+
+  getBindingParams(code: string, cover: boolean): WechatBindingRequest {
+    return this.wechat.getBindingParams(code, cover);
+  }
+
+  private async showInvalidLogin(expired: boolean): Promise<void> {
+    await this.loading.dismiss();
+    await this.alert.dismiss();
+    await this.alertLogin(expired);
   }
 
   private fetchEmployee(): Observable<LoginUser> {

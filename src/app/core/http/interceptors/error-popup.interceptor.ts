@@ -1,0 +1,78 @@
+import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
+import { Injectable, Injector, inject } from '@angular/core';
+import { Observable, Subject, catchError, groupBy, mergeMap, throttleTime, throwError } from 'rxjs';
+import { GlobalErrorComponent } from '../../feedback/global-error/global-error.component';
+import { PopWindowService } from '../../feedback/pop-window.service';
+import { errorReport } from '../../reporting/error-report';
+import { AuthService } from '../../session/auth.service';
+import { StorageService } from '../../session/storage.service';
+import { AppError, ErrorType } from '../app-error';
+import { sessionHeaders } from './auth-header.interceptor';
+
+/** Requests in the background, whose failure only their callers handle. */
+const exempt = [
+  'getAppUpdateOperation',
+  'fetchInvitation',
+  'getInvitationCodes',
+  'getEmployeeRoles',
+  'getBaiduMapInitScript',
+];
+
+type Reaction = 'sign-in' | 'window' | 'caller';
+
+const reactionTo = ({ errorType }: AppError): Reaction => {
+  if (errorType === ErrorType.auth) return 'sign-in';
+  return errorType === ErrorType.business ? 'caller' : 'window';
+};
+
+/** Decides what the user sees of a failed request. */
+@Injectable()
+export class ErrorPopupInterceptor implements HttpInterceptor {
+  // Resolved when needed: these services send requests themselves.
+  private readonly injector = inject(Injector);
+  private readonly storage = inject(StorageService);
+  private readonly emitError$ = new Subject<AppError>();
+
+  constructor() {
+    // One window for each reaction: a refusal must not hide an expired login right behind it.
+    this.emitError$
+      .pipe(
+        groupBy(reactionTo),
+        mergeMap(errors => errors.pipe(throttleTime(500))),
+      )
+      .subscribe(error => this.present(error));
+  }
+
+  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
+    if (exempt.some(name => request.url.includes(name))) return next.handle(request);
+    return next.handle(request).pipe(
+      catchError((error: unknown) => {
+        if (error instanceof AppError) void this.emit(request, error);
+        return throwError(() => error);
+      }),
+    );
+  }
+
+  private async emit(request: HttpRequest<unknown>, error: AppError): Promise<void> {
+    if (error.errorType === ErrorType.auth && !(await this.isOfSession(request))) return;
+    this.emitError$.next(error);
+  }
+
+  /** A late answer to somebody who has signed out must not end the session of the next one. */
+  private async isOfSession(request: HttpRequest<unknown>): Promise<boolean> {
+    const sent = request.headers.get('Authorization');
+    return !sent || sent === sessionHeaders(await this.storage.getAccountLoginCache())['Authorization'];
+  }
+
+  private present(error: AppError): void {
+    console.error('请求错误:', error);
+    errorReport.captureException(error);
+    const reaction = reactionTo(error);
+    if (reaction === 'sign-in') {
+      this.injector.get(AuthService).notifyAuthInvalid();
+    } else if (reaction === 'window') {
+      const options = { component: GlobalErrorComponent, componentProps: { error } };
+      void this.injector.get(PopWindowService).show(options);
+    }
+  }
+}

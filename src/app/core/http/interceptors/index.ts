@@ -1,0 +1,18 @@
+import { HTTP_INTERCEPTORS } from '@angular/common/http';
+import type { Provider } from '@angular/core';
+import { AuthCodeInterceptor } from './auth-code.interceptor';
+import { AuthHeaderInterceptor } from './auth-header.interceptor';
+import { BusinessResponseInterceptor } from './business-response.interceptor';
+import { ErrorPopupInterceptor } from './error-popup.interceptor';
+import { HttpErrorInterceptor } from './http-error.interceptor';
+import { TimeoutInterceptor } from './timeout.interceptor';
+
+/** A request passes them in this order, its answer in the opposite one. */
+export const httpInterceptors: Provider[] = [
+  AuthHeaderInterceptor,
+  ErrorPopupInterceptor,
+  BusinessResponseInterceptor,
+  HttpErrorInterceptor,
+  AuthCodeInterceptor,
+  TimeoutInterceptor,
+].map(useClass => ({ provide: HTTP_INTERCEPTORS, useClass, multi: true }));
