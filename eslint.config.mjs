@@ -26,8 +26,9 @@ const above = {
   'shared/format': ['shared/ui', ...areas],
   'shared/ui': areas,
 };
-// Small services of later areas that the lower layers are built on.
+// Small pieces of later layers that the lower ones are built on.
 const neighbours = [
+  'shared/format/directives/throttle-click.directive',
   'auth/employee-http.service',
   'auth/employee-login-http.service',
   'auth/invitation/',
