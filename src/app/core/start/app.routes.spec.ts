@@ -1,5 +1,9 @@
 import { appRoutes } from './app.routes';
 
-it('has the two root routes, each loaded on demand', () => {
-  expect(appRoutes.filter(route => route.loadChildren).map(route => route.path)).toEqual(['tabs', 'auth']);
+it('has the root routes, each loaded on demand', () => {
+  expect(appRoutes.filter(route => route.loadChildren).map(route => route.path)).toEqual([
+    'tabs',
+    'auth',
+    'dev-kit',
+  ]);
 });

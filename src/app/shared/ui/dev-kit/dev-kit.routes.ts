@@ -1,0 +1,11 @@
+import { Routes } from '@angular/router';
+
+/** Every widget on plain pages, for developers and the browser tests. No page of the app leads here. */
+export const devKitRoutes: Routes = [
+  { path: '', loadComponent: () => import('./dev-kit.page').then(m => m.DevKitPage) },
+  {
+    path: 'widgets',
+    title: '小部件',
+    loadComponent: () => import('./widget-samples.page').then(m => m.WidgetSamplesPage),
+  },
+];

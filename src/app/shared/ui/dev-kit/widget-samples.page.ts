@@ -1,0 +1,75 @@
+import { Component, signal, viewChild } from '@angular/core';
+import { IonContent, IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+import { EMPTY, of, throwError, timer } from 'rxjs';
+import { map, switchMap } from 'rxjs/operators';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { dayjs } from '@app/shared/format/dayjs';
+import { ButtonSmscodeComponent } from '../button-smscode/button-smscode.component';
+import { CountDownTextComponent } from '../count-down-text/count-down-text.component';
+import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
+import { DesensitizationTextComponent } from '../desensitization-text/desensitization-text.component';
+import { ErrorStatusComponent } from '../error-status/error-status.component';
+import { StatusInfo } from '../error-status/status-info';
+import { GridSelectComponent } from '../grid-select/grid-select.component';
+import { OrvoDatePickBarComponent } from '../orvo-app-date-pick-bar/orvo-date-pick-bar.component';
+import { OrvoImgComponent } from '../orvo-img/orvo-img.component';
+import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.component';
+import { OrvoTextComponent } from '../orvo-text/orvo-text.component';
+import { SmsCodeButtonComponent } from '../sms-code-btn/sms-code-button.component';
+
+@Component({
+  selector: 'app-widget-samples',
+  imports: [
+    ButtonSmscodeComponent,
+    CountDownTextComponent,
+    CustomBackButtonComponent,
+    DesensitizationTextComponent,
+    ErrorStatusComponent,
+    GridSelectComponent,
+    IonContent,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    OrvoDatePickBarComponent,
+    OrvoImgComponent,
+    OrvoSearchBarComponent,
+    OrvoTextComponent,
+    SmsCodeButtonComponent,
+  ],
+  templateUrl: './widget-samples.page.html',
+})
+export class WidgetSamplesPage {
+  protected readonly today = dayjs().format('YYYY-MM-DD');
+  protected readonly date = signal(dayjs().add(5, 'day').format('YYYY-MM-DD'));
+  protected readonly picture = 'assets/imgs/default/hotel-empty.png';
+  protected readonly searched = signal('');
+  protected readonly cities = ['北京', '上海', '呼和浩特', '西双版纳傣族自治州', { value: '广州' }, '深圳'];
+  protected readonly city = signal('');
+  protected readonly statusKeys = Object.keys(StatusInfo);
+  protected readonly status = signal('network');
+  protected readonly codeResult = signal<{ coolDownTime: number } | undefined>(undefined);
+
+  protected readonly sending = timer(600).pipe(map(() => 60));
+  protected readonly failing = () =>
+    timer(600).pipe(
+      switchMap(() => throwError(() => new AppError(ErrorType.business, 1, '验证码发送过于频繁'))),
+    );
+  protected readonly silent = EMPTY;
+  protected readonly instant = of(3);
+
+  private readonly dates = viewChild.required(OrvoDatePickBarComponent);
+
+  protected cityName(city: string | { value: string }): string {
+    return typeof city === 'string' ? city : city.value;
+  }
+
+  /** Weekends are refused, to show how the strip is put back. */
+  protected changeDate(date: string): void {
+    if ([0, 6].includes(dayjs(date).day())) this.dates().resetSelectDate(this.date());
+    else this.date.set(date);
+  }
+
+  protected sendCode(): void {
+    setTimeout(() => this.codeResult.set({ coolDownTime: 10 }), 600);
+  }
+}
