@@ -1,5 +1,5 @@
 import { Component, computed, input, signal } from '@angular/core';
-import { IonImg, IonSpinner } from '@ionic/angular';
+import { IonSpinner } from '@ionic/angular';
 
 /**
  * A thumbnail that fills its frame. Pages set the frame with the variables
@@ -7,14 +7,15 @@ import { IonImg, IonSpinner } from '@ionic/angular';
  */
 @Component({
   selector: 'app-orvo-img',
-  imports: [IonImg, IonSpinner],
+  imports: [IonSpinner],
   template: `
     @if (hasPicture()) {
-      <ion-img
+      <img
+        loading="lazy"
         [src]="imgUrl()!"
         alt=""
-        (ionImgDidLoad)="isLoadComplete.set(true)"
-        (ionError)="isLoadComplete.set(true); isLoadFailed.set(true)"
+        (load)="isLoadComplete.set(true)"
+        (error)="isLoadComplete.set(true); isLoadFailed.set(true)"
       />
       @if (!isLoadComplete()) {
         <ion-spinner name="dots" aria-hidden="true" />
