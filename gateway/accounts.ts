@@ -92,7 +92,7 @@ function registered(world: World, mobile: string): Account {
 }
 
 function loginPassword({ world, body }: Call<LoginBody>) {
-  requireFields(body as never, 'mobile', 'password');
+  requireFields(body, 'mobile', 'password');
   const account = registered(world, body.mobile);
   if (account.failedPasswords >= failuresBeforeCaptcha) {
     const token = body.captchaToken ?? '';
@@ -111,7 +111,7 @@ function loginPassword({ world, body }: Call<LoginBody>) {
 }
 
 function loginVerificationCode({ world, body }: Call<LoginBody>) {
-  requireFields(body as never, 'mobile', 'verificationCode');
+  requireFields(body, 'mobile', 'verificationCode');
   const account = registered(world, body.mobile);
   checkSmsCode(world, body.mobile, body.verificationCode);
   sentCodes(world).delete(body.mobile);

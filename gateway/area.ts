@@ -46,9 +46,9 @@ export class RawAnswer {
 }
 
 /** Refuses the call unless each named field holds something. */
-export function requireFields(body: Record<string, unknown>, ...names: string[]): void {
+export function requireFields(body: object, ...names: string[]): void {
   for (const name of names) {
-    const value = body[name];
+    const value = (body as Record<string, unknown>)[name];
     if (value === undefined || value === null || value === '') throw new Refusal(98, `参数错误: ${name}`);
   }
 }

@@ -1,7 +1,17 @@
 import { accountArea } from './accounts.ts';
+import { approvalArea } from './approvals.ts';
 import type { Area } from './area.ts';
 import { commonArea } from './common.ts';
+import { invitationArea } from './invitations.ts';
+import { policyArea } from './policy.ts';
 import { resourcesArea } from './resources.ts';
 
 /** Every area of the gateway, in the order in which the app's own areas build on each other. */
-export const areas: readonly Area[] = [accountArea, commonArea, resourcesArea];
+export const areas: readonly Area[] = [
+  accountArea,
+  commonArea,
+  invitationArea,
+  policyArea,
+  approvalArea,
+  resourcesArea,
+];

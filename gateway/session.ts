@@ -38,14 +38,14 @@ export const isKnownToken = (world: World, token: string): boolean => employeeTo
 const expired = (): Refusal => new Refusal(1120, '登录失效');
 
 /** The employee whose token the call carries. */
-export function employeeOf({ world, employeeToken }: Call): LoginUser {
+export function employeeOf({ world, employeeToken }: Call<object>): LoginUser {
   const employee = employees(world).get(employeeTokens(world).get(employeeToken) ?? '');
   if (!employee) throw expired();
   return employee;
 }
 
 /** The account of the call; a session that came from a token link names only its employee. */
-export function accountOf({ world, accountToken, employeeToken }: Call): Account {
+export function accountOf({ world, accountToken, employeeToken }: Call<object>): Account {
   const id = employeeTokens(world).get(employeeToken) ?? '';
   const account =
     accounts(world).get(accountTokens(world).get(accountToken) ?? '') ??

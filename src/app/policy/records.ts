@@ -1,4 +1,4 @@
-import type { ApprovalPolicyType, BizType, OverrunControlType } from '@app/core/constants';
+import type { ApprovalPolicyType, BizType, OverrunControlType } from '@app/core/constants/api-enums';
 import type { ValueOf } from '@app/core/constants/value-of';
 
 export const InsuranceMode = {

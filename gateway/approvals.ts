@@ -1,0 +1,443 @@
+import type {
+  ApprovalAuditRequest,
+  ApprovalSheet,
+  AuthorizeAuditRequest,
+  AuthorizeSheet,
+  CreateApprovalRequest,
+} from '../src/app/approval/records.ts';
+import type { LoginUser } from '../src/app/core/session/records.ts';
+import { Refusal, pageOf, requireFields } from './area.ts';
+import type { Area, Call } from './area.ts';
+import { employeeOf } from './session.ts';
+import { part } from './world.ts';
+
+/** A sheet with the people whom it concerns. */
+interface Filed<Sheet> {
+  applicant: string;
+  /** Who decides; demo accounts by employee id. */
+  auditor: string;
+  auditorName: string;
+  sheet: Sheet;
+}
+
+/** A moment on Chinese clocks, wherever the gateway runs. */
+const clock = (daysFromNow = 0): string =>
+  new Date(Date.now() + daysFromNow * 86_400_000 + 8 * 3_600_000)
+    .toISOString()
+    .slice(0, 19)
+    .replace('T', ' ');
+const day = (offset: number): string => clock(offset).slice(0, 10);
+const moment = (offset: number, time = '09:30:00'): string => `${day(offset)} ${time}`;
+const nameOf = (employee: LoginUser): string => `${employee.surnameCn}${employee.givenNameCn}`;
+
+const lin = { auditor: 'emp-lin-haiyue', auditorName: '林知远' };
+const linInBureau = { auditor: 'emp-lin-linjiang', auditorName: '林知远' };
+const shen = { auditor: 'emp-shen-haiyue', auditorName: '沈嘉禾' };
+
+interface Trip {
+  id: string;
+  employeeId: string;
+  names: string[];
+  reason: string;
+  legs: [from: string, to: string, start: number, end: number, transport: string][];
+  created: number;
+  status?: ApprovalSheet['status'];
+  memo?: string;
+}
+
+function approval(trip: Trip, by: { auditor: string; auditorName: string }): Filed<ApprovalSheet> {
+  const status = trip.status ?? 'WaitApproval';
+  return {
+    applicant: trip.employeeId,
+    ...by,
+    sheet: {
+      id: trip.id,
+      approvalNo: `SP${day(trip.created).replaceAll('-', '')}${trip.id.slice(-3)}`,
+      status,
+      employees: trip.names.map(name => ({ name })),
+      travellers: [{ employeeId: trip.employeeId }],
+      travelReason: trip.reason,
+      routes: trip.legs.map(([travelFrom, travelDestination, start, end, transport]) => ({
+        travelFrom,
+        travelDestination,
+        travelDateStart: day(start),
+        travelDateEnd: day(end),
+        transport,
+        allowedProductTypes: ['Flight', 'Hotel', 'Train'],
+      })),
+      memo: trip.memo ?? '',
+      createTime: moment(trip.created),
+      approvalHis: [
+        { status: null, auditEmployeeName: trip.names[0], auditDate: moment(trip.created) },
+        status === 'WaitApproval'
+          ? { status, toAuditEmployeeNames: by.auditorName }
+          : { status, auditEmployeeName: by.auditorName, auditDate: moment(trip.created, '15:42:00') },
+      ],
+    },
+  };
+}
+
+const approvals = part(() => [
+  approval(
+    {
+      id: '20418',
+      employeeId: 'emp-zhou-haiyue',
+      names: ['周予安'],
+      reason: '赴成都供应商处开展年度质量体系审核',
+      legs: [
+        ['上海', '成都', 5, 5, '飞机'],
+        ['成都', '上海', 8, 8, '飞机'],
+      ],
+      created: -1,
+      memo: '审核涉及两个厂区，需住两晚。',
+    },
+    lin,
+  ),
+  approval(
+    {
+      id: '20421',
+      employeeId: 'emp-xu-haiyue',
+      names: ['许念', '江一白'],
+      reason: '参加广州国际机床展览会并拜访华南重点客户',
+      legs: [['苏州', '广州', 9, 13, '火车']],
+      created: 0,
+    },
+    lin,
+  ),
+  approval(
+    {
+      id: '20397',
+      employeeId: 'emp-lin-haiyue',
+      names: ['林知远'],
+      reason: '华北区季度经营分析会',
+      legs: [['上海', '北京', 6, 8, '飞机']],
+      created: -3,
+      status: 'Passed',
+    },
+    shen,
+  ),
+  approval(
+    {
+      id: '20425',
+      employeeId: 'emp-lin-haiyue',
+      names: ['林知远', '周予安'],
+      reason: '武汉新工厂验收',
+      legs: [['上海', '武汉', 14, 16, '火车']],
+      created: 0,
+    },
+    shen,
+  ),
+  approval(
+    {
+      id: '20322',
+      employeeId: 'emp-lin-haiyue',
+      names: ['林知远'],
+      reason: '西安行业论坛',
+      legs: [['上海', '西安', -12, -10, '飞机']],
+      created: -20,
+      status: 'Rejected',
+    },
+    shen,
+  ),
+  approval(
+    {
+      id: '31007',
+      employeeId: 'emp-gu-linjiang',
+      names: ['顾清扬'],
+      reason: '赴省财政厅参加预算编制培训',
+      legs: [['临江', '杭州', 4, 6, '火车']],
+      created: -1,
+    },
+    linInBureau,
+  ),
+]);
+
+const authorizations = part((): Filed<AuthorizeSheet>[] => [
+  {
+    applicant: 'emp-zhou-haiyue',
+    ...lin,
+    sheet: {
+      id: '50213',
+      status: 'WaitAuthorize',
+      canAudit: true,
+      travellerName: '周予安',
+      bigOrderNo: 'F26031800427',
+      travelDate: day(5),
+      orderDesc: '上海 - 成都 机票超标',
+      createTime: moment(0, '10:12:00'),
+      bizType: 'Flight',
+      orderId: 'order-flight-50213',
+      flightBo: {
+        segments: [
+          {
+            departureCityName: '上海',
+            arrivalCityName: '成都',
+            airlineName: '东方航空',
+            flightNo: 'MU5405',
+            planeType: '320',
+            bunkPrice: { bunkName: '经济舱', discount: 9.2 },
+            departureAirportName: '虹桥',
+            departureTerminal: 'T2',
+            departureDateTime: moment(5, '08:05:00'),
+            arrivalAirportName: '天府',
+            arrivalTerminal: 'T2',
+            arrivalDateTime: moment(5, '11:25:00'),
+            displayBunkPrice: {
+              factBunkPrice: 1780,
+              airportFee: 50,
+              oilFee: 20,
+              insuranceFeePerTicket: 30,
+              serviceFee: 10,
+            },
+          },
+        ],
+        ticketBo: {
+          feeInfo: { paymentAmount: 1890 },
+          overrunInfo: {
+            lowPriceWarningMsg: '前后2小时内最低价为 ￥1240',
+            lowPriceReasonText: '低价航班无法衔接后续行程',
+            discountOverrunWarningMsg: '折扣 9.2 折，高于标准 8 折',
+            discountOverrunReasonText: '低折扣舱位已售完',
+          },
+        },
+        orderPlaceTime: moment(0, '10:12:00'),
+      },
+      authorizeHis: [
+        { status: null, submitEmployee: { name: '周予安' }, auditTime: moment(0, '10:12:00') },
+        { status: 'WaitAuthorize', toAuditEmployees: [{ name: '林知远' }] },
+      ],
+    },
+  },
+  {
+    applicant: 'emp-lin-haiyue',
+    ...shen,
+    sheet: {
+      id: '50188',
+      status: 'Passed',
+      canAudit: false,
+      travellerName: '林知远',
+      bigOrderNo: 'H26031500219',
+      travelDate: day(6),
+      orderDesc: '北京 酒店超标',
+      createTime: moment(-3, '14:20:00'),
+      bizType: 'Hotel',
+      orderId: 'order-hotel-50188',
+      hotelBo: {
+        amount: 1396,
+        hotelName: '北京国贸云栖酒店',
+        bookingTime: moment(-3, '14:20:00'),
+        checkInDate: day(6),
+        checkOutDate: day(8),
+        roomTypeName: '高级大床房',
+        bedTypeName: '大床',
+        days: 2,
+        roomsCount: 1,
+        guestName: '林知远',
+        overPriceReasonText: '会议指定酒店',
+        totalOverPrice: 196,
+        cityLevelName: '一线城市',
+        dayMaxPrice: 600,
+        employeeRankName: '普通员工',
+      },
+      authorizeHis: [
+        { status: null, submitEmployee: { name: '林知远' }, auditTime: moment(-3, '14:20:00') },
+        { status: 'Passed', auditEmployee: { name: '沈嘉禾' }, auditTime: moment(-3, '16:03:00') },
+      ],
+    },
+  },
+]);
+
+const byNewest = <T extends { sheet: { createTime?: string } }>(entries: T[]): T[] =>
+  entries.sort((a, b) => (b.sheet.createTime ?? '').localeCompare(a.sheet.createTime ?? ''));
+
+interface Paging {
+  pageNumber?: number;
+  pageSize?: number;
+}
+function sheets<T extends { status: string; createTime?: string }>(
+  all: Filed<T>[],
+  body: Paging,
+  wanted: (entry: Filed<T>) => boolean,
+) {
+  return pageOf(
+    byNewest(all.filter(wanted)).map(entry => entry.sheet),
+    body,
+  );
+}
+
+function find<T extends { id: string }>(all: Filed<T>[], id: string): Filed<T> {
+  const entry = all.find(({ sheet }) => sheet.id === id);
+  if (!entry) throw new Refusal(2101, '单据不存在');
+  return entry;
+}
+
+/** The sheet, when it still waits and the caller is the one to decide. */
+function findToAudit<T extends { id: string; status: string }>(
+  all: Filed<T>[],
+  call: Call<object>,
+  id: string,
+): T {
+  const { auditor, sheet } = find(all, id);
+  if (auditor !== employeeOf(call).id) throw new Refusal(2102, '您没有权限处理该单据');
+  if (!sheet.status.startsWith('Wait')) throw new Refusal(2103, '该单据已处理，请刷新后查看');
+  return sheet;
+}
+
+const isMine = (call: Call<object>) => {
+  const { id } = employeeOf(call);
+  return {
+    filed: (entry: { applicant: string }): boolean => entry.applicant === id,
+    toAudit: (entry: { auditor: string }): boolean => entry.auditor === id,
+  };
+};
+const waits = (entry: { sheet: { status: string } }): boolean => entry.sheet.status.startsWith('Wait');
+
+function createApproval(call: Call<CreateApprovalRequest>): void {
+  const { body } = call;
+  requireFields(
+    body,
+    'travelReason',
+    'travelFrom',
+    'travelDestination',
+    'travelDateStart',
+    'travelDateEnd',
+    'transport',
+  );
+  if (!body.employees?.length) throw new Refusal(98, '请选择出差人');
+  if (body.travelDateEnd < body.travelDateStart) throw new Refusal(2104, '结束日期不能早于开始日期');
+  const applicant = employeeOf(call);
+  const travellers = body.employees as (Partial<LoginUser> & { employeeId?: string; name?: string })[];
+  const by = applicant.id === lin.auditor || applicant.id === linInBureau.auditor ? shen : lin;
+  const id = String(20500 + approvals(call.world).length);
+  approvals(call.world).push({
+    applicant: applicant.id,
+    ...by,
+    sheet: {
+      id,
+      approvalNo: `SP${clock().slice(0, 10).replaceAll('-', '')}${id.slice(-3)}`,
+      status: 'WaitApproval',
+      employees: travellers.map(({ name, surnameCn = '', givenNameCn = '' }) => ({
+        name: name ?? `${surnameCn}${givenNameCn}`,
+      })),
+      travellers: travellers.map(person => ({ employeeId: person.employeeId ?? person.id ?? '' })),
+      travelReason: body.travelReason,
+      routes: [
+        {
+          travelFrom: body.travelFrom,
+          travelDestination: body.travelDestination,
+          travelDateStart: body.travelDateStart,
+          travelDateEnd: body.travelDateEnd,
+          transport: body.transport,
+        },
+      ],
+      memo: body.memo,
+      createTime: clock(),
+      approvalHis: [
+        { status: null, auditEmployeeName: nameOf(applicant), auditDate: clock() },
+        { status: 'WaitApproval', toAuditEmployeeNames: by.auditorName },
+      ],
+    },
+  });
+}
+
+function settleApproval(sheet: ApprovalSheet, status: ApprovalSheet['status'], name: string): void {
+  sheet.status = status;
+  sheet.approvalHis = [
+    ...(sheet.approvalHis ?? []).filter(entry => entry.status !== 'WaitApproval'),
+    { status, auditEmployeeName: name, auditDate: clock() },
+  ];
+}
+
+const approvalPath = '/front/v1/approval/';
+const authorizePath = '/front/v1/authorize/';
+
+export const approvalArea: Area = {
+  signedIn: {
+    [`${approvalPath}getApprovalAndAuthorizeToAuditNumber`]: call => {
+      const count = (all: Filed<{ status: string }>[]) =>
+        all.filter(entry => isMine(call).toAudit(entry) && waits(entry)).length;
+      return {
+        approvalToAuditNum: count(approvals(call.world)),
+        authorizeToAuditNum: count(authorizations(call.world)),
+      };
+    },
+    [`${approvalPath}getApprovalToAuditPageList`]: (call: Call<Paging & { waitingAudited: boolean }>) =>
+      sheets(
+        approvals(call.world),
+        call.body,
+        entry => isMine(call).toAudit(entry) && waits(entry) === call.body.waitingAudited,
+      ),
+    [`${approvalPath}getApprovalPageList`]: (call: Call<Paging & { approvalStatusList?: string[] }>) =>
+      sheets(
+        approvals(call.world),
+        call.body,
+        entry =>
+          isMine(call).filed(entry) && (call.body.approvalStatusList?.includes(entry.sheet.status) ?? true),
+      ),
+    [`${approvalPath}getApprovalPageListForOrder`]: (
+      call: Call<Paging & { bizType: string; employeeId: string; startDate: string }>,
+    ) => {
+      const { employeeId, startDate } = call.body;
+      requireFields(call.body, 'bizType', 'employeeId');
+      return sheets(approvals(call.world), call.body, ({ sheet }) => {
+        const covers =
+          !startDate || sheet.routes?.some(route => route.travelDateEnd >= startDate.slice(0, 10));
+        const travels = sheet.travellers?.some(traveller => traveller.employeeId === employeeId);
+        return sheet.status === 'Passed' && !!covers && !!travels;
+      });
+    },
+    [`${approvalPath}getApprovalDetail`]: call => {
+      requireFields(call.query, 'approvalId');
+      const entry = find(approvals(call.world), call.query['approvalId']);
+      const mine = isMine(call);
+      const canBeAudited = waits(entry) && (mine.toAudit(entry) || mine.filed(entry));
+      return { ...entry.sheet, operation: { canBeAudited } };
+    },
+    [`${approvalPath}auditApproval`]: (call: Call<ApprovalAuditRequest>) => {
+      requireFields(call.body, 'approvalId', 'auditPassed', 'auditSource');
+      const sheet = findToAudit(approvals(call.world), call, call.body.approvalId);
+      settleApproval(sheet, call.body.auditPassed ? 'Passed' : 'Rejected', nameOf(employeeOf(call)));
+    },
+    [`${approvalPath}cancelApproval`]: call => {
+      requireFields(call.query, 'approvalId');
+      const entry = find(approvals(call.world), call.query['approvalId']);
+      if (!isMine(call).filed(entry)) throw new Refusal(2102, '您没有权限处理该单据');
+      if (!waits(entry)) throw new Refusal(2103, '该单据已处理，请刷新后查看');
+      settleApproval(entry.sheet, 'Cancelled', nameOf(employeeOf(call)));
+    },
+    [`${approvalPath}createApprovalRequest`]: createApproval,
+
+    [`${authorizePath}getAuthorizeSheetToAuditPageList`]: (
+      call: Call<Paging & { authorizeSheetHandleStatus: string }>,
+    ) => {
+      const waiting = call.body.authorizeSheetHandleStatus === 'WaitHandle';
+      return sheets(
+        authorizations(call.world),
+        call.body,
+        entry => isMine(call).toAudit(entry) && waits(entry) === waiting,
+      );
+    },
+    [`${authorizePath}getAuthorizeSheetPageList`]: (call: Call<Paging & { authorizeStatus?: string[] }>) =>
+      sheets(
+        authorizations(call.world),
+        call.body,
+        entry =>
+          isMine(call).filed(entry) && (call.body.authorizeStatus?.includes(entry.sheet.status) ?? true),
+      ),
+    [`${authorizePath}getAuthorizeSheet`]: call => {
+      requireFields(call.query, 'id');
+      const entry = find(authorizations(call.world), call.query['id']);
+      return { ...entry.sheet, canAudit: waits(entry) && isMine(call).toAudit(entry) };
+    },
+    [`${authorizePath}auditAuthorizeSheet`]: (call: Call<AuthorizeAuditRequest>) => {
+      requireFields(call.body, 'authorizeSheetId', 'auditPassed', 'auditSource');
+      const sheet = findToAudit(authorizations(call.world), call, call.body.authorizeSheetId);
+      sheet.status = call.body.auditPassed ? 'Passed' : 'Rejected';
+      sheet.canAudit = false;
+      sheet.authorizeHis = [
+        ...(sheet.authorizeHis ?? []).filter(entry => entry.status !== 'WaitAuthorize'),
+        { status: sheet.status, auditEmployee: { name: nameOf(employeeOf(call)) }, auditTime: clock() },
+      ];
+    },
+  },
+};
