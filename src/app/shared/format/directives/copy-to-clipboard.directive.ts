@@ -1,0 +1,106 @@
+import { booleanAttribute, Directive, ElementRef, inject, input, OnDestroy } from '@angular/core';
+import { PopoverController } from '@ionic/angular';
+import { DeviceClipboard } from '@app/core/device/clipboard';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { CopyTextComponent } from './copy-text.component';
+
+const holdTime = 500;
+
+/** Copies the element's text when a finger rests on it. */
+@Directive({
+  selector: '[copyToClipboard]',
+  host: {
+    '(touchstart)': 'hold($event)',
+    '(touchmove)': 'release($event)',
+    '(touchend)': 'lift($event)',
+    '(touchcancel)': 'release($event)',
+    // The browser's own selection and menu would open over the bubble.
+    '[style.user-select]': '"none"',
+    '[style.-webkit-user-select]': '"none"',
+    '[style.-webkit-touch-callout]': '"none"',
+  },
+})
+export class CopyToClipboardDirective implements OnDestroy {
+  readonly copyToClipboard = input('拷贝', { transform: (label: string | undefined) => label || '拷贝' });
+  readonly stopPropagation = input(false, { transform: booleanAttribute });
+  /** Copies at once instead of offering the bubble. */
+  readonly autoCopy = input(false, { transform: booleanAttribute });
+
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly clipboard = inject(DeviceClipboard);
+  private readonly toasts = inject(ToastService);
+  private readonly popovers = inject(PopoverController);
+  private timer = 0;
+  private held = false;
+
+  ngOnDestroy(): void {
+    this.clearTimer();
+  }
+
+  protected hold(event: Event): void {
+    this.keepToElement(event);
+    this.clearTimer();
+    this.held = false;
+    this.timer = window.setTimeout(() => {
+      this.held = true;
+      void (this.autoCopy() ? this.copy() : this.offerCopy(event));
+    }, holdTime);
+  }
+
+  protected lift(event: Event): void {
+    // The click that follows would close the bubble, or open what the element leads to.
+    if (this.held && event.cancelable) {
+      event.preventDefault();
+    }
+    this.release(event);
+  }
+
+  protected release(event: Event): void {
+    this.keepToElement(event);
+    this.clearTimer();
+  }
+
+  private keepToElement(event: Event): void {
+    if (this.stopPropagation()) {
+      if (event.cancelable) {
+        event.preventDefault();
+      }
+      event.stopPropagation();
+    }
+  }
+
+  private clearTimer(): void {
+    window.clearTimeout(this.timer);
+    this.timer = 0;
+  }
+
+  private async copy(): Promise<void> {
+    const text = this.element.textContent ?? '';
+    const copied = await this.clipboard.copy(text);
+    console.log('拷贝内容:', text);
+    this.report(copied, '已复制');
+  }
+
+  private async offerCopy(event: Event): Promise<void> {
+    const popover = await this.popovers.create({
+      component: CopyTextComponent,
+      componentProps: {
+        message: this.copyToClipboard(),
+        copyText: this.element.textContent ?? '',
+        copyCallback: (copied: boolean) => {
+          void popover.dismiss();
+          this.report(copied, '复制成功');
+        },
+      },
+      event,
+      cssClass: 'mvr-popover',
+      mode: 'ios',
+      showBackdrop: false,
+    });
+    await popover.present();
+  }
+
+  private report(copied: boolean, success: string): void {
+    void this.toasts.show({ message: copied ? success : '复制失败' });
+  }
+}

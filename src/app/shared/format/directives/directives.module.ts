@@ -1,0 +1,9 @@
+import { NgModule } from '@angular/core';
+import { CopyToClipboardDirective } from './copy-to-clipboard.directive';
+import { ForceBackDirective } from './force-back.directive';
+import { ThrottleClickDirective } from './throttle-click.directive';
+
+const directives = [ThrottleClickDirective, ForceBackDirective, CopyToClipboardDirective];
+
+@NgModule({ imports: directives, exports: directives })
+export class DirectivesModule {}
