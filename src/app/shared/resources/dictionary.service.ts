@@ -15,7 +15,9 @@ export class DictionaryService {
   private readonly logger = getLogger('DictionaryService');
   private readonly dictionaries = new ReplaySubject<Dictionary>(1);
   private dictionary: Dictionary | undefined;
+  private loading = false;
   private fetching = false;
+  private downloaded = false;
   /** The stored version that a newer one replaced before its dictionary had arrived. */
   private replaced: { version: unknown } | undefined;
 
@@ -28,11 +30,16 @@ export class DictionaryService {
       this.dictionaries.next(this.dictionary);
       return;
     }
+    if (this.loading) return;
+    this.loading = true;
     this.loadDictFromLocal();
-    this.checkDictVersionOutDate().subscribe({
-      next: outdated => outdated && this.getAllDictFromHttp(),
-      error: error => this.logger.info('checkDictVersion', error),
-    });
+    this.checkDictVersionOutDate()
+      .pipe(finalize(() => (this.loading = false)))
+      .subscribe({
+        // A first start may have the whole dictionary before it knows the version.
+        next: outdated => outdated && !this.downloaded && this.getAllDictFromHttp(),
+        error: error => this.logger.info('checkDictVersion', error),
+      });
   }
 
   loadDictFromLocal(): void {
@@ -69,6 +76,7 @@ export class DictionaryService {
         next: dictionary => {
           if (!dictionary || typeof dictionary !== 'object') return this.restoreVersion();
           this.replaced = undefined;
+          this.downloaded = true;
           this.saveDictData(dictionary);
           this.logger.info('获取字典成功', dictionary.dictVersion);
         },

@@ -1,0 +1,329 @@
+import { TestBed } from '@angular/core/testing';
+import type { Type } from '@angular/core';
+import { Observable, defer, firstValueFrom } from 'rxjs';
+import { ApiHttpClient } from '@app/core/http/api-http-client';
+import { HttpService } from '@app/core/http/http.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { AirlineResourceService } from './airline-resource.service';
+import { BankResourceService } from './bank-resource.service';
+import { BudgetUnitResourceService } from './budget-unit-resource.service';
+import { CitiesService } from './cities.service';
+import { DictionaryService } from './dictionary.service';
+import { FlightAirportResourceService } from './flight-airport-resource.service';
+import { HotelCityListService } from './hotel-city-list.service';
+import { IntAirlineNameService } from './int-airline-name.service';
+import { IntAirportResourceService } from './int-airport-resource.service';
+import { PlaneTypeResourceService } from './plane-type-resource.service';
+import { VersionService } from './version.service';
+
+const nextTask = () => new Promise(done => setTimeout(done));
+
+/** The server and the phone's store; both outlive a restart of the app. */
+class Outside {
+  readonly store = new Map<string, unknown>();
+  readonly answers = new Map<string, unknown>();
+  readonly failing = new Set<string>();
+  asked: string[] = [];
+
+  readonly post = (path: string): Observable<unknown> =>
+    defer(async () => {
+      this.asked.push(path);
+      const fails = this.failing.has(path);
+      await nextTask();
+      if (fails) throw new Error(`no answer from ${path}`);
+      return structuredClone(this.answers.get(path));
+    });
+
+  setVersion(name: string, version: number): void {
+    const info = { resourceName: name, version };
+    this.answers.set('/v1/resource-version/all', [info]);
+    this.answers.set(`/v1/resource-version/getVersion?name=${name}`, info);
+    this.answers.set('/front/v1/dict/getCurrentDictVersion', version);
+  }
+
+  startApp(): void {
+    this.asked = [];
+    TestBed.resetTestingModule();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ApiHttpClient, useValue: { post: this.post } },
+        { provide: HttpService, useValue: { postBaseData: (path: string) => this.post(`/v1${path}`) } },
+        {
+          provide: StorageService,
+          useValue: {
+            getValue: async (key: string) => structuredClone(this.store.get(key)),
+            saveValue: async (key: string, value: unknown) =>
+              void this.store.set(key, structuredClone(value)),
+            remove: async (key: string) => void this.store.delete(key),
+          },
+        },
+      ],
+    });
+  }
+}
+
+interface CachedList {
+  service: Type<unknown>;
+  resource: string;
+  path: string;
+  key: string;
+  answer: (name: string, version: number) => unknown;
+  /** The name of the only entry, as a page reads it. */
+  read: () => Observable<string | undefined>;
+}
+
+const get = <T>(service: Type<T>): T => TestBed.inject(service);
+const named =
+  (field: string, entry: (name: string) => object) =>
+  (name: string, version: number): unknown => ({ [field]: [entry(name)], version });
+const entry = (name: string) => ({ code: 'A', name, pinyinName: 'a' });
+
+const lists: CachedList[] = [
+  {
+    service: BankResourceService,
+    resource: 'bank',
+    path: '/basic-resource/v1/verify-identity-bank/getAll',
+    key: 'bank_cache',
+    answer: named('banks', nameCn => ({ bin: 'A', nameCn })),
+    read: () => get(BankResourceService).getBankCnName('A'),
+  },
+  {
+    service: BudgetUnitResourceService,
+    resource: 'budgetUnit',
+    path: '/basic-resource/v1/budget-unit/getAll',
+    key: 'budget_unit_cache',
+    answer: named('budgetUnits', entry),
+    read: () => get(BudgetUnitResourceService).getBudgetCnName('A'),
+  },
+  {
+    service: AirlineResourceService,
+    resource: 'airline',
+    path: '/v1/commonAirline/getAllDomesticAirlines',
+    key: 'airline_cache',
+    answer: named('airlines', nameCn => ({ code: 'A', nameCn })),
+    read: () => pick(get(AirlineResourceService).getAirlineNameByCode('A'), airline => airline?.nameCn),
+  },
+  {
+    service: PlaneTypeResourceService,
+    resource: 'plane_type',
+    path: '/v1/plane-types/all',
+    key: 'plane_type_cache',
+    answer: named('planeTypes', entry),
+    read: () => pick(get(PlaneTypeResourceService).getPlaneTypeByCodeAsync('A'), plane => plane?.name),
+  },
+  {
+    service: FlightAirportResourceService,
+    resource: 'airport',
+    path: '/v1/commonAirport/getAllDomesticAirports',
+    key: 'airport_cache',
+    answer: named('airports', entry),
+    read: () => pick(get(FlightAirportResourceService).getAirportFromCache('A'), airport => airport?.name),
+  },
+  {
+    service: IntAirportResourceService,
+    resource: 'airport',
+    path: '/v1/commonAirport/getSimpleInternationalAirports',
+    key: 'int_airport_cache',
+    answer: named('airports', entry),
+    read: () => pick(get(IntAirportResourceService).getAirportFromCache('A'), airport => airport?.name),
+  },
+  {
+    service: CitiesService,
+    resource: 'trainCity',
+    path: '/v1/train-city/getAll',
+    key: 'train-city-group',
+    answer: named('cities', entry),
+    read: () => pick(get(CitiesService).getCityGroup(), group => group.cities[0]?.name),
+  },
+  {
+    service: CitiesService,
+    resource: 'trainStation',
+    path: '/v1/train-station/getAll',
+    key: 'trainStation',
+    answer: named('stations', entry),
+    read: () => pick(get(CitiesService).getStationRefresh(), list => list.stations?.[0]?.name),
+  },
+  {
+    service: HotelCityListService,
+    resource: 'hotelCity',
+    path: '/domestic-hotel-resource/front/v1/city/getAllCity',
+    key: 'hotel-city-list-cache',
+    answer: named('cities', entry),
+    read: () => {
+      get(HotelCityListService).loadData();
+      return pick(get(HotelCityListService).getCityGroup(), group => group?.cities[0]?.name);
+    },
+  },
+  {
+    service: DictionaryService,
+    resource: 'dictionary',
+    path: '/front/v1/dict/getAllDict',
+    key: '/dict/getAllDict',
+    answer: (nameCn, dictVersion) => ({ dictVersion, dictBunch: { Gender: [{ code: 'A', nameCn }] } }),
+    read: () => {
+      get(DictionaryService).loadAllDict();
+      return pick(get(DictionaryService).getDictValueAsync('Gender', 'A'), item => item?.nameCn);
+    },
+  },
+];
+
+function pick<T>(
+  source: Observable<T>,
+  value: (item: T) => string | undefined,
+): Observable<string | undefined> {
+  return new Observable(listener => source.subscribe(item => listener.next(value(item))));
+}
+
+describe.each(lists)('the cached list under "$key"', ({ resource, path, key, answer, read }) => {
+  let outside: Outside;
+  /** What a page that stays open shows in the end. */
+  const shows = async (name: string) => {
+    let shown: string | undefined;
+    const page = read().subscribe(value => (shown = value));
+    await vi.waitFor(() => expect(shown).toBe(name), { interval: 1 });
+    page.unsubscribe();
+  };
+  const serve = (name: string, version: number) => {
+    outside.setVersion(resource, version);
+    outside.answers.set(path, answer(name, version));
+  };
+
+  beforeEach(async () => {
+    outside = new Outside();
+    serve('first', 7);
+    outside.startApp();
+    await shows('first');
+    await vi.waitFor(() => expect(outside.store.has(key)).toBe(true), { interval: 1 });
+  });
+
+  it('is downloaded once in a run', async () => {
+    await shows('first');
+    expect(outside.asked.filter(asked => asked === path)).toHaveLength(1);
+  });
+
+  it('comes from the phone while the version stays', async () => {
+    outside.startApp();
+    await shows('first');
+    expect(outside.asked.filter(asked => !/version/i.test(asked))).toEqual([]);
+    expect(outside.asked).toHaveLength(1);
+  });
+
+  it('is downloaded again when the version has moved', async () => {
+    serve('second', 8);
+    outside.startApp();
+    await shows('second');
+    outside.startApp();
+    await shows('second');
+    expect(outside.asked).not.toContain(path);
+  });
+
+  it('survives a failed download, and is fetched by the next start', async () => {
+    const stored = structuredClone(outside.store.get(key));
+    serve('second', 8);
+    outside.failing.add(path);
+    outside.startApp();
+    const page = read().subscribe();
+    await vi.waitFor(() => expect(outside.asked).toContain(path), { interval: 1 });
+    await nextTask();
+    await nextTask();
+    page.unsubscribe();
+    expect(outside.store.get(key)).toEqual(stored);
+
+    outside.failing.clear();
+    outside.startApp();
+    await shows('second');
+  });
+
+  it('is fetched by the next call after a failed download', async () => {
+    serve('second', 8);
+    outside.failing.add(path);
+    outside.startApp();
+    const page = read().subscribe();
+    await vi.waitFor(() => expect(outside.asked).toContain(path), { interval: 1 });
+    await nextTask();
+    await nextTask();
+    outside.failing.clear();
+    if (key !== '/dict/getAllDict') await shows('second');
+    else {
+      get(DictionaryService).getDictByTypeAndCode('Gender', 'unknown');
+      await shows('second');
+    }
+    page.unsubscribe();
+  });
+});
+
+describe('versions of the lists', () => {
+  const outside = new Outside();
+  const versionOf = (name: string) => firstValueFrom(get(VersionService).getVersionInfoByName(name));
+
+  it.each([
+    { served: [{ resourceName: 'bank', version: 3 }], name: 'bank', expected: 3 },
+    { served: [{ resourceName: 'bank', version: 3 }], name: 'airline', expected: -1 },
+    { served: [], name: 'bank', expected: undefined },
+  ])('$name is $expected', async ({ served, name, expected }) => {
+    outside.answers.set('/v1/resource-version/all', served);
+    outside.startApp();
+    expect(await versionOf(name)).toBe(expected);
+    await versionOf(name);
+    expect(outside.asked).toHaveLength(1);
+  });
+
+  it('are asked for again after a failure, so the lists that wait for them come', async () => {
+    outside.setVersion('bank', 3);
+    outside.failing.add('/v1/resource-version/all');
+    outside.startApp();
+    get(VersionService);
+    await nextTask();
+    await nextTask();
+    outside.failing.clear();
+    expect(await versionOf('bank')).toBe(3);
+  });
+});
+
+describe('train cities', () => {
+  it('keep their letters and hot cities through the phone, and name the station of a city', async () => {
+    const outside = new Outside();
+    outside.answers.set('/v1/resource-version/all', [{ resourceName: 'trainCity', version: 4 }]);
+    outside.answers.set('/v1/train-city/getAll', {
+      cities: [
+        { code: '2', name: '上海', pinyinName: 'shanghai' },
+        { code: '1', name: '北京', pinyinName: 'beijing' },
+      ],
+      version: 4,
+    });
+    outside.answers.set('/v1/train-station/getAll', {
+      stations: [{ code: 'AOH', name: '虹桥', cityName: '上海' }],
+      version: 1,
+    });
+    for (let run = 0; run < 2; run++) {
+      outside.startApp();
+      const group = await firstValueFrom(get(CitiesService).getCityGroup());
+      expect(group.hotCities.map(city => city.name)).toEqual(['上海', '北京']);
+      expect(group.keysMap).toEqual(
+        new Map([
+          ['B', 0],
+          ['S', 1],
+        ]),
+      );
+    }
+    expect(outside.asked).not.toContain('/v1/train-city/getAll');
+    const city = (code: string) => firstValueFrom(get(CitiesService).getCityByCode(code));
+    expect(await city('2')).toMatchObject({ name: '上海', stationCode: 'AOH' });
+    expect((await city('1'))?.stationCode).toBeUndefined();
+    expect(await city('3')).toBeUndefined();
+  });
+});
+
+describe('names of international airlines', () => {
+  it('asks nothing for an empty code, and once for a page full of names', async () => {
+    const outside = new Outside();
+    outside.answers.set('/v1/commonAirline/getInternationalAirlines', [{ code: 'SQ', nameCn: '新加坡航空' }]);
+    outside.startApp();
+    const name = (code: string) =>
+      firstValueFrom(get(IntAirlineNameService).getInternationalAirlineName(code));
+    expect(await name('')).toBe('');
+    expect(outside.asked).toEqual([]);
+    expect(await Promise.all(['SQ', 'XX', 'SQ'].map(name))).toEqual(['新加坡航空', '', '新加坡航空']);
+    expect(outside.asked).toHaveLength(1);
+  });
+});
