@@ -50,7 +50,7 @@ export class AlertService {
       header: options.title,
       subHeader: options.subHeader,
       message: options.message,
-      inputs: options.inputOptions,
+      inputs: options.inputOptions ?? [],
       cssClass: options.cssClass,
       backdropDismiss: options.backdropDismiss ?? true,
       mode: 'ios',

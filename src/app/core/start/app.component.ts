@@ -1,5 +1,16 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { IonApp, IonRouterOutlet } from '@ionic/angular';
+import { ChangeDetectionStrategy, Component, OnInit, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { IonApp, IonRouterOutlet, NavController } from '@ionic/angular';
+import { getLogger } from '../logging/logger';
+import { segmentsOf } from '../navigation/paths';
+import { PlatformService } from '../navigation/platform.service';
+import { RouterService } from '../navigation/router.service';
+import { StorageService } from '../session/storage.service';
+import { AppRouterService } from './app-router.service';
+import { AppSetUpService } from './app-set-up.service';
+import { TabService } from './tab.service';
+
+const tabOf = (url: string) => /\/tabs\/([^/?]*)/.exec(url)?.[1];
 
 @Component({
   selector: 'app-root',
@@ -8,4 +19,37 @@ import { IonApp, IonRouterOutlet } from '@ionic/angular';
   // Pages below redraw only while the root is checked on every pass.
   changeDetection: ChangeDetectionStrategy.Eager,
 })
-export class AppComponent {}
+export class AppComponent implements OnInit {
+  private readonly storage = inject(StorageService);
+  private readonly setUp = inject(AppSetUpService);
+  private readonly firstScreen = inject(AppRouterService);
+  private readonly platform = inject(PlatformService);
+  private readonly stack = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly routerService = inject(RouterService);
+
+  constructor() {
+    inject(TabService);
+    const { platform } = this.platform;
+    // Above the framework's own way back, below its closing of menus and windows.
+    void platform.ready().then(() => platform.backButton.subscribeWithPriority(10, () => void this.goBack()));
+  }
+
+  ngOnInit(): void {
+    this.storage
+      .saveValue('TabMode', 'Init')
+      .catch(error => getLogger('AppComponent').warn('TabMode', error));
+    void this.setUp.setup();
+    void this.firstScreen.setup();
+  }
+
+  private async goBack(): Promise<void> {
+    const path = location.hash.replace('#', '');
+    const [shownTab, addressTab] = [tabOf(this.router.url), tabOf(path)];
+    const isInOtherTab = shownTab !== undefined && addressTab !== undefined && shownTab !== addressTab;
+    if (isInOtherTab) await this.routerService.navigateRoot(this.router.url);
+    else if (this.platform.isMobile && this.platform.isAndroid()) await this.setUp.pressBack();
+    else if (segmentsOf(path).length >= 2) await this.stack.pop();
+    else await this.routerService.navigateRoot(this.router.url);
+  }
+}

@@ -1,17 +1,37 @@
-import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
-import { ApplicationConfig, LOCALE_ID } from '@angular/core';
-import { RouteReuseStrategy, provideRouter, withHashLocation } from '@angular/router';
+import { ApplicationConfig, importProvidersFrom } from '@angular/core';
+import {
+  RouteReuseStrategy,
+  provideRouter,
+  withDisabledInitialNavigation,
+  withHashLocation,
+  withNavigationErrorHandler,
+  withRouterConfig,
+} from '@angular/router';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
-import { httpInterceptors } from '../http/interceptors';
+import { provideInMemoryParams } from '../navigation/in-memory-params';
 import { appRoutes } from './app.routes';
+import { CoreModule } from './core.module';
+import { handleNavigationError } from './navigation-error';
 
 export const appConfig: ApplicationConfig = {
   providers: [
-    provideIonicAngular({ mode: 'ios', rippleEffect: false, useSetInputAPI: true }),
+    // Messages may hold line breaks and paragraphs; the framework cleans them of anything active.
+    provideIonicAngular({
+      mode: 'ios',
+      rippleEffect: false,
+      useSetInputAPI: true,
+      innerHTMLTemplatesEnabled: true,
+    }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
-    provideRouter(appRoutes, withHashLocation()),
-    provideHttpClient(withInterceptorsFromDi()),
-    httpInterceptors,
-    { provide: LOCALE_ID, useValue: 'zh-CN' },
+    provideRouter(
+      appRoutes,
+      withHashLocation(),
+      // Start-up chooses the first page.
+      withDisabledInitialNavigation(),
+      withRouterConfig({ resolveNavigationPromiseOnError: true }),
+      withNavigationErrorHandler(handleNavigationError),
+    ),
+    provideInMemoryParams(),
+    importProvidersFrom(CoreModule),
   ],
 };

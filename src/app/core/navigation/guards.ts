@@ -1,0 +1,64 @@
+import { Injectable, inject } from '@angular/core';
+import { ActivatedRouteSnapshot, Router, RouterStateSnapshot, UrlTree } from '@angular/router';
+import { Observable, defer, map, of, switchMap, take, tap } from 'rxjs';
+import { MenuService } from '../common/menu.service';
+import { ToastService } from '../feedback/toast.service';
+import { getLogger } from '../logging/logger';
+import { AuthService } from '../session/auth.service';
+import { StorageService } from '../session/storage.service';
+
+/** Holds the way into a tab until the employee is known; who is not signed in goes to sign-in instead. */
+@Injectable({ providedIn: 'root' })
+export class LoginGuard {
+  private readonly logger = getLogger('LoginGuard');
+  private readonly auth = inject(AuthService);
+  private readonly storage = inject(StorageService);
+  private readonly router = inject(Router);
+
+  canActivate(route: ActivatedRouteSnapshot): Observable<boolean | UrlTree> {
+    this.logger.info(JSON.stringify(route.url));
+    return defer(() => this.storage.getAccountLoginCache()).pipe(
+      switchMap(login =>
+        login?.employeeToken
+          ? this.auth.loginUserInfo.pipe(map(() => true))
+          : of(this.router.parseUrl('/auth/login')),
+      ),
+      take(1),
+    );
+  }
+}
+
+/** Lets only those into a product's pages who may use the product. */
+@Injectable({ providedIn: 'root' })
+export class PermissionGuard {
+  private readonly menu = inject(MenuService);
+  private readonly toast = inject(ToastService);
+
+  canActivate(_route: ActivatedRouteSnapshot, state: RouterStateSnapshot): Observable<boolean> {
+    return this.check(state).pipe(
+      tap(allowed => {
+        if (!allowed) void this.toast.show({ message: '您无权访问该页面!' });
+      }),
+    );
+  }
+
+  canActivateChild(_route: ActivatedRouteSnapshot, state: RouterStateSnapshot): Observable<boolean> {
+    return this.check(state);
+  }
+
+  private check(state: RouterStateSnapshot): Observable<boolean> {
+    return this.menu.hasPermission(state.url).pipe(take(1));
+  }
+}
+
+export interface LeaveConfirming {
+  leaveConfirm(): boolean | Promise<boolean> | Observable<boolean>;
+}
+
+/** Asks the page that is about to be left. */
+@Injectable({ providedIn: 'root' })
+export class LeaveConfirmGuard {
+  canDeactivate(page: LeaveConfirming): boolean | Promise<boolean> | Observable<boolean> {
+    return page.leaveConfirm();
+  }
+}

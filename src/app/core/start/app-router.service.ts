@@ -1,0 +1,100 @@
+import { Injectable, Injector, inject } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
+import { filter, switchMap } from 'rxjs';
+import { CompanyService } from '../common/company.service';
+import { DeviceKeyboard } from '../device/keyboard';
+import { AlertService } from '../feedback/alert.service';
+import { getLogger } from '../logging/logger';
+import { GoHomeService } from '../navigation/go-home.service';
+import { PlatformService } from '../navigation/platform.service';
+import { RouterService } from '../navigation/router.service';
+import { StorageService } from '../session/storage.service';
+import { loadUpgradeService } from './load-upgrade-service';
+
+/** Chooses the first screen. */
+@Injectable({ providedIn: 'root' })
+export class AppRouterService {
+  private readonly logger = getLogger('AppRouterService');
+  private readonly injector = inject(Injector);
+  private readonly angularRouter = inject(Router);
+  private readonly router = inject(RouterService);
+  private readonly platform = inject(PlatformService);
+  private readonly storage = inject(StorageService);
+  private readonly goHome = inject(GoHomeService);
+  private readonly company = inject(CompanyService);
+  private readonly alert = inject(AlertService);
+  private readonly keyboard = inject(DeviceKeyboard);
+
+  private firstInKey = 'first-in';
+
+  async setup(): Promise<void> {
+    this.goHome
+      .getGoToMainTab()
+      .pipe(switchMap(() => this.isSignedIn()))
+      .subscribe(isSignedIn => {
+        this.storage.saveValue(this.firstInKey, true).catch(error => this.logger.warn('first-in', error));
+        void this.router.navigateRoot(isSignedIn ? 'tabs' : '/auth/login');
+      });
+    this.angularRouter.events
+      .pipe(filter(event => event instanceof NavigationStart))
+      .subscribe(() => this.clearScreen());
+
+    if (this.platform.isMobile) {
+      await this.platform.platform.ready();
+      void this.checkWelcome();
+    } else {
+      void this.handleStartAddress(location.href);
+    }
+  }
+
+  /** A phone shows the welcome pages once for each installed shell. */
+  private async checkWelcome(): Promise<void> {
+    let welcomed: unknown;
+    try {
+      const upgrade = await loadUpgradeService(this.injector);
+      this.firstInKey += (await upgrade.getAppVersionInfo())?.appVersion ?? '';
+      welcomed = await this.storage.getValue(this.firstInKey);
+    } catch (error) {
+      this.logger.warn('checkWelcome', error);
+    }
+    if (welcomed) this.goHome.goToMainTab();
+    else void this.router.navigateRoot('auth/welcome');
+  }
+
+  private async handleStartAddress(address: string): Promise<void> {
+    // The sign-in through DingTalk has its own page.
+    if (address.includes('dingtalk')) return this.openAddress();
+    this.company.checkStartUrl(address);
+    const query = /\?([^?#]*)/.exec(address)?.[1] ?? '';
+    const params = new URLSearchParams(query);
+    const token = params.get('token');
+    if (token && !location.hash.startsWith('#/auth/token-login')) {
+      await this.storage.clearUserToken();
+      await this.storage.cacheAccountLoginResult({ employeeToken: token, accountToken: '' });
+      await this.router.navigateRoot(`/auth/token-login?${query}&isRedirect=true`);
+    } else if ((token || params.get('code')) && location.hash.length > 1) {
+      this.openAddress();
+    } else {
+      this.goHome.goToMainTab();
+    }
+  }
+
+  private openAddress(): void {
+    this.angularRouter.initialNavigation();
+  }
+
+  private async isSignedIn(): Promise<boolean> {
+    try {
+      return !!(await this.storage.getAccountLoginCache())?.employeeToken;
+    } catch (error) {
+      this.logger.warn('getAccountLoginCache', error);
+      return false;
+    }
+  }
+
+  private clearScreen(): void {
+    if (this.platform.isMobile) void this.keyboard.hide();
+    void this.alert.dismiss();
+    void this.router.closeModal();
+  }
+}

@@ -1,0 +1,107 @@
+import { Injectable, Injector, inject } from '@angular/core';
+import dayjs from 'dayjs';
+import 'dayjs/locale/zh-cn';
+import { AppStatusService } from '../common/app-status.service';
+import { environment } from '../config/environment';
+import { AppExit } from '../device/app-exit';
+import { DeviceInfo } from '../device/device-info';
+import { DeviceKeyboard } from '../device/keyboard';
+import { NetworkInfo } from '../device/network';
+import { DeviceOrientation } from '../device/screen-orientation';
+import { DeviceStatusBar } from '../device/status-bar';
+import { ToastService } from '../feedback/toast.service';
+import { getLogger, setLogFields } from '../logging/logger';
+import { PlatformService } from '../navigation/platform.service';
+import { RouterService } from '../navigation/router.service';
+import { errorReport } from '../reporting/error-report';
+import { WechatJsSdkService } from '../wechat/wechat-js-sdk.service';
+import { liftFocusedField, setFootersShown } from './keyboard-room';
+import { loadUpgradeService } from './load-upgrade-service';
+
+/** Prepares the page, the device and the log. */
+@Injectable({ providedIn: 'root' })
+export class AppSetUpService {
+  private readonly logger = getLogger('AppSetUpService');
+  private readonly injector = inject(Injector);
+  private readonly platform = inject(PlatformService);
+  private readonly router = inject(RouterService);
+  private readonly toast = inject(ToastService);
+  private readonly status = inject(AppStatusService);
+  private readonly wechat = inject(WechatJsSdkService);
+  private readonly device = inject(DeviceInfo);
+  private readonly network = inject(NetworkInfo);
+  private readonly keyboard = inject(DeviceKeyboard);
+  private readonly statusBar = inject(DeviceStatusBar);
+  private readonly orientation = inject(DeviceOrientation);
+  private readonly exit = inject(AppExit);
+
+  /** When the first of two presses of the back button came. */
+  private firstTapTime?: number;
+
+  async setup(): Promise<void> {
+    this.logger.info('currentVersion:', environment.version);
+    await this.platform.platform.ready();
+    this.fitFontToScreen();
+    dayjs.locale('zh-cn');
+    setLogFields({ platform: environment.platform, operateSource: environment.operateSource });
+    if (this.platform.isMobile) this.setUpPhone();
+    else if (this.platform.isInWechat) this.wechat.config();
+  }
+
+  /** Android: goes back a page; on the first page of a tab two presses in a row close the app. */
+  async pressBack(): Promise<void> {
+    if (location.hash.replace('#', '').split('/').length >= 4) return this.router.back();
+    if (this.firstTapTime === undefined) {
+      this.firstTapTime = Date.now();
+      return this.toast.show({ message: '再按一次退出' });
+    }
+    const sinceFirst = Date.now() - this.firstTapTime;
+    setTimeout(() => (this.firstTapTime = undefined), 2000);
+    if (sinceFirst < 2000) await this.exit.exitApp();
+  }
+
+  private fitFontToScreen(): void {
+    const root = document.documentElement;
+    const fit = () => {
+      const width = Math.min(root.clientWidth, 750);
+      if (width) root.style.fontSize = `${(width / 375) * 10}px`;
+    };
+    fit();
+    window.addEventListener('onorientationchange' in window ? 'orientationchange' : 'resize', fit);
+  }
+
+  private setUpPhone(): void {
+    void this.logDevice();
+    void this.orientation.lockPortrait();
+    void this.statusBar.useDefaultStyle();
+    if (this.platform.isAndroid()) void this.statusBar.overlayWebView(true);
+    this.keyboard.willShow$.subscribe(({ keyboardHeight }) => {
+      setFootersShown(false);
+      liftFocusedField(keyboardHeight);
+    });
+    this.keyboard.didHide$.subscribe(() => setFootersShown(true));
+    this.status.onResume().subscribe(() => void this.checkUpgrade());
+    this.status.startWatchAppStatus();
+    void this.checkUpgrade();
+  }
+
+  private async checkUpgrade(): Promise<void> {
+    (await loadUpgradeService(this.injector)).checkUpgrade();
+  }
+
+  private async logDevice(): Promise<void> {
+    const [device, network] = await Promise.all([this.device.get(), this.network.getType()]);
+    this.logger.warn('logBasicInfo', `网络信息:${network}。`, `设备信息:${JSON.stringify(device)}`);
+    const upgrade = await loadUpgradeService(this.injector);
+    const appCoreVersion = (await upgrade.getAppVersionInfo().catch(() => undefined))?.appVersion;
+    const core = appCoreVersion ? { appCoreVersion } : {};
+    setLogFields({
+      ...core,
+      phoneModel: device.model,
+      systemVersion: device.version,
+      appVersion: environment.version,
+      deviceUdid: device.uuid,
+    });
+    errorReport.setContext('App版本信息', { appVersion: environment.version, ...core });
+  }
+}

@@ -1,0 +1,35 @@
+import { Injectable, inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { Subject, distinctUntilChanged, filter, throttleTime } from 'rxjs';
+import { LoadingService } from '../feedback/loading.service';
+import { segmentsOf } from '../navigation/paths';
+import { PlatformService } from '../navigation/platform.service';
+
+/** Shows the tab bar on the first page of a tab only. */
+@Injectable({ providedIn: 'root' })
+export class TabService {
+  private readonly visible = new Subject<boolean>();
+
+  constructor() {
+    const loading = inject(LoadingService);
+    const router = inject(Router);
+    const { platform } = inject(PlatformService);
+    this.visible
+      // At once, so that the bar leaves together with the page, and the last change after a burst.
+      .pipe(distinctUntilChanged(), throttleTime(500, undefined, { leading: true, trailing: true }))
+      .subscribe(visible => {
+        const bar = document.getElementById('myTabBar');
+        if (!bar) return;
+        const isTall = screen.width === 360 && screen.height === 780;
+        bar.style.height = visible ? (isTall ? '64px' : '50px') : '0px';
+        bar.style.display = visible ? 'flex' : 'none';
+      });
+    void platform.ready().then(() => {
+      console.log('Core service init');
+      router.events.pipe(filter(event => event instanceof NavigationEnd)).subscribe(event => {
+        void loading.dismiss();
+        this.visible.next(segmentsOf(event.urlAfterRedirects).length < 3);
+      });
+    });
+  }
+}
