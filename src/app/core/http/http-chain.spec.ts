@@ -1,0 +1,192 @@
+import { HttpClient, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { PopWindowService } from '../feedback/pop-window.service';
+import { AuthService } from '../session/auth.service';
+import { StorageService } from '../session/storage.service';
+import { AppError, ErrorType } from './app-error';
+import { httpInterceptors } from './interceptors';
+
+const windows = { show: vi.fn() };
+const auth = { notifyAuthInvalid: vi.fn() };
+const session = { accountToken: 'account-1', employeeToken: 'employee-1' };
+let gateway: HttpTestingController;
+let logged: ReturnType<typeof vi.spyOn>;
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  logged = vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(withInterceptorsFromDi()),
+      provideHttpClientTesting(),
+      httpInterceptors,
+      { provide: PopWindowService, useValue: windows },
+      { provide: AuthService, useValue: auth },
+    ],
+  });
+  gateway = TestBed.inject(HttpTestingController);
+  await TestBed.inject(StorageService).cacheAccountLoginResult(session);
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+/** Sends a request and settles what the answer leads to. */
+async function ask(
+  answer: (request: TestRequest) => unknown,
+  url = '/front/v1/x',
+  body: unknown = {},
+): Promise<{ sent: TestRequest; result: Promise<unknown> }> {
+  const result = new Promise<unknown>(done => {
+    TestBed.inject(HttpClient).post(url, body).subscribe({ next: done, error: done });
+  });
+  await vi.advanceTimersByTimeAsync(0);
+  const sent = gateway.expectOne(() => true);
+  answer(sent);
+  await vi.advanceTimersByTimeAsync(0);
+  return { sent, result };
+}
+const envelope = (code: unknown, message?: string, data?: unknown) => (request: TestRequest) =>
+  request.flush({ code, message, data });
+const shown = (): AppError[] => windows.show.mock.calls.map(([options]) => options.componentProps.error);
+
+it('hands the data of a good answer to the caller, and other bodies as they are', async () => {
+  expect(await (await ask(envelope(0, '', [1, 2]))).result).toEqual([1, 2]);
+  expect(await (await ask(r => r.flush([{ code: 'SHA' }]), 'assets/json/area.json')).result).toEqual([
+    { code: 'SHA' },
+  ]);
+});
+
+describe('a failure becomes one AppError and one reaction', () => {
+  const offline = () => vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  const lost = (request: TestRequest) => request.error(new ProgressEvent('error'));
+  const cases: [string, (request: TestRequest) => unknown, ErrorType, number, string, string][] = [
+    ['business refusal', envelope(3, '余额不足'), ErrorType.business, 3, '余额不足', 'caller'],
+    ['system fault', envelope(80, '维护中'), ErrorType.system, 80, '维护中', 'window'],
+    ['expired login', envelope(1120, '登录失效'), ErrorType.auth, 1120, '登录失效', 'sign-in'],
+    ['code that is no number', envelope('?'), ErrorType.unknown, 902, '服务器响应异常,请稍后重试', 'window'],
+    [
+      'envelope without code',
+      r => r.flush({ message: '', data: [] }),
+      ErrorType.unknown,
+      902,
+      '服务器响应异常,请稍后重试',
+      'window',
+    ],
+    [
+      'empty body',
+      r => r.flush(null, { status: 200, statusText: 'OK' }),
+      ErrorType.unknown,
+      902,
+      '服务器响应异常,请稍后重试',
+      'window',
+    ],
+    [
+      'status in the body',
+      r => r.flush({ status: 404, message: '没有此接口' }, { status: 404, statusText: '' }),
+      ErrorType.http,
+      404,
+      '没有此接口',
+      'window',
+    ],
+    [
+      'HTTP 401 of a proxy',
+      r => r.flush('<html>', { status: 401, statusText: '' }),
+      ErrorType.http,
+      901,
+      '',
+      'window',
+    ],
+    ['connection lost', lost, ErrorType.http, 901, '', 'window'],
+    [
+      'device offline',
+      r => {
+        offline();
+        lost(r);
+      },
+      ErrorType.http,
+      900,
+      '客户端网络错误,请检查网络设置! ',
+      'window',
+    ],
+    ['no answer', () => vi.advanceTimersByTimeAsync(60_000), ErrorType.http, 10005, '请求超时', 'window'],
+  ];
+  it.each(cases)('%s', async (_name, answer, errorType, code, message, reaction) => {
+    const error = await (await ask(answer)).result;
+    expect(error).toBeInstanceOf(AppError);
+    expect(error).toMatchObject({ errorType, code, message });
+    expect(shown()).toEqual(reaction === 'window' ? [error] : []);
+    expect(auth.notifyAuthInvalid).toHaveBeenCalledTimes(reaction === 'sign-in' ? 1 : 0);
+  });
+});
+
+it('answers ten failures at once with one window, and still notices the expired login among them', async () => {
+  for (let i = 0; i < 10; i++) await ask(envelope(i === 8 ? 1120 : 99, '系统繁忙'));
+  await ask(envelope(5, '业务'));
+  expect(shown()).toHaveLength(1);
+  expect(auth.notifyAuthInvalid).toHaveBeenCalledOnce();
+});
+
+it('leaves the session alone when a late answer belongs to the one before', async () => {
+  const late = ask(async request => {
+    await TestBed.inject(StorageService).cacheAccountLoginResult({ accountToken: 'b', employeeToken: 'b' });
+    request.flush({ code: 1120, message: '登录失效' });
+    await vi.advanceTimersByTimeAsync(0);
+  });
+  expect(await (await late).result).toMatchObject({ errorType: ErrorType.auth });
+  expect(auth.notifyAuthInvalid).not.toHaveBeenCalled();
+});
+
+it('keeps failures of background requests from the user', async () => {
+  await ask(envelope(1120), '/front/v1/employee/getEmployeeRoles');
+  await ask(envelope(99), '/front/v1/employee/fetchInvitation');
+  expect(shown()).toEqual([]);
+  expect(auth.notifyAuthInvalid).not.toHaveBeenCalled();
+  // The name counts as written.
+  await ask(envelope(99), '/front/v1/employee/batchFetchInvitation');
+  expect(shown()).toHaveLength(1);
+});
+
+describe('session headers', () => {
+  const names = ['AccountToken', 'Authorization', 'movari_client_type', 'movari_client_app_version'];
+  const headersFor = async (url: string) => {
+    const { sent } = await ask(envelope(0), url);
+    return names.map(name => sent.request.headers.get(name));
+  };
+
+  it('go to the gateway and to shipped files only', async () => {
+    const all = ['account-1', 'Bearer employee-1', 'WebH5', '8.4.21'];
+    expect(await headersFor('/front/v1/x')).toEqual(all);
+    expect(await headersFor(`${location.origin}/front/v1/x`)).toEqual(all);
+    expect(await headersFor('assets/json/area.json')).toEqual(all);
+    const none = [null, null, null, null];
+    expect(await headersFor('https://pictures.example/upload')).toEqual(none);
+    expect(await headersFor(`${location.origin}.attacker.example/x`)).toEqual(none);
+    await TestBed.inject(StorageService).clearUserToken();
+    expect(await headersFor('/front/v1/x')).toEqual(none);
+  });
+
+  it('leave out an empty token', async () => {
+    await TestBed.inject(StorageService).cacheAccountLoginResult({ accountToken: '', employeeToken: 'link' });
+    expect(await headersFor('/front/v1/x')).toEqual([null, 'Bearer link', 'WebH5', '8.4.21']);
+  });
+});
+
+it('logs a refused request without its secrets', async () => {
+  const body = {
+    mobile: '13800138000',
+    newPassword: 'p1',
+    code: 'w1',
+    card: [{ cvv2: '123', cardNo: '6222', bank: 'ICBC' }],
+    captchaCode: 'AB12',
+  };
+  await ask(envelope(3, '拒绝'), '/front/v1/account/tmc/loginWechat', body);
+  const text = JSON.stringify(logged.mock.calls);
+  expect(text).toContain('ICBC');
+  for (const secret of ['p1', 'w1', '123"', '6222', 'AB12', 'account-1', 'employee-1']) {
+    expect(text).not.toContain(secret);
+  }
+});

@@ -1,0 +1,271 @@
+import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { AlertService } from '../feedback/alert.service';
+import { LoadingService } from '../feedback/loading.service';
+import { PopWindowService } from '../feedback/pop-window.service';
+import { httpInterceptors } from '../http/interceptors';
+import { RouterService } from '../navigation/router.service';
+import { AuthService } from './auth.service';
+import { PageDataService } from './page-data.service';
+import type { LoginUser } from './records';
+import { StorageKeys, StorageService } from './storage.service';
+
+const router = { navigateRoot: vi.fn() };
+const alert = {
+  show: vi.fn(),
+  dismiss: vi.fn(async () => undefined),
+  showAlertWithSingleButton: vi.fn(),
+  showCustomMessageAlert: vi.fn(),
+  showAlertWithCustomOptions: vi.fn(),
+};
+const loading = { show: vi.fn(), dismiss: vi.fn(async () => undefined) };
+
+let gateway: HttpTestingController;
+let auth: AuthService;
+let storage: StorageService;
+
+const settle = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds);
+const employee = (id: string, corpType = 'Corporation'): LoginUser => ({
+  id,
+  corpId: 'c',
+  corpConfig: { corpType },
+});
+const signIn = async (employeeToken: string, accountToken = 'account') => {
+  await storage.cacheAccountLoginResult({ accountToken, employeeToken });
+  await settle();
+};
+const take = (name: string): TestRequest => gateway.match(request => request.url.includes(name))[0];
+const answer = async (name: string, data?: unknown, code = 0) => {
+  take(name).flush({ code, message: '', data });
+  await settle();
+};
+/** The ids published from now on, and the latest one before. */
+const published = () => {
+  const ids: string[] = [];
+  auth.loginUserInfo.subscribe(user => ids.push(user.id));
+  return ids;
+};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  for (const level of ['error', 'warn'] as const)
+    vi.spyOn(console, level).mockImplementation(() => undefined);
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(withInterceptorsFromDi()),
+      provideHttpClientTesting(),
+      httpInterceptors,
+      { provide: RouterService, useValue: router },
+      { provide: AlertService, useValue: alert },
+      { provide: LoadingService, useValue: loading },
+      { provide: PopWindowService, useValue: { show: vi.fn() } },
+    ],
+  });
+  gateway = TestBed.inject(HttpTestingController);
+  storage = TestBed.inject(StorageService);
+  auth = TestBed.inject(AuthService);
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+describe('the employee query', () => {
+  const failAll = async (message = '') => {
+    for (let sent = 0; ; sent++) {
+      const request = take('getEmployeeInfo');
+      if (!request) return sent;
+      request.flush({ status: 500, message }, { status: 500, statusText: '' });
+      await settle();
+    }
+  };
+
+  it('is repeated five times and then answers with the stored employee', async () => {
+    await signIn('one');
+    storage.saveUserInfoToLocal(employee('stored'));
+    await settle();
+    const found = vi.fn();
+    auth.queryLoginUser().subscribe(found);
+    await settle();
+    expect(await failAll()).toBe(6);
+    expect(found).toHaveBeenCalledWith({ ...employee('stored'), isTokenLogin: false });
+  });
+
+  it('never answers with an employee of another identity', async () => {
+    await signIn('one');
+    storage.saveUserInfoToLocal(employee('stored'));
+    await settle();
+    await storage.switchEmployee('two');
+    const found = vi.fn();
+    auth.currentUser().subscribe(found);
+    await settle();
+    await failAll();
+    expect(found).toHaveBeenCalledWith(undefined);
+    const refreshed = { next: vi.fn(), error: vi.fn() };
+    auth.refreshEmployeeInfo().subscribe(refreshed);
+    await settle();
+    await answer('getBasicInfo', {});
+    await failAll();
+    expect(refreshed.next).not.toHaveBeenCalled();
+    expect(refreshed.error).toHaveBeenCalledOnce();
+  });
+
+  it('ends an expired login without a repeat', async () => {
+    await signIn('one');
+    storage.saveUserInfoToLocal(employee('stored'));
+    const failed = vi.fn();
+    const ids = published();
+    auth.queryLoginUser().subscribe({ error: failed });
+    await settle();
+    await answer('getEmployeeInfo', undefined, 1120);
+    expect(failed).toHaveBeenCalledOnce();
+    expect(take('getEmployeeInfo')).toBeUndefined();
+    await settle(3000);
+    expect(ids).toEqual([]);
+    expect(await storage.getAccountLoginCache()).toBeUndefined();
+    expect(await storage.getUser()).toBeUndefined();
+    expect(alert.showAlertWithSingleButton).toHaveBeenCalledOnce();
+  });
+
+  it('publishes nothing when the identity changed meanwhile', async () => {
+    await signIn('one');
+    const ids = published();
+    auth.queryLoginUser().subscribe();
+    await settle();
+    const late = take('getEmployeeInfo');
+    await storage.switchEmployee('two');
+    if (!late.cancelled) late.flush({ code: 0, data: employee('old') });
+    await settle();
+    expect(ids).toEqual([]);
+  });
+});
+
+it('refuses another employee than the chosen one after a switch', async () => {
+  await signIn('one');
+  const ids = published();
+  const refresh = (expectedId: string) => {
+    const outcome = vi.fn();
+    auth.refreshEmployeeInfo(expectedId).subscribe({ next: outcome, error: () => outcome('failed') });
+    return outcome;
+  };
+  for (const [expected, result] of [
+    ['wanted', 'failed'],
+    ['other', true],
+  ] as const) {
+    const outcome = refresh(expected);
+    await settle();
+    await answer('getBasicInfo', { mobile: '1' });
+    await answer('getEmployeeInfo', employee('other'));
+    expect(outcome).toHaveBeenCalledExactlyOnceWith(result);
+  }
+  expect(ids).toEqual(['other']);
+  expect(take('getBasicInfo'), 'the account is asked for once').toBeUndefined();
+});
+
+describe('sign-out', () => {
+  it('sends the tokens along, and is done whatever the answer is', async () => {
+    await signIn('one');
+    await storage.saveValue('e1flight-home', 'kept');
+    auth.updateEmployeeInfo(employee('e1'));
+    await settle();
+    const changed = vi.fn();
+    auth.accountChanged$.subscribe(changed);
+    auth.logout();
+    expect(router.navigateRoot).toHaveBeenCalledWith('/auth/login');
+    await settle();
+    const request = take('logout');
+    expect(request.request.headers.get('Authorization')).toBe('Bearer one');
+    expect(await storage.getAccountLoginCache()).toBeUndefined();
+    expect(published()).toEqual([]);
+    expect(changed).toHaveBeenCalled();
+
+    await signIn('next');
+    request.flush({ code: 1120, message: '' });
+    await settle(3000);
+    expect(await storage.getAccountLoginCache()).toMatchObject({ employeeToken: 'next' });
+    expect(alert.showAlertWithSingleButton).not.toHaveBeenCalled();
+    expect(await storage.getValue('e1flight-home')).toBe('kept');
+  });
+});
+
+it('answers a burst of invalid logins with one alert a second later', async () => {
+  await signIn('one');
+  auth.notifyAuthInvalid(false);
+  auth.notifyAuthInvalid();
+  await settle(500);
+  auth.notifyAuthInvalid();
+  expect(await storage.getAccountLoginCache()).toBeUndefined();
+  expect(alert.showAlertWithSingleButton).not.toHaveBeenCalled();
+  await settle(3000);
+  expect(alert.showAlertWithSingleButton).toHaveBeenCalledOnce();
+  const [options] = alert.showAlertWithSingleButton.mock.calls[0];
+  expect(options).toMatchObject({ message: '您尚未登录,请登录', backdropDismiss: false });
+  options.okCallback();
+  expect(router.navigateRoot).toHaveBeenCalledWith('/auth/login');
+});
+
+it.each([
+  [{ accountToken: '', employeeToken: 'e' }, true],
+  [{ accountToken: 'a', employeeToken: 'e' }, false],
+  [{ accountToken: '', employeeToken: '' }, false],
+  [undefined, false],
+])('tells a token login from %o', async (session, expected) => {
+  if (session) await storage.cacheAccountLoginResult(session);
+  const told = vi.fn();
+  auth.isLoginByToken.subscribe(told);
+  await settle();
+  expect(told).toHaveBeenCalledExactlyOnceWith(expected);
+  expect(auth.isTokenLogin).toBe(expected);
+});
+
+describe('WeChat binding', () => {
+  const offer = async () => {
+    await storage.saveValue(StorageKeys.wechatCode, 'code');
+    await storage.saveValue(StorageKeys.wechatShouldBind, true);
+    await auth.checkWechatCode();
+    alert.showCustomMessageAlert.mock.calls[0][0].okCallback();
+    await settle();
+  };
+
+  it('offers to cover an older binding once', async () => {
+    await offer();
+    await answer('bind', { result: 'FailDueToAccountAlreadyBound' });
+    expect(await storage.getValue(StorageKeys.wechatCode)).toBeUndefined();
+    alert.showAlertWithCustomOptions.mock.calls[0][0].okCallback();
+    await settle();
+    const second = take('bind');
+    expect(second.request.body).toMatchObject({ code: 'code', coverOldBinding: true });
+    second.flush({ code: 0, data: { result: 'FailDueToAccountAlreadyBound' } });
+    await settle();
+    expect(alert.showAlertWithCustomOptions).toHaveBeenCalledOnce();
+    expect(alert.show).toHaveBeenCalledWith({ message: '您的账号已经绑定其他微信，是否覆盖绑定?' });
+  });
+
+  it('stays silent with only one of the two marks', async () => {
+    await storage.saveValue(StorageKeys.wechatCode, 'code');
+    await auth.checkWechatCode();
+    expect(alert.showCustomMessageAlert).not.toHaveBeenCalled();
+  });
+});
+
+it('keeps the page data of each identity apart and waits for the first one', async () => {
+  const pages = TestBed.inject(PageDataService);
+  const read = vi.fn();
+  pages.set('flight-home', { from: 'SHA' });
+  pages.get('flight-home').subscribe(read);
+  await settle();
+  expect(read).not.toHaveBeenCalled();
+  auth.setLoginUserInfo(employee('e1'));
+  await settle();
+  expect(read).toHaveBeenLastCalledWith({ from: 'SHA' });
+  expect(await storage.getValue('e1flight-home')).toEqual({ from: 'SHA' });
+  auth.setLoginUserInfo(employee('e2', 'GovernmentSK'));
+  pages.get('flight-home').subscribe(read);
+  pages.isGpSk().subscribe(read);
+  await settle();
+  expect(read.mock.calls.slice(-2).flat()).toEqual(expect.arrayContaining([undefined, true]));
+  await pages.clearUserData();
+  expect(await storage.getValue('e1flight-home')).toEqual({ from: 'SHA' });
+});
