@@ -4,13 +4,14 @@ import { BasicResourceService } from './basic-resource.service';
 import { CommonAirlineHttpService } from './common-airline-http.service';
 import type { AirlineList } from './common-airline-http.service';
 import type { AirlineRecord } from './records';
+import { ResourceCacheKeys } from './resource-cache-keys';
 
 /** Domestic airlines. */
 @Injectable({ providedIn: 'root' })
 export class AirlineResourceService extends BasicResourceService<AirlineList> {
   private readonly http = inject(CommonAirlineHttpService);
   readonly resourceName = 'airline';
-  readonly cacheKey = 'airline_cache';
+  readonly cacheKey = ResourceCacheKeys.airline;
 
   getResourceByHttp(): Observable<AirlineList> {
     return this.http.getAllDomesticAirlines();

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { BasicResourceService } from './basic-resource.service';
 import type { BankRecord } from './records';
+import { ResourceCacheKeys } from './resource-cache-keys';
 import { VerifyIdentityBankHttpService } from './verify-identity-bank-http.service';
 import type { BankList } from './verify-identity-bank-http.service';
 
@@ -9,7 +10,7 @@ import type { BankList } from './verify-identity-bank-http.service';
 export class BankResourceService extends BasicResourceService<BankList> {
   private readonly http = inject(VerifyIdentityBankHttpService);
   readonly resourceName = 'bank';
-  readonly cacheKey = 'bank_cache';
+  readonly cacheKey = ResourceCacheKeys.bank;
 
   getResourceByHttp(): Observable<BankList> {
     return this.http.getAll();

@@ -5,13 +5,14 @@ import { BasicResourceService } from './basic-resource.service';
 import { BudgetUnitHttpService } from './budget-unit-http.service';
 import type { BudgetUnitList } from './budget-unit-http.service';
 import type { BudgetUnitRecord } from './records';
+import { ResourceCacheKeys } from './resource-cache-keys';
 
 @Injectable({ providedIn: 'root' })
 export class BudgetUnitResourceService extends BasicResourceService<BudgetUnitList> {
   private readonly http = inject(BudgetUnitHttpService);
   private readonly bookingHttp = inject(FlightBookingForGpHttpService);
   readonly resourceName = 'budgetUnit';
-  readonly cacheKey = 'budget_unit_cache';
+  readonly cacheKey = ResourceCacheKeys.budgetUnit;
 
   /** The units related to the user's organisation; every read asks again. */
   get relativeBudgets$(): Observable<BudgetUnitRecord[]> {

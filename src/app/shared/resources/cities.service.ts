@@ -5,6 +5,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { TrainStationHttpService } from '@app/train/train-station-http.service';
 import { mapToRecord, recordToMap } from './map-record';
 import type { TrainCityList, TrainCityRecord, TrainStationList, TrainStationRecord } from './records';
+import { ResourceCacheKeys } from './resource-cache-keys';
 import { firstPositions, sortedBy } from './text-order';
 import { TrainCityHttpService } from './train-city-http.service';
 import { VersionService } from './version.service';
@@ -18,8 +19,7 @@ export interface TrainCityGroup extends TrainCityList {
 
 type StoredGroup = Omit<TrainCityGroup, 'keysMap'> & { keysMap?: Record<string, number> };
 
-const GROUP_KEY = 'train-city-group';
-const STATION_KEY = 'trainStation';
+const { trainCityGroup: GROUP_KEY, trainStationList: STATION_KEY } = ResourceCacheKeys;
 
 /** Cities and stations of the train network. */
 @Injectable({ providedIn: 'root' })

@@ -4,9 +4,9 @@ import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import { DictHttpService } from './dict-http.service';
 import type { DictItem, Dictionary } from './records';
+import { ResourceCacheKeys } from './resource-cache-keys';
 
-const DICT_KEY = '/dict/getAllDict';
-const VERSION_KEY = '/dict/getCurrentDictVersion';
+const { dictionary: DICT_KEY, dictionaryVersion: VERSION_KEY } = ResourceCacheKeys;
 
 @Injectable({ providedIn: 'root' })
 export class DictionaryService {

@@ -6,13 +6,14 @@ import { CommonAirportHttpService } from './common-airport-http.service';
 import type { AirportList } from './common-airport-http.service';
 import { airportToCityItem } from './int-city-utils';
 import type { AirportRecord, CityGroup, CityItem } from './records';
+import { ResourceCacheKeys } from './resource-cache-keys';
 
 /** Domestic airports, and the cities they serve. */
 @Injectable({ providedIn: 'root' })
 export class FlightAirportResourceService extends BasicResourceService<AirportList> {
   private readonly http = inject(CommonAirportHttpService);
   readonly resourceName = 'airport';
-  readonly cacheKey = 'airport_cache';
+  readonly cacheKey = ResourceCacheKeys.airport;
 
   getResourceByHttp(): Observable<AirportList> {
     return this.http.getAllDomesticAirports();

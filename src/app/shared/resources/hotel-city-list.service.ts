@@ -5,6 +5,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { HotelCityHttpService } from './hotel-city-http.service';
 import { mapToRecord, recordToMap } from './map-record';
 import type { HotelCityList, HotelCityRecord } from './records';
+import { ResourceCacheKeys } from './resource-cache-keys';
 import { firstPositions, sortedBy } from './text-order';
 import { VersionService } from './version.service';
 
@@ -17,8 +18,6 @@ export interface HotelCityGroup {
 }
 
 type StoredGroup = HotelCityGroup & { keysMapData?: Record<string, number> };
-
-const CACHE_KEY = 'hotel-city-list-cache';
 
 /** Cities of the domestic hotel search. */
 @Injectable({ providedIn: 'root' })
@@ -50,7 +49,10 @@ export class HotelCityListService {
           if (!answer?.cities) return;
           const group = groupOf(answer);
           this.groups.next(group);
-          void this.storage.saveValue(CACHE_KEY, { ...group, keysMapData: mapToRecord(group.keysMap) });
+          void this.storage.saveValue(ResourceCacheKeys.hotelCityGroup, {
+            ...group,
+            keysMapData: mapToRecord(group.keysMap),
+          });
         },
         error: error => {
           this.logger.error('getAllCity', error);
@@ -88,7 +90,7 @@ export class HotelCityListService {
   }
 
   private async load(): Promise<void> {
-    const stored = await this.storage.getValue<StoredGroup>(CACHE_KEY);
+    const stored = await this.storage.getValue<StoredGroup>(ResourceCacheKeys.hotelCityGroup);
     if (!stored) return this.requestCities();
     const version = await firstValueFrom(this.versions.getVersionInfoByName('hotelCity'));
     if (!stored.version || (stored.version >= 0 && stored.version !== version)) this.requestCities();

@@ -4,13 +4,14 @@ import { BasicResourceService } from './basic-resource.service';
 import { CommonAirportHttpService } from './common-airport-http.service';
 import type { AirportList } from './common-airport-http.service';
 import type { AirportRecord } from './records';
+import { ResourceCacheKeys } from './resource-cache-keys';
 
 /** Airports for international searches, domestic ones among them. */
 @Injectable({ providedIn: 'root' })
 export class IntAirportResourceService extends BasicResourceService<AirportList> {
   private readonly http = inject(CommonAirportHttpService);
   readonly resourceName = 'airport';
-  readonly cacheKey = 'int_airport_cache';
+  readonly cacheKey = ResourceCacheKeys.intAirport;
 
   constructor() {
     super();

@@ -4,12 +4,13 @@ import { BasicResourceService } from './basic-resource.service';
 import { PlaneTypeHttpService } from './plane-type-http.service';
 import type { PlaneTypeList } from './plane-type-http.service';
 import type { PlaneTypeRecord } from './records';
+import { ResourceCacheKeys } from './resource-cache-keys';
 
 @Injectable({ providedIn: 'root' })
 export class PlaneTypeResourceService extends BasicResourceService<PlaneTypeList> {
   private readonly http = inject(PlaneTypeHttpService);
   readonly resourceName = 'plane_type';
-  readonly cacheKey = 'plane_type_cache';
+  readonly cacheKey = ResourceCacheKeys.planeType;
 
   getResourceByHttp(): Observable<PlaneTypeList> {
     return this.http.getAll();
