@@ -9,9 +9,9 @@ import {
   employeeTokens,
   employees,
   enterRole,
+  openAccount,
   openSession,
 } from './session.ts';
-import type { Account } from './session.ts';
 import { part } from './world.ts';
 import type { World } from './world.ts';
 
@@ -23,6 +23,7 @@ export const demoAccounts = `
   13700137000  周予安，一个企业身份
   13900139000  尚无身份，有待处理的邀请
   Password of all: Travel2024    SMS code: ${smsCode}
+  WeChat: /#/auth/wechat?code=wechat-zhou signs 周予安 in; any other code is not bound yet
 `;
 
 /** Numbers that were sent a code which they have not used yet. */
@@ -43,6 +44,12 @@ export function sendSmsCode({ world, body }: Call<{ mobile: string }>): { coolDo
 export function checkSmsCode(world: World, mobile: string, code: string): void {
   if (!sentCodes(world).has(mobile)) throw new Refusal(1002, '请先获取验证码');
   if (code !== smsCode) throw new Refusal(1002, '验证码错误，请重新输入');
+}
+
+/** The same for a code that may be used once only. */
+export function spendSmsCode(world: World, mobile: string, code: string): void {
+  checkSmsCode(world, mobile, code);
+  sentCodes(world).delete(mobile);
 }
 
 function newCaptcha(world: World): string {
@@ -85,15 +92,10 @@ interface LoginBody {
   captchaToken?: string;
 }
 
-function registered(world: World, mobile: string): Account {
-  const account = accounts(world).get(mobile);
-  if (!account) throw new Refusal(1003, '手机号暂未注册');
-  return account;
-}
-
 function loginPassword({ world, body }: Call<LoginBody>) {
   requireFields(body, 'mobile', 'password');
-  const account = registered(world, body.mobile);
+  const account = accounts(world).get(body.mobile);
+  if (!account) throw new Refusal(1003, '手机号暂未注册');
   if (account.failedPasswords >= failuresBeforeCaptcha) {
     const token = body.captchaToken ?? '';
     const expected = captchas(world).get(token);
@@ -112,10 +114,8 @@ function loginPassword({ world, body }: Call<LoginBody>) {
 
 function loginVerificationCode({ world, body }: Call<LoginBody>) {
   requireFields(body, 'mobile', 'verificationCode');
-  const account = registered(world, body.mobile);
-  checkSmsCode(world, body.mobile, body.verificationCode);
-  sentCodes(world).delete(body.mobile);
-  return openSession(world, account);
+  spendSmsCode(world, body.mobile, body.verificationCode);
+  return openSession(world, openAccount(world, body.mobile));
 }
 
 const maskMobile = (mobile: string): string => mobile.replace(/^(\d{3})\d{4}/, '$1****');

@@ -4,11 +4,15 @@ import type { Area } from './area.ts';
 import { commonArea } from './common.ts';
 import { invitationArea } from './invitations.ts';
 import { policyArea } from './policy.ts';
+import { registrationArea } from './registration.ts';
 import { resourcesArea } from './resources.ts';
+import { wechatArea } from './wechat.ts';
 
 /** Every area of the gateway, in the order in which the app's own areas build on each other. */
 export const areas: readonly Area[] = [
   accountArea,
+  registrationArea,
+  wechatArea,
   commonArea,
   invitationArea,
   policyArea,

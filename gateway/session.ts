@@ -18,6 +18,17 @@ export interface Account {
 }
 
 export const accounts = part(() => new Map(seedAccounts().map(account => [account.mobile, account])));
+
+/** The account of a verified number; a new one starts without a password and without an identity. */
+export function openAccount(world: World, mobile: string): Account {
+  let account = accounts(world).get(mobile);
+  if (!account) {
+    account = { mobile, password: '', roles: [], currentRole: '', failedPasswords: 0 };
+    accounts(world).set(mobile, account);
+  }
+  return account;
+}
+
 export const employees = part(() => new Map(seedEmployees().map(employee => [employee.id, employee])));
 
 /** A session that is known from the start, so that tests and people can begin signed in. */

@@ -1,0 +1,69 @@
+import type { LoginUser } from '../src/app/core/session/records.ts';
+import { spendSmsCode } from './accounts.ts';
+import { Refusal, requireFields } from './area.ts';
+import type { Area, Call } from './area.ts';
+import { corporations } from './people.ts';
+import { accountOf, accounts, employees, enterRole, openAccount, openSession } from './session.ts';
+import type { Account } from './session.ts';
+import { newId } from './world.ts';
+import type { World } from './world.ts';
+
+const memberships: Record<string, typeof corporations.members | typeof corporations.civilServants> = {
+  SK: corporations.members,
+  GovernmentSK: corporations.civilServants,
+};
+
+/** Gives the account a personal membership, unless it has this one already; answers the employee id. */
+function join(world: World, account: Account, scene: string): string {
+  const organisation = memberships[scene];
+  if (!organisation) throw new Refusal(98, '参数错误: registerScene');
+  const existing = account.roles.find(
+    id => employees(world).get(id)?.corpConfig.corpType === organisation.corpConfig.corpType,
+  );
+  if (existing) return existing;
+  const id = newId();
+  const member: LoginUser = {
+    ...structuredClone(organisation),
+    id,
+    customerId: newId(),
+    surnameCn: '会员',
+    givenNameCn: account.mobile.slice(-4),
+    mobile: account.mobile,
+    rank: 'Normal',
+    employeeDocs: [],
+    confirmed: true,
+    employeeBookingConfig: { canBookingForOthers: false, canCreateNewEmployee: false, creditEnabled: false },
+  };
+  employees(world).set(id, member);
+  account.roles.push(id);
+  return id;
+}
+
+interface RegisterBody {
+  mobile: string;
+  verificationCode: string;
+  registerScene: string;
+}
+
+export const registrationArea: Area = {
+  open: {
+    '/front/v1/account/tmc/registerVerificationCode': ({ world, body }: Call<RegisterBody>) => {
+      requireFields(body, 'mobile', 'verificationCode', 'registerScene');
+      if (!memberships[body.registerScene]) throw new Refusal(98, '参数错误: registerScene');
+      if (accounts(world).get(body.mobile)?.roles.length) {
+        throw new Refusal(1008, '该手机号已注册，请直接登录');
+      }
+      spendSmsCode(world, body.mobile, body.verificationCode);
+      const account = openAccount(world, body.mobile);
+      join(world, account, body.registerScene);
+      return openSession(world, account);
+    },
+    // Needs an account, which has no employee token before its first identity.
+    '/front/v1/account/tmc/registerRole': (call: Call<{ registerScene: string }>) => {
+      requireFields(call.body, 'registerScene');
+      const account = accountOf(call);
+      const id = join(call.world, account, call.body.registerScene);
+      return { employeeToken: enterRole(call.world, account, id) };
+    },
+  },
+};

@@ -1,0 +1,43 @@
+import { Refusal, requireFields } from './area.ts';
+import type { Area, Call } from './area.ts';
+import { accountOf, accounts, openSession } from './session.ts';
+import { part } from './world.ts';
+
+/** The user that a code of WeChat stands for. Here any text is a code, and always that of the same user. */
+const openIdOf = (code: string): string => `openid-${code}`;
+
+/** WeChat user to the mobile number of the account. */
+const bindings = part(() => new Map([[openIdOf('wechat-zhou'), '13700137000']]));
+
+interface BindBody {
+  appId: string;
+  code: string;
+  coverOldBinding?: boolean;
+}
+
+export const wechatArea: Area = {
+  open: {
+    '/front/v1/account/tmc/loginWechat': ({ world, body }: Call<{ appId: string; code: string }>) => {
+      requireFields(body, 'appId', 'code');
+      const openId = openIdOf(body.code);
+      const account = accounts(world).get(bindings(world).get(openId) ?? '');
+      if (!account) throw new Refusal(1102, '该微信尚未绑定账号', { openId });
+      return { ...openSession(world, account), openId };
+    },
+  },
+  signedIn: {
+    '/front/v1/account/wechatBinding/bind': (call: Call<BindBody>) => {
+      requireFields(call.body, 'appId', 'code');
+      const { mobile } = accountOf(call);
+      const bound = bindings(call.world);
+      const openId = openIdOf(call.body.code);
+      const holder = bound.get(openId);
+      if (holder && holder !== mobile) return { result: 'FailDueToWechatAccountAlreadyBound' };
+      const previous = [...bound].find(([id, owner]) => owner === mobile && id !== openId)?.[0];
+      if (previous && !call.body.coverOldBinding) return { result: 'FailDueToAccountAlreadyBound' };
+      if (previous) bound.delete(previous);
+      bound.set(openId, mobile);
+      return { result: previous ? 'SuccessWithPreviousBindingCovered' : 'Success' };
+    },
+  },
+};

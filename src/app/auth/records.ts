@@ -1,0 +1,49 @@
+import type { ValueOf } from '@app/core/constants/value-of';
+
+export type { VerificationCodeResult } from './verification-code-result';
+
+export const LoginScene = { Normal: 'Normal', Invitation: 'Invitation' } as const;
+export type LoginScene = ValueOf<typeof LoginScene>;
+
+/** The personal membership that a registration creates; the values are those of `CorpType`. */
+export const RegisterScene = { SK: 'SK', GovernmentSK: 'GovernmentSK' } as const;
+export type RegisterScene = ValueOf<typeof RegisterScene>;
+
+export interface AccountLoginRequest {
+  mobile: string;
+  password?: string;
+  verificationCode?: string;
+  operateSource: string;
+  loginScene: LoginScene;
+  /** The token of the invitation that the user follows. */
+  invitationCode?: string;
+  captchaCode?: string;
+  captchaToken?: string;
+}
+
+/** What has to be known before a password is sent. */
+export interface PasswordLoginStatus {
+  accountRegistered: boolean;
+  captchaInfo: { captchaNeeded: boolean; captchaToken: string };
+}
+
+export interface RegisterRequest {
+  mobile: string;
+  verificationCode: string;
+  operateSource: string;
+  registerScene: RegisterScene;
+}
+
+export interface WechatLoginRequest {
+  appId: string;
+  /** WeChat gives it out for one use. */
+  code: string;
+  operateSource: 'WechatH5';
+}
+
+export interface DingTalkLoginRequest {
+  dingCorpId: string;
+  authCode: string;
+  operateSource: 'Ding';
+  appType: string;
+}

@@ -1,0 +1,15 @@
+import { Injectable, inject } from '@angular/core';
+import { AccountLoginHttpService } from '../account-login-http.service';
+import { AccountRegisterHttpService } from '../account-register-http.service';
+
+/** The calls of a sign-in that starts in WeChat. */
+@Injectable({ providedIn: 'root' })
+export class WechatLoginHttpService {
+  private readonly login = inject(AccountLoginHttpService);
+  private readonly register = inject(AccountRegisterHttpService);
+
+  readonly loginPassword = this.login.loginPassword.bind(this.login);
+  readonly loginVerificationCode = this.login.loginVerificationCode.bind(this.login);
+  readonly loginWechat = this.login.loginWechat.bind(this.login);
+  readonly registerVerificationCode = this.register.registerVerificationCode.bind(this.register);
+}
