@@ -22,12 +22,12 @@ export class BusinessResponseInterceptor implements HttpInterceptor {
     return next.handle(request).pipe(
       map(event => {
         if (!isEnvelope(event)) {
-          if (isBroken(request, event)) throw unreadable(request.url);
+          if (isBroken(request, event)) throw unreadable(event);
           return event;
         }
         const { code, message, data } = event.body!;
         if (code === 0) return event.clone({ body: data });
-        if (typeof code !== 'number') throw unreadable(request.url);
+        if (typeof code !== 'number') throw unreadable(event);
         const type = systemCodes.includes(code) ? ErrorType.system : ErrorType.business;
         const error = new AppError(type, code, message ?? '', data, event.url ?? request.url);
         logRefusal(request, error);
@@ -38,7 +38,7 @@ export class BusinessResponseInterceptor implements HttpInterceptor {
 }
 
 /** The gateway always answers with an envelope: nothing at all, or one without its code, is a fault. */
-function isBroken(request: HttpRequest<unknown>, event: HttpEvent<unknown>): boolean {
+function isBroken(request: HttpRequest<unknown>, event: HttpEvent<unknown>): event is HttpResponse<unknown> {
   if (!(event instanceof HttpResponse) || event.status !== 200 || request.responseType !== 'json')
     return false;
   if (!isGatewayAddress(request.url)) return false;
@@ -46,8 +46,8 @@ function isBroken(request: HttpRequest<unknown>, event: HttpEvent<unknown>): boo
   return body === null || (isRecord(body) && 'message' in body && 'data' in body);
 }
 
-const unreadable = (url: string): AppError =>
-  new AppError(ErrorType.unknown, ErrorCode.empty, '服务器响应异常,请稍后重试', undefined, url);
+const unreadable = ({ url }: HttpResponse<unknown>): AppError =>
+  new AppError(ErrorType.unknown, ErrorCode.empty, '服务器响应异常,请稍后重试', undefined, url ?? undefined);
 
 function logRefusal(request: HttpRequest<unknown>, error: AppError): void {
   const names = request.headers.keys().filter(name => !/^(AccountToken|Authorization)$/i.test(name));
@@ -55,5 +55,5 @@ function logRefusal(request: HttpRequest<unknown>, error: AppError): void {
   console.error('请求头:', JSON.stringify(headers));
   console.error('请求体:', JSON.stringify(withoutSecrets(request.body, request.url)));
   console.error('请求错误:', error);
-  errorReport.captureException(error);
+  errorReport.captureException(error, { url: error.url, code: error.code });
 }

@@ -66,7 +66,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
 
   private present(error: AppError): void {
     console.error('请求错误:', error);
-    errorReport.captureException(error);
+    errorReport.captureException(error, { url: error.url, code: error.code });
     const reaction = reactionTo(error);
     if (reaction === 'sign-in') {
       this.injector.get(AuthService).notifyAuthInvalid();

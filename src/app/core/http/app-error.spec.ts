@@ -1,0 +1,55 @@
+import { AlertController, ToastController } from '@ionic/angular';
+import { getLogger } from '../logging/logger';
+import { AppError, ErrorCode, ErrorType } from './app-error';
+import { BusinessErrorHandler } from './business-error-handler';
+
+const overlay = { present: vi.fn() } as never;
+const alerts = vi.spyOn(AlertController.prototype, 'create').mockResolvedValue(overlay);
+const toasts = vi.spyOn(ToastController.prototype, 'create').mockResolvedValue(overlay);
+beforeEach(() => vi.clearAllMocks());
+
+it('tells itself as text without its call stack', () => {
+  const error = new AppError(ErrorType.business, 3, '满员');
+  error.setCallStack('FillInService', 'placeOrder');
+  expect(String(error)).toBe('{"message":"满员","errorType":1000,"code":3}');
+  expect(String(new AppError(ErrorType.http, 404, 'x', 1, '/a'))).toBe(
+    '{"url":"/a","message":"x","errorType":1003,"code":404,"data":1}',
+  );
+});
+
+it('names the placeholder of a failed list', () => {
+  const status = (code: number) => new AppError(ErrorType.http, code, '').errorStatus;
+  expect([ErrorCode.offline, 502, 500, 80].map(status)).toEqual([
+    'network',
+    'system_error',
+    'system_error',
+    'system_error',
+  ]);
+});
+
+it('presents itself, with the words of the caller only where it has none', async () => {
+  const error = new AppError(ErrorType.business, 1, '满员');
+  await error.presentAlert();
+  await error.presentAlert({ message: '别的', buttons: [] });
+  await new AppError(ErrorType.business, 1, '').presentToast({ message: '别的' });
+  expect(alerts.mock.calls.flat()).toEqual([
+    { message: '满员', buttons: ['确定'] },
+    { message: '满员', buttons: [] },
+  ]);
+  expect(toasts).toHaveBeenCalledWith({ message: '别的', duration: 3000, position: 'middle' });
+});
+
+it('leaves all but refusals of the gateway to the HTTP chain', async () => {
+  const warned = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const handle = (error: unknown, ...how: boolean[]) =>
+    BusinessErrorHandler.handleError(error, 'placeOrder', getLogger('Test'), ...how);
+  handle(new AppError(ErrorType.http, 500, 'x'));
+  handle(new Error('x'));
+  expect(warned).not.toHaveBeenCalled();
+  handle(new AppError(ErrorType.business, 3, '满员'));
+  handle(new AppError(ErrorType.business, 3, '满员'), false, true);
+  handle(new AppError(ErrorType.business, 3, '满员'), false);
+  expect(warned).toHaveBeenCalledTimes(3);
+  expect(toasts).toHaveBeenCalledOnce();
+  expect(alerts).toHaveBeenCalledExactlyOnceWith({ message: '满员' });
+});

@@ -1,0 +1,22 @@
+import { ReportEvent, errorReport } from './error-report';
+import { ErrorReportSetupService } from './error-report-setup.service';
+
+it('reports what happened before it could send, without the secrets of sign-in addresses', () => {
+  const init = vi.spyOn(errorReport, 'init');
+  new ErrorReportSetupService().setup();
+  expect(init).toHaveBeenCalledWith({ release: 'v8.4.21', dsn: '', tracesSampleRate: 0.7 });
+
+  const sent: ReportEvent[] = [];
+  errorReport.init({ release: 'v1', dsn: 'https://key@reports.example/4', tracesSampleRate: 1 });
+  errorReport.setContext('用户信息', { info: 'x' });
+  errorReport.addBreadcrumb('navigation', '/auth/token-login?token=SECRET&isRedirect=true');
+  errorReport.captureException(new Error('no page #/auth/wechat?a=1&code=SECRET'), {
+    url: '/x?token=SECRET',
+  });
+  errorReport.startSending((_dsn, events) => sent.push(...events));
+  errorReport.captureTrace('/auth/token-login?token=SECRET');
+  expect(sent.map(event => event.kind)).toEqual(['exception', 'trace']);
+  expect(sent[0].contexts).toEqual({ 用户信息: { info: 'x' } });
+  expect(JSON.stringify(sent)).not.toContain('SECRET');
+  expect(sent[0].breadcrumbs[0].text).toBe('/auth/token-login?token=***&isRedirect=true');
+});
