@@ -116,7 +116,8 @@
     constructor(element) {
       this.frame = typeof element === 'string' ? document.getElementById(element) : element;
       this.frame.style.cssText +=
-        ';position:relative;overflow:hidden;touch-action:none;background-color:#f2efe9;background-image:linear-gradient(#fff 6px,transparent 6px),linear-gradient(90deg,#fff 6px,transparent 6px);background-size:90px 90px';
+        ';overflow:hidden;touch-action:none;background-color:#f2efe9;background-image:linear-gradient(#fff 6px,transparent 6px),linear-gradient(90deg,#fff 6px,transparent 6px);background-size:90px 90px';
+      if (getComputedStyle(this.frame).position === 'static') this.frame.style.position = 'relative';
       this.overlays = [];
       this.center = new Point(0, 0);
       this.zoom = 12;

@@ -28,6 +28,11 @@ export interface ApprovalHistoryEntry {
   auditDate?: string;
 }
 
+/** What may still be done with a sheet. */
+export interface ApprovalSheetOperation {
+  canBeAudited?: boolean;
+}
+
 /** A travel application. */
 export interface ApprovalSheet {
   id: string;
@@ -41,7 +46,7 @@ export interface ApprovalSheet {
   memo?: string;
   createTime?: string;
   approvalHis?: ApprovalHistoryEntry[];
-  operation?: { canBeAudited?: boolean };
+  operation?: ApprovalSheetOperation;
 }
 
 export interface AuthorizeHistoryEntry {

@@ -1,0 +1,79 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject, of, throwError } from 'rxjs';
+import { AlertService, CustomAlertOptions } from '@app/core/feedback/alert.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { ApprovalAuditionService } from './approval-audition.service';
+import { ApprovalHttpService } from './approval-http.service';
+import { AuthorizationAuditionService } from './authorization-audition.service';
+import { AuthorizeHttpService } from './authorize-http.service';
+
+describe('decisions on sheets', () => {
+  const alert = vi.fn<(options: CustomAlertOptions) => void>();
+  const toast = vi.fn();
+  const sessionChange$ = new Subject<void>();
+  const http = {
+    auditApproval: vi.fn(),
+    cancelApproval: vi.fn(),
+    createApprovalRequest: vi.fn(),
+    auditAuthorizeSheet: vi.fn(),
+    getApprovalAndAuthorizeToAuditNumber: vi.fn(),
+  };
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AlertService, useValue: { showAlertWithCustomOptions: alert } },
+        { provide: ToastService, useValue: { show: toast } },
+        { provide: StorageService, useValue: { sessionChange$ } },
+        { provide: ApprovalHttpService, useValue: http },
+        { provide: AuthorizeHttpService, useValue: http },
+      ],
+    });
+  });
+
+  it.each([
+    [ApprovalAuditionService, 'agree', '确认同意该审批单吗？', '审批单已通过!', true],
+    [ApprovalAuditionService, 'reject', '确认拒绝该审批单吗？', '审批单已拒绝!', false],
+    [AuthorizationAuditionService, 'agree', '确认通过该授权单吗？', '授权单已通过!', true],
+    [AuthorizationAuditionService, 'reject', '确认拒绝该授权单吗？', '授权单已拒绝!', false],
+  ] as const)('%o %s asks, sends, tells and refreshes', (type, action, question, done, auditPassed) => {
+    const request = type === ApprovalAuditionService ? http.auditApproval : http.auditAuthorizeSheet;
+    request.mockReturnValue(of(null));
+    const service = TestBed.inject<ApprovalAuditionService | AuthorizationAuditionService>(type);
+    const refreshed: unknown[] = [];
+    service.watchRefresh().subscribe(id => refreshed.push(id));
+
+    service[action]('7');
+    const { message, okCallback } = alert.mock.lastCall![0];
+    expect([message, request.mock.calls]).toEqual([question, []]);
+    okCallback!({ opinion: '' });
+    expect(request.mock.lastCall![0]).toMatchObject({ auditPassed, opinion: '' });
+    expect([toast.mock.lastCall![0], refreshed]).toEqual([{ message: done }, ['7']]);
+  });
+
+  it('changes nothing when the request fails', () => {
+    http.cancelApproval.mockReturnValue(throwError(() => new Error()));
+    const service = TestBed.inject(ApprovalAuditionService);
+    const refreshed = vi.fn();
+    service.watchRefresh().subscribe(refreshed);
+    service.sendCancelRequest('7');
+    expect([toast.mock.calls, refreshed.mock.calls]).toEqual([[], []]);
+  });
+
+  it('counts the waiting sheets once, and anew for the next identity', () => {
+    http.getApprovalAndAuthorizeToAuditNumber
+      .mockReturnValueOnce(throwError(() => new Error()))
+      .mockReturnValue(of({ approvalToAuditNum: 2, authorizeToAuditNum: 1 }));
+    const service = TestBed.inject(ApprovalAuditionService);
+    const seen: number[] = [];
+    service.watchTotalUnAuditNumber().subscribe(total => seen.push(total));
+    service.watchTotalUnAuditNumber();
+    service.watchTotalUnAuditNumber();
+    sessionChange$.next();
+    service.watchTotalUnAuditNumber();
+    expect(seen).toEqual([0, 3, 0, 3]);
+    expect(http.getApprovalAndAuthorizeToAuditNumber).toHaveBeenCalledTimes(3);
+  });
+});

@@ -1,0 +1,97 @@
+import { TestBed } from '@angular/core/testing';
+import { NavigationEnd, Router } from '@angular/router';
+import { BehaviorSubject, NEVER, Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
+import { InvitationHttpService } from '@app/auth/invitation/invitation-http.service';
+import { INVITATION_WINDOW } from '@app/auth/invitation/invitation-window';
+import { AppStatusService } from '../common/app-status.service';
+import { PopWindowService } from '../feedback/pop-window.service';
+import { AppError, ErrorType } from '../http/app-error';
+import { BusinessErrorHandler } from '../http/business-error-handler';
+import { AuthService } from '../session/auth.service';
+import { StorageService } from '../session/storage.service';
+import { InvitationService } from './invitation.service';
+
+describe('invitations', () => {
+  const refusal = new AppError(ErrorType.business, 1306, '邀请不存在');
+  const invitation = (invitationCode: string) => ({ invitationCode });
+  const events = new Subject<unknown>();
+  const isSk$ = new BehaviorSubject(false);
+  let link: string | undefined;
+  let http: Record<string, (body?: { invitationCodes: string[] }) => Observable<unknown>>;
+  const clearNativeItem = vi.fn(() => of(null));
+  const show = vi.fn(async (_options: unknown) => undefined);
+
+  beforeEach(() => {
+    vi.clearAllMocks();
+    vi.spyOn(BusinessErrorHandler, 'handleError').mockImplementation(() => undefined);
+    link = 'a';
+    http = {
+      fetchInvitation: () => of(invitation('a')),
+      getInvitationCodes: () => of(['b']),
+      batchFetchInvitation: body => of(body!.invitationCodes.map(invitation)),
+      getPendingInvitations: () => of([invitation('a'), invitation('c')]),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: InvitationHttpService, useValue: http },
+        { provide: INVITATION_WINDOW, useValue: async () => class {} },
+        { provide: AuthService, useValue: { isSk$ } },
+        { provide: AppStatusService, useValue: { onResume: () => NEVER } },
+        { provide: PopWindowService, useValue: { show } },
+        { provide: Router, useValue: { events, url: '/tabs/tmc' } },
+        {
+          provide: StorageService,
+          useValue: { getNativeItem: () => of(link ? { token: link } : null), clearNativeItem },
+        },
+      ],
+    });
+  });
+
+  const codes = async () =>
+    (await firstValueFrom(TestBed.inject(InvitationService).getAllInvitations())).map(
+      entry => entry.invitationCode,
+    );
+
+  it('gathers each invitation once and uses the link up', async () => {
+    expect(await codes()).toEqual(['a', 'b', 'c']);
+    expect(clearNativeItem).toHaveBeenCalledExactlyOnceWith('invite_token');
+  });
+
+  it('does without the link when its code leads nowhere', async () => {
+    http['fetchInvitation'] = () => throwError(() => refusal);
+    http['getInvitationCodes'] = () => of([]);
+    expect(await codes()).toEqual(['a', 'c']);
+    expect(clearNativeItem).toHaveBeenCalledOnce();
+    expect(vi.mocked(BusinessErrorHandler.handleError).mock.lastCall?.[0]).toBe(refusal);
+  });
+
+  it('opens no window when one of the lists fails', async () => {
+    http['getPendingInvitations'] = () => throwError(() => refusal);
+    TestBed.inject(InvitationService).showAllInvitations();
+    await Promise.resolve();
+    expect(show).not.toHaveBeenCalled();
+    await expect(codes()).rejects.toBe(refusal);
+  });
+
+  it('looks on home tabs only, however the user gets there, and not for single members', () => {
+    vi.useFakeTimers();
+    const service = TestBed.inject(InvitationService);
+    const check = vi.spyOn(service, 'doCheck').mockImplementation(() => undefined);
+    const end$ = new Subject<void>();
+    service.startListenInvitation(end$);
+    const visit = (...urls: string[]) => {
+      urls.forEach(url => events.next(new NavigationEnd(1, url, url)));
+      vi.advanceTimersByTime(1000);
+    };
+    visit('/tabs', '/tabs/tmc', '/tabs/tmc');
+    visit('/tabs/tmc/flight');
+    visit('/tabs/gp-sk-route');
+    isSk$.next(true);
+    visit('/tabs/tmc');
+    isSk$.next(false);
+    end$.next();
+    visit('/tabs/tmc');
+    expect(check.mock.calls.flat()).toEqual(['/tabs/tmc', '/tabs/gp-sk-route', '/tabs/tmc']);
+    vi.useRealTimers();
+  });
+});

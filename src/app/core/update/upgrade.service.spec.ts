@@ -1,0 +1,86 @@
+import { TestBed } from '@angular/core/testing';
+import { EMPTY, Subject, of } from 'rxjs';
+import { CommonHttpService } from '../common/common-http.service';
+import { HotUpdate } from '../device/hot-update';
+import { LoadingService } from '../feedback/loading.service';
+import { PopWindowService } from '../feedback/pop-window.service';
+import { DownloadProgressComponent } from './download-progress/download-progress.component';
+import { UpgradeWindowComponent } from './upgrade-window/upgrade-window.component';
+import { UpgradeService } from './upgrade.service';
+
+describe('upgrade', () => {
+  const progress$ = new Subject<unknown>();
+  const installFailed$ = new Subject<void>();
+  const hotUpdate = {
+    progress$,
+    installFailed$,
+    nothingToUpdate$: EMPTY,
+    loadFailed$: EMPTY,
+    beforeInstall$: EMPTY,
+    installed$: EMPTY,
+    assetsError$: EMPTY,
+    fetchUpdate: vi.fn(() => new Promise<void>(() => undefined)),
+    installUpdate: vi.fn(async () => undefined),
+  };
+  const show =
+    vi.fn<(options: { component: unknown; componentProps: { updateInfo: string[] } }) => unknown>();
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    vi.clearAllMocks();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HotUpdate, useValue: hotUpdate },
+        { provide: PopWindowService, useValue: { show, dismiss: vi.fn() } },
+        { provide: LoadingService, useValue: { dismiss: vi.fn() } },
+        { provide: CommonHttpService, useValue: { getAppUpdateOperation: () => of({}) } },
+      ],
+    });
+  });
+  afterEach(() => vi.useRealTimers());
+
+  const windows = () => show.mock.calls.map(([{ component, componentProps }]) => [component, componentProps]);
+
+  it.each([
+    ['UpdateShell', [[UpgradeWindowComponent, { updateInfo: ['a', 'b'] }]], 0],
+    ['UpdateWeb', [[DownloadProgressComponent, { updateInfo: ['a', 'b'], showReloadAfterInstall: true }]], 1],
+    ['UpdateWebSilence', [], 1],
+    ['None', [], 0],
+  ])('answers %s', async (type, opened, downloads) => {
+    vi.spyOn(console, 'log').mockImplementation(() => undefined);
+    const upgrade = TestBed.inject(UpgradeService);
+    upgrade.handleUpdate({ type, updateHistory: [] });
+    upgrade.handleUpdate({ type, updateHistory: [{ content: 'old' }, { content: 'a#b' }] });
+    await vi.advanceTimersByTimeAsync(200);
+    progress$.next({ total: '100', current: '0' });
+    progress$.next({ total: '100', current: '9' });
+    await vi.waitFor(() => expect(windows()).toEqual(opened));
+    expect(hotUpdate.fetchUpdate).toHaveBeenCalledTimes(downloads);
+  });
+
+  it('follows a download whose numbers are texts, and repeats a failed install three times', async () => {
+    const fixture = TestBed.createComponent(DownloadProgressComponent);
+    const text = async () => {
+      await vi.advanceTimersByTimeAsync(20);
+      fixture.detectChanges();
+      return (fixture.nativeElement as HTMLElement).textContent;
+    };
+    fixture.componentRef.setInput('showReloadAfterInstall', true);
+    fixture.detectChanges();
+    progress$.next({ total: '200', current: '9' });
+    expect(await text()).toContain('5%');
+    progress$.next({ total: '200', current: '50' });
+    expect(await text()).toContain('25%');
+    progress$.next({ total: '200', current: '200' });
+    expect(await text()).toContain('已完成更新，即将重启');
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(hotUpdate.installUpdate.mock.calls).toEqual([[{ reload: true }]]);
+
+    for (let failure = 0; failure < 5; failure++) {
+      installFailed$.next();
+      await vi.advanceTimersByTimeAsync(3000);
+    }
+    expect(hotUpdate.installUpdate).toHaveBeenCalledTimes(4);
+    expect(await text()).toContain('更新安装失败');
+  });
+});

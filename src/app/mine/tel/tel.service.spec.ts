@@ -1,0 +1,48 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER, Subject } from 'rxjs';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { Dialler } from '@app/core/device/dialler';
+import { AlertService, CustomAlertOptions } from '@app/core/feedback/alert.service';
+import { TelService } from './tel.service';
+
+describe('calls to customer service', () => {
+  const alert = vi.fn<(options: CustomAlertOptions) => void>();
+  const callNumber = vi.fn(async (_number: string) => undefined);
+  const number$ = new Subject<string>();
+  beforeEach(() => {
+    vi.useFakeTimers();
+    vi.clearAllMocks();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AlertService, useValue: { showAlertWithCustomOptions: alert } },
+        { provide: Dialler, useValue: { callNumber } },
+        { provide: CommonInfoService, useValue: { getServiceNumber: () => number$ } },
+      ],
+    });
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('offers the number of the user once for a double tap, with the message as plain text', () => {
+    const tel = TestBed.inject(TelService);
+    tel.showTelWindow('too early');
+    vi.advanceTimersByTime(500);
+    number$.next('400');
+    tel.showTelWindow('<b>支付失败</b>');
+    tel.showTelWindow();
+    expect(alert.mock.calls.map(([options]) => options.message)).toEqual([
+      '<p>&lt;b&gt;支付失败&lt;/b&gt;，请联系客服: 400</p>',
+    ]);
+    vi.advanceTimersByTime(500);
+    tel.showTelWindow();
+    expect(alert.mock.lastCall![0].message).toBe('咨询客服');
+    alert.mock.lastCall![0].okCallback!({});
+    expect(callNumber.mock.lastCall![0]).toBe('400');
+  });
+
+  it('leads to the settings when the phone may not call', async () => {
+    callNumber.mockRejectedValueOnce(NEVER as never);
+    TestBed.inject(TelService).callNumber('1');
+    await vi.advanceTimersByTimeAsync(0);
+    expect(alert.mock.lastCall![0]).toMatchObject({ title: '拨打电话失败', okText: '检查设置' });
+  });
+});

@@ -1,0 +1,126 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject, of, throwError } from 'rxjs';
+import { StorageService } from '@app/core/session/storage.service';
+import { CorpPolicyService } from './corp-policy.service';
+import { PolicyDisplayHttpService } from './policy-display-http.service';
+import { mixPolicy, withInsuranceFlags } from './policy-implement';
+import type { ClusteredTravelPolicy, InsuranceMode } from './records';
+
+describe('merged booking configuration', () => {
+  const all = {
+    approvalEnabled: true,
+    approvalRequired: true,
+    projectEnabled: true,
+    projectRequired: true,
+    creditEnabled: true,
+  };
+  it.each([
+    ['everything on', all, { creditEnabled: true }, [true, true, true, true]],
+    ['green channel', all, { wasGreenChannel: true }, [false, false, true, false]],
+    [
+      'switched off',
+      { ...all, approvalEnabled: false, projectEnabled: false },
+      {},
+      [false, false, false, false],
+    ],
+    [
+      'no credit of the organisation',
+      { creditEnabled: false },
+      { creditEnabled: true },
+      [false, false, false, false],
+    ],
+  ])('%s', (_, setting, employee, expected) => {
+    const mixed = mixPolicy({ ...setting, approvalPolicyType: 'FillApprovalNoOnly' }, employee);
+    const { approvalEnabled, approvalRequired, projectRequired, creditEnableMixed } = mixed;
+    expect([approvalEnabled, approvalRequired, projectRequired, creditEnableMixed]).toEqual(expected);
+    expect(mixed.inputApprovalNoEnabled).toBe(true);
+  });
+
+  it.each<[InsuranceMode | undefined, boolean[]]>([
+    ['Optional', [true, false, false]],
+    ['Required', [false, true, false]],
+    ['Free', [false, false, true]],
+    ['Disabled', [false, false, false]],
+    [undefined, [false, false, false]],
+  ])('insurance mode %s', (insuranceMode, expected) => {
+    const { insurancePolicy } = withInsuranceFlags({
+      insurancePolicy: { currentInsuranceDetail: { insuranceMode } },
+    });
+    const { buyVoluntarily, buyCompulsively, useFreeInsurance } = insurancePolicy;
+    expect([buyVoluntarily, buyCompulsively, useFreeInsurance]).toEqual(expected);
+    expect(withInsuranceFlags({}).insurancePolicy).toEqual({});
+  });
+});
+
+describe('switches of the organisation', () => {
+  const getClusteredPolicy = vi.fn();
+  const sessionChange$ = new Subject<void>();
+  beforeEach(() =>
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: PolicyDisplayHttpService, useValue: { getClusteredPolicy } },
+        { provide: StorageService, useValue: { sessionChange$ } },
+      ],
+    }),
+  );
+
+  it.each<[string, ClusteredTravelPolicy, boolean[]]>([
+    [
+      'own approvals',
+      {
+        approvalPolicy: {
+          approvalEnabled: true,
+          approvalPolicyType: 'UseSysApproval',
+          relatedBizTypes: ['Flight'],
+        },
+      },
+      [true, false, true, false],
+    ],
+    [
+      "a customer's approvals, authorisation",
+      {
+        approvalPolicy: { approvalEnabled: true, approvalPolicyType: 'UseCustomerApproval' },
+        authorizePolicy: { authorizeEnabled: true, overrunPolicyOption: 'Forbidden' },
+      },
+      [false, true, true, true],
+    ],
+    [
+      'warnings only',
+      { authorizePolicy: { authorizeEnabled: true, overrunPolicyOption: 'WarningOnly' } },
+      [false, false, false, false],
+    ],
+  ])('%s', (_, policy, expected) => {
+    const service = TestBed.inject(CorpPolicyService);
+    const seen: boolean[] = [];
+    [
+      service.isApprovalMenuAvailable(),
+      service.checkAuthorizeEnabled(),
+      service.checkApprovalTabAvailable(),
+      service.checkApprovalEnabled(['Hotel']),
+    ].forEach((answer$, index) => answer$.subscribe(answer => (seen[index] = answer)));
+    getClusteredPolicy.mockReturnValue(of(policy));
+    service.refreshCorpPolicy();
+    expect(seen).toEqual(expected);
+  });
+
+  it('keeps a policy through a failed refresh, but not for the next identity', () => {
+    const service = TestBed.inject(CorpPolicyService);
+    const current = () => {
+      let policy: unknown;
+      service.fullTravelPolicy$.subscribe(value => (policy = value)).unsubscribe();
+      return policy;
+    };
+    const first = {};
+    getClusteredPolicy.mockReturnValue(of(first));
+    service.refreshCorpPolicy();
+    getClusteredPolicy.mockReturnValue(throwError(() => new Error()));
+    service.refreshCorpPolicy();
+    expect(current()).toBe(first);
+    const late = new Subject<unknown>();
+    getClusteredPolicy.mockReturnValue(late);
+    service.refreshCorpPolicy();
+    sessionChange$.next();
+    late.next(first);
+    expect(current()).toBeUndefined();
+  });
+});
