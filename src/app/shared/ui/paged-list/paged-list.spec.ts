@@ -1,0 +1,89 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { LoadedPage, PagedList, PageRequest, nextPageNumber } from './paged-list';
+
+type Answer = Subject<LoadedPage<string, number>>;
+const rows = (prefix: string, count: number) => Array.from({ length: count }, (_, i) => prefix + i);
+
+function setUp() {
+  const calls: (PageRequest<number> & { answer: Answer })[] = [];
+  const list = TestBed.runInInjectionContext(
+    () =>
+      new PagedList<string>(request => {
+        const answer: Answer = new Subject();
+        calls.push({ ...request, answer });
+        return answer;
+      }),
+  );
+  return { list, calls };
+}
+
+describe('PagedList', () => {
+  it('keeps a late answer out of the next search', () => {
+    const { list, calls } = setUp();
+    list.search('张');
+    list.search('李');
+    calls[1].answer.next({ rows: rows('李', 9), next: 2 });
+    calls[0].answer.next({ rows: rows('张', 9) });
+    expect(list.rows()).toEqual(rows('李', 9));
+    list.loadMore();
+    expect(calls[2]).toMatchObject({ keyword: '李', after: 2 });
+  });
+
+  it('goes on while pages hold only hidden rows, and says empty only at the end', () => {
+    const { list, calls } = setUp();
+    list.search();
+    calls[0].answer.next({ rows: [], next: 2 });
+    expect(list.status()).toBe('loading');
+    calls[1].answer.next({ rows: rows('a', 2), next: 3 });
+    expect(list.status()).toBe('rows');
+    calls[2].answer.next({ rows: [] });
+    expect(calls).toHaveLength(3);
+    expect([list.complete(), list.hasMore()]).toEqual([true, false]);
+    list.search('none');
+    calls[3].answer.next({ rows: [] });
+    expect(list.status()).toBe('empty');
+  });
+
+  it('asks again for the page that failed, and once for a double pull', () => {
+    const { list, calls } = setUp();
+    list.search();
+    calls[0].answer.next({ rows: rows('a', 9), next: 2 });
+    list.loadMore();
+    list.loadMore();
+    expect(calls).toHaveLength(2);
+    calls[1].answer.error(new Error('offline'));
+    expect([list.rows().length, list.status()]).toEqual([9, 'rows']);
+    list.loadMore();
+    expect(calls[2].after).toBe(2);
+  });
+
+  it('keeps the rows in view while it refreshes', () => {
+    const { list, calls } = setUp();
+    list.search();
+    calls[0].answer.next({ rows: rows('a', 9), next: 2 });
+    list.refresh();
+    expect(list.rows()).toHaveLength(9);
+    calls[1].answer.next({ rows: ['new'] });
+    expect(list.rows()).toEqual(['new']);
+  });
+
+  it('keeps what was removed while the next page was on its way', () => {
+    const { list, calls } = setUp();
+    list.search();
+    calls[0].answer.next({ rows: rows('a', 9), next: 2 });
+    list.loadMore();
+    list.update(all => all.slice(1));
+    calls[1].answer.next({ rows: ['b'] });
+    expect(list.rows()).toEqual([...rows('a', 9).slice(1), 'b']);
+  });
+});
+
+it('a numbered page without a total has no next one', () => {
+  expect([{ page: 1, totalPage: 2 }, { page: 2, totalPage: 2 }, {}, null].map(nextPageNumber)).toEqual([
+    2,
+    undefined,
+    undefined,
+    undefined,
+  ]);
+});

@@ -1,0 +1,130 @@
+import { DestroyRef, computed, inject, signal } from '@angular/core';
+import { Observable, Subscription, take } from 'rxjs';
+
+export interface PageRequest<Cursor> {
+  /** What the user searches for; empty for the whole list. */
+  keyword: string;
+  /** `next` of the page before; absent for the first page. */
+  after?: Cursor;
+}
+
+export interface LoadedPage<Row, Cursor> {
+  /** The rows to show, without those that the screen hides. */
+  rows: readonly Row[];
+  /** Where the next page starts; absent after the last one. */
+  next?: Cursor;
+}
+
+export interface PagedListOptions {
+  onError?: (error: unknown) => void;
+  /** Rows that fill a screen: a shorter list can't be scrolled, so nothing would ask for its next page. */
+  enough?: number;
+}
+
+/** `next` for lists whose pages are numbered from 1. */
+export function nextPageNumber(
+  answer: { page?: number; totalPage?: number } | null | undefined,
+): number | undefined {
+  const { page, totalPage } = answer ?? {};
+  return page && totalPage && page < totalPage ? page + 1 : undefined;
+}
+
+/**
+ * A list that arrives page by page and can be searched. One request runs at a time: a new search or refresh
+ * cancels it, so a late answer never lands in another list. Create it in a page or in its service.
+ *
+ *     readonly list = new PagedList<Project>(({ keyword, after }) =>
+ *       this.http.getPage({ nameLike: keyword, pageNumber: after ?? 1 }).pipe(
+ *         map(answer => ({ rows: answer.content ?? [], next: nextPageNumber(answer) }))));
+ */
+export class PagedList<Row, Cursor = number> {
+  private readonly state = signal<'new' | 'loading' | 'loaded' | 'failed'>('new');
+  private readonly shown = signal<readonly Row[]>([]);
+  private readonly next = signal<Cursor | undefined>(undefined);
+  private readonly searched = signal('');
+  private readonly failure = signal<unknown>(undefined);
+  private request?: Subscription;
+
+  readonly rows = this.shown.asReadonly();
+  readonly keyword = this.searched.asReadonly();
+  /** Why the last request failed. */
+  readonly error = this.failure.asReadonly();
+  /** Whether no request is running. */
+  readonly complete = computed(() => this.state() !== 'loading');
+  readonly hasMore = computed(() => this.state() === 'new' || this.next() !== undefined);
+  /** What to draw: rows have the word as soon as there are any. */
+  readonly status = computed<'loading' | 'rows' | 'empty' | 'failed'>(() => {
+    if (this.shown().length) return 'rows';
+    if (this.state() === 'failed') return 'failed';
+    return this.state() === 'loaded' ? 'empty' : 'loading';
+  });
+
+  constructor(
+    private readonly load: (request: PageRequest<Cursor>) => Observable<LoadedPage<Row, Cursor>>,
+    private readonly options: PagedListOptions = {},
+  ) {
+    inject(DestroyRef).onDestroy(() => this.request?.unsubscribe());
+  }
+
+  /** Empties the list and fetches what the keyword finds, unless it is already there or on its way. */
+  search(keyword = ''): void {
+    const isKnown = this.state() === 'loading' || this.state() === 'loaded';
+    if (isKnown && keyword === this.searched()) return;
+    this.searched.set(keyword);
+    this.shown.set([]);
+    this.fetch([]);
+  }
+
+  /** Fetches the first page anew; the rows stay in view until its answer replaces them. */
+  refresh(): void {
+    this.fetch([]);
+  }
+
+  loadMore(): void {
+    if (this.complete() && this.hasMore()) this.fetch(this.shown(), this.next());
+  }
+
+  /** Ends the running request and empties the list. */
+  clear(): void {
+    this.request?.unsubscribe();
+    this.searched.set('');
+    this.shown.set([]);
+    this.next.set(undefined);
+    this.state.set('new');
+  }
+
+  /** Changes rows in place, after one was edited, added or removed. */
+  update(change: (rows: readonly Row[]) => readonly Row[]): void {
+    this.shown.update(change);
+  }
+
+  private fetch(before: readonly Row[], after?: Cursor): void {
+    this.request?.unsubscribe();
+    this.state.set('loading');
+    this.failure.set(undefined);
+    // A source that answers at once would otherwise end before it is kept.
+    const request = (this.request = new Subscription());
+    request.add(
+      this.load({ keyword: this.searched(), after })
+        .pipe(take(1))
+        .subscribe({
+          next: page => this.add(before, page),
+          error: (error: unknown) => {
+            this.failure.set(error);
+            this.state.set('failed');
+            this.options.onError?.(error);
+          },
+        }),
+    );
+  }
+
+  private add(before: readonly Row[], { rows, next }: LoadedPage<Row, Cursor>): void {
+    // Rows that were edited or removed while the page was on its way keep their change.
+    const all = before.length ? [...this.shown(), ...rows] : rows;
+    this.shown.set(all);
+    this.next.set(next);
+    const isShort = all.length < (this.options.enough ?? 8) || !rows.length;
+    if (isShort && next !== undefined) this.fetch(all, next);
+    else this.state.set('loaded');
+  }
+}
