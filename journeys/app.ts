@@ -61,6 +61,37 @@ export const test = base.extend<Fixtures>({
   ],
 });
 
+/** Puts a session on the device, as an earlier sign-in would have left it; the app may start afterwards. */
+export async function storeSession(page: Page, employeeId: string, mobile = '13800138000'): Promise<void> {
+  // Any page of the origin opens its storage without starting the app.
+  const blank = { contentType: 'text/html', body: '<link rel="icon" href="data:,">' };
+  await page.route('**/blank', route => route.fulfill(blank));
+  await page.goto('/blank');
+  const login = { employeeToken: `employee-${employeeId}`, accountToken: `account-${mobile}` };
+  await page.evaluate(
+    value =>
+      new Promise<void>((done, failed) => {
+        const request = indexedDB.open('travel');
+        request.onupgradeneeded = () => request.result.createObjectStore('values');
+        request.onerror = () => failed(request.error);
+        request.onsuccess = () => {
+          const change = request.result.transaction('values', 'readwrite');
+          change.objectStore('values').put(value, 'account-login-result');
+          change.oncomplete = () => {
+            request.result.close();
+            done();
+          };
+        };
+      }),
+    login,
+  );
+}
+
+/** Moves the running app to an address, such as "/tabs/tmc/flight"; a start always opens the first screen. */
+export async function moveTo(page: Page, address: string): Promise<void> {
+  await page.evaluate(target => (location.hash = target), address);
+}
+
 /** The page in front: those below it stay in the document, hidden. */
 export const front = (page: Page): Locator =>
   page

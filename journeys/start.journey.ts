@@ -1,6 +1,55 @@
-import { expect, test } from './app.ts';
+import type { Page } from '@playwright/test';
+import { expect, front, moveTo, storeSession, test } from './app.ts';
 
-test('the app starts', async ({ page }) => {
+const isAt = (page: Page, address: string | RegExp) =>
+  expect.poll(() => new URL(page.url()).hash, { message: 'the address' }).toMatch(address);
+
+test('a first start ends at sign-in, whatever page the address names', async ({ page }) => {
   await page.goto('/');
-  await expect(page.locator('app-root ion-app')).toBeVisible();
+  await isAt(page, '#/auth/login');
+  await expect(front(page)).toContainText('登录');
+
+  await page.goto('/?company=1#/tabs/mine');
+  await isAt(page, '#/auth/login');
+  await expect(page).toHaveTitle('枫岭澄岚商旅');
+});
+
+test('a stored session opens the home tab of its line', async ({ page }) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await isAt(page, /^#\/tabs\/tmc$/);
+  for (const name of ['首页', '行程', '审批', '我的']) {
+    await expect(page.getByRole('tab', { name })).toBeVisible();
+  }
+  await page.getByRole('tab', { name: '我的' }).click();
+  await isAt(page, '#/tabs/mine');
+});
+
+test('an expired login ends at sign-in with one alert', async ({ page, gateway, troubles }) => {
+  await storeSession(page, 'unknown');
+  await page.goto('/');
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toHaveCount(1);
+  await expect(alert).toContainText('登录失效,请重新登录');
+  await alert.getByRole('button', { name: '确定' }).click();
+  await isAt(page, '#/auth/login');
+  await expect(alert).toHaveCount(0);
+  expect((await gateway.calls('getEmployeeInfo')).length).toBe(1);
+
+  // The failure is logged, and nothing else went wrong.
+  expect(troubles.splice(0)).toEqual([expect.stringContaining('登录失效')]);
+  await page.reload();
+  await isAt(page, '#/auth/login');
+});
+
+test('a token link replaces the session and opens its own sign-in', async ({ page }) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/?token=employee-emp-lin-linjiang#/tabs/mine');
+  await isAt(page, '#/auth/token-login?token=employee-emp-lin-linjiang&isRedirect=true');
+});
+
+test('the sign-in through DingTalk keeps its address', async ({ page }) => {
+  await page.goto('/#/auth/dingtalk?code=1');
+  await isAt(page, '#/auth/dingtalk?code=1');
+  await expect(front(page)).toBeVisible();
 });

@@ -64,6 +64,8 @@ export class AppRouterService {
   private async handleStartAddress(address: string): Promise<void> {
     // The sign-in through DingTalk has its own page.
     if (address.includes('dingtalk')) return this.openAddress();
+    // Pages for developers, which no page of the app leads to.
+    if (location.hash.startsWith('#/dev-kit')) return this.openAddress();
     this.company.checkStartUrl(address);
     const query = /\?([^?#]*)/.exec(address)?.[1] ?? '';
     const params = new URLSearchParams(query);

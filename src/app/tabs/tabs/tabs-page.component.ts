@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonLabel, IonTabBar, IonTabButton, IonTabs } from '@ionic/angular';
-import { combineLatest, debounceTime, finalize, startWith, tap } from 'rxjs';
+import { combineLatest, debounceTime, distinctUntilChanged, filter, finalize, startWith, tap } from 'rxjs';
 import { environment } from '@app/core/config/environment';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { segmentsOf } from '@app/core/navigation/paths';
@@ -54,6 +54,13 @@ export class TabsPageComponent implements AfterViewInit {
   ngAfterViewInit(): void {
     this.router.routerOutlet = this.container().outlet;
     this.destroyed.onDestroy(() => (this.router.routerOutlet = undefined));
+    this.auth.loginUserInfo
+      .pipe(
+        distinctUntilChanged((one, next) => one.id === next.id),
+        filter(({ corpConfig }) => ['Corporation', 'Government'].includes(corpConfig.corpType)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe(() => this.policy.refreshCorpPolicy());
     this.auth
       .queryLoginUser()
       .pipe(
