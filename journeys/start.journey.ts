@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, moveTo, storeSession, test } from './app.ts';
+import { expect, front, storeSession, test } from './app.ts';
 
 const isAt = (page: Page, address: string | RegExp) =>
   expect.poll(() => new URL(page.url()).hash, { message: 'the address' }).toMatch(address);

@@ -32,7 +32,7 @@ if (!existsSync(mark) || readFileSync(mark, 'utf8') !== lock) {
 
 const tasks = {
   start() {
-    run('ng', ['build']);
+    run('ng', ['run', 'app:bundle']);
     run('node', ['gateway/main.ts']);
   },
   dev() {

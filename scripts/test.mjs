@@ -20,7 +20,7 @@ function run(name, command, ...args) {
   });
 }
 
-const build = run('build', 'ng', 'build');
+const build = run('build', 'ng', 'run', 'app:bundle');
 const checks = await Promise.all([
   run('lint', 'eslint', '.', '--max-warnings=0'),
   run('types of gateway and journeys', 'tsc', '-p', 'tsconfig.node.json'),
