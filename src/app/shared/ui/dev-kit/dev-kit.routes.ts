@@ -8,4 +8,14 @@ export const devKitRoutes: Routes = [
     title: '小部件',
     loadComponent: () => import('./widget-samples.page').then(m => m.WidgetSamplesPage),
   },
+  {
+    path: 'forms',
+    title: '表单',
+    loadComponent: () => import('./form-samples.page').then(m => m.FormSamplesPage),
+  },
+  {
+    path: 'lists',
+    title: '列表与筛选',
+    loadComponent: () => import('./list-samples.page').then(m => m.ListSamplesPage),
+  },
 ];

@@ -1,32 +1,38 @@
 import { NgModule } from '@angular/core';
 import { PipesModule } from '@app/shared/format/pipes/pipes.module';
 import { ButtonSmscodeComponent } from '../button-smscode/button-smscode.component';
+import { CommonInputRowComponent } from '../common-input-row/common-input-row.component';
 import { CountDownTextComponent } from '../count-down-text/count-down-text.component';
 import { DesensitizationTextComponent } from '../desensitization-text/desensitization-text.component';
+import { DictSelectComponent } from '../dict-select/dict-select.component';
 import { FeeDetailComponent } from '../fee-detail/fee-detail.component';
+import { FormItemComponent } from '../form-item/form-item.component';
 import { GridSelectComponent } from '../grid-select/grid-select.component';
+import { ModalBaseComponent } from '../modal-base/modal-base.component';
 import { OrvoDatePickBarComponent } from '../orvo-app-date-pick-bar/orvo-date-pick-bar.component';
 import { OrvoImgComponent } from '../orvo-img/orvo-img.component';
 import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.component';
 import { OrvoTextComponent } from '../orvo-text/orvo-text.component';
 import { PopPickerComponent } from '../pop-picker/pop-picker.component';
 import { SelectionListComponent } from '../selection-list/selection-list.component';
-import { ModalBaseComponent } from '../modal-base/modal-base.component';
 
 // Widgets that live with their area join this list too.
 const widgets = [
   ButtonSmscodeComponent,
+  CommonInputRowComponent,
   CountDownTextComponent,
   DesensitizationTextComponent,
+  DictSelectComponent,
   FeeDetailComponent,
+  FormItemComponent,
   GridSelectComponent,
+  ModalBaseComponent,
   OrvoDatePickBarComponent,
   OrvoImgComponent,
   OrvoSearchBarComponent,
   OrvoTextComponent,
   PopPickerComponent,
   SelectionListComponent,
-  ModalBaseComponent,
 ];
 
 @NgModule({ imports: widgets, exports: [...widgets, PipesModule] })

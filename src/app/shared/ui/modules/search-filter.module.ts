@@ -1,8 +1,9 @@
 import { NgModule } from '@angular/core';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { PullUpLoadingComponent } from '../pull-up-loading/pull-up-loading.component';
+import { SearchFilterComponent } from '../search-filter/search-filter.component';
 
-const widgets = [ErrorStatusComponent, PullUpLoadingComponent];
+const widgets = [ErrorStatusComponent, PullUpLoadingComponent, SearchFilterComponent];
 
 @NgModule({ imports: widgets, exports: widgets })
 export class SearchFilterModule {}

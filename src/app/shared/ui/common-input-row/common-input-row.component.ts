@@ -1,0 +1,86 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, booleanAttribute, computed, forwardRef, inject, input, signal } from '@angular/core';
+import { AbstractControl, ControlContainer, NG_VALUE_ACCESSOR } from '@angular/forms';
+import { IonIcon, IonInput } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { closeCircle } from 'ionicons/icons';
+import { Subscription } from 'rxjs';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { ErrorTexts, rowErrorTexts } from '../error-texts';
+import { FieldText, FieldValue } from '../field-value';
+import { FieldKeyboard } from '../field-keyboard';
+
+/** A labelled line of a form: a text field, or a value that a tap on the row changes. */
+@Component({
+  selector: 'app-common-input-row',
+  imports: [AsyncPipe, DictValuePipe, IonIcon, IonInput, ThrottleClickDirective],
+  templateUrl: './common-input-row.component.html',
+  styleUrl: './common-input-row.component.scss',
+  providers: [
+    { provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => CommonInputRowComponent), multi: true },
+  ],
+})
+export class CommonInputRowComponent extends FieldValue {
+  readonly formControlName = input<string | number | null>();
+  readonly title = input<string | null>();
+  readonly subTitle = input<string | null>();
+  readonly type = input<IonInput['type']>('text');
+  readonly placeholder = input('请输入');
+  readonly maxlength = input<number>();
+  readonly readonly = input(false, { transform: booleanAttribute });
+  readonly isOther = input(false, { transform: booleanAttribute });
+  readonly isDisabled = input(false, { transform: booleanAttribute });
+  readonly dictType = input<string | null>();
+  readonly clearInput = input(false, { transform: booleanAttribute });
+  readonly clearOnEdit = input(false, { transform: booleanAttribute });
+  readonly hasArrow = input(false, { transform: booleanAttribute });
+  readonly errorConfig = input<ErrorTexts | null>();
+
+  protected readonly isOff = computed(() => this.isDisabled() || this.isDisabledByForm());
+  protected readonly canClear = computed(
+    () => (this.clearInput() || this.clearOnEdit()) && !this.isOff() && (this.current() ?? '') !== '',
+  );
+  protected readonly errors = signal<string[]>([]);
+
+  private readonly keyboard = inject(FieldKeyboard);
+  private readonly form = inject(ControlContainer, { optional: true });
+  private control?: AbstractControl | null;
+  private statusChanges?: Subscription;
+
+  constructor() {
+    super();
+    addIcons({ closeCircle });
+    this.destroyRef.onDestroy(() => this.statusChanges?.unsubscribe());
+  }
+
+  // Called whenever the form binds a control to the row, also when the page replaces its form.
+  override registerOnChange(fn: (value: FieldText) => void): void {
+    super.registerOnChange(fn);
+    const name = this.formControlName();
+    this.control = name == null ? null : this.form?.control?.get([name]);
+    this.statusChanges?.unsubscribe();
+    this.statusChanges = this.control?.statusChanges.subscribe(() => {
+      if (this.control?.touched && this.control.dirty) this.refreshErrors();
+    });
+  }
+
+  protected override report(value: FieldText): void {
+    super.report(value);
+    if (this.errors().length) this.refreshErrors();
+  }
+
+  protected leave(): void {
+    this.keyboard.follow(false);
+    this.refreshErrors();
+  }
+
+  private refreshErrors(): void {
+    const texts = { ...rowErrorTexts, ...this.errorConfig() };
+    this.errors.set(
+      Object.keys(this.control?.errors ?? {})
+        .map(key => texts[key])
+        .filter(Boolean),
+    );
+  }
+}

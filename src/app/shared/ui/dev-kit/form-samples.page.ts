@@ -1,0 +1,55 @@
+import { Component, inject, signal } from '@angular/core';
+import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { IonButton, IonContent, IonHeader, IonTitle, IonToggle, IonToolbar } from '@ionic/angular';
+import { AppRegex } from '@app/core/constants';
+import { CommonInputRowComponent } from '../common-input-row/common-input-row.component';
+import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
+import { DictSelectComponent } from '../dict-select/dict-select.component';
+import { FormItemComponent } from '../form-item/form-item.component';
+import { InputValidationComponent } from '../input-validation/input-validation.component';
+import { OrvoInputComponent } from '../orvo-input/orvo-input.component';
+
+@Component({
+  selector: 'app-form-samples',
+  imports: [
+    CommonInputRowComponent,
+    CustomBackButtonComponent,
+    DictSelectComponent,
+    FormItemComponent,
+    InputValidationComponent,
+    IonButton,
+    IonContent,
+    IonHeader,
+    IonTitle,
+    IonToggle,
+    IonToolbar,
+    OrvoInputComponent,
+    ReactiveFormsModule,
+  ],
+  templateUrl: './form-samples.page.html',
+})
+export class FormSamplesPage {
+  protected readonly form = inject(FormBuilder).nonNullable.group({
+    name: ['', Validators.required],
+    mobile: ['13800138000', Validators.pattern(AppRegex.mobile)],
+    email: ['', [Validators.required, Validators.email]],
+    gender: ['Male'],
+    department: [''],
+    address: ['内蒙古自治区呼伦贝尔市鄂温克族自治旗巴彦托海镇民族路与团结大街交叉口东北侧商务中心十二层'],
+    document: [''],
+    code: ['', Validators.required],
+  });
+  protected readonly hidden = signal<string[]>([]);
+
+  protected fill(): void {
+    this.form.patchValue({ name: '欧阳', mobile: '123', email: 'a', department: '市场部', code: '' });
+  }
+
+  protected submit(): void {
+    this.form.markAllAsTouched();
+    for (const control of Object.values(this.form.controls)) {
+      control.markAsDirty();
+      control.updateValueAndValidity();
+    }
+  }
+}

@@ -1,0 +1,77 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, effect, forwardRef, input, signal } from '@angular/core';
+import { NG_VALUE_ACCESSOR } from '@angular/forms';
+import { IonSelect, IonSelectOption } from '@ionic/angular';
+import { DictItemPipe } from '@app/shared/format/pipes/dict-item.pipe';
+import { FieldText, FieldValue } from '../field-value';
+
+const none: readonly string[] = [];
+
+/** Chooses one item of a dictionary, such as a document kind. */
+@Component({
+  selector: 'app-dict-select',
+  imports: [AsyncPipe, DictItemPipe, IonSelect, IonSelectOption],
+  template: `
+    @if (!isRebuilding()) {
+      <ion-select
+        mode="ios"
+        cancelText="取消"
+        okText="确定"
+        [attr.aria-label]="placeholder()"
+        [interface]="interface()"
+        [placeholder]="placeholder()"
+        [disabled]="isDisabledByForm()"
+        [value]="current()"
+        (ionChange)="change($event.detail.value)"
+      >
+        @for (item of dictType() | dictItem: hiddenItem() ?? none | async; track item.code) {
+          @if (!showItems()?.length || showItems()!.includes(item.code)) {
+            <ion-select-option [value]="item.code">{{ item.nameCn }}</ion-select-option>
+          }
+        }
+      </ion-select>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      min-width: 0;
+      min-height: 44px;
+    }
+    ion-select {
+      min-height: 44px;
+      --placeholder-opacity: 1;
+      --placeholder-color: var(--mvr-text-3);
+      font-size: 15px;
+    }
+  `,
+  providers: [
+    { provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => DictSelectComponent), multi: true },
+  ],
+})
+export class DictSelectComponent extends FieldValue {
+  readonly dictType = input<string | null>();
+  readonly interface = input<IonSelect['interface']>('action-sheet');
+  readonly hiddenItem = input<readonly string[] | null>(none);
+  readonly showItems = input<readonly string[] | null>(none);
+  readonly placeholder = input('请选择');
+
+  protected readonly none = none;
+  protected readonly isRebuilding = signal(false);
+
+  constructor() {
+    super();
+    // The framework's select keeps the options it started with.
+    effect(onCleanup => {
+      if (this.hiddenItem() === none) return;
+      this.isRebuilding.set(true);
+      const timer = setTimeout(() => this.isRebuilding.set(false), 50);
+      onCleanup(() => clearTimeout(timer));
+    });
+  }
+
+  protected override report(value: FieldText): void {
+    this.markTouched();
+    super.report(value);
+  }
+}
