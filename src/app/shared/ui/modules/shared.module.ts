@@ -11,5 +11,7 @@ const framework = [CommonModule, FormsModule, ReactiveFormsModule, RouterModule,
 // Booking components that pages of several areas place; each joins when its area is built.
 const widgets = [CommonFeeDetailComponent];
 
-@NgModule({ imports: widgets, exports: [...framework, PipesModule, ...widgets] })
+const all = [...framework, PipesModule, ...widgets];
+
+@NgModule({ imports: all, exports: all })
 export class SharedModule {}
