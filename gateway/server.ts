@@ -5,6 +5,7 @@ import { Hono } from 'hono';
 import type { Context } from 'hono';
 import { RawAnswer, Refusal } from './area.ts';
 import type { Area, Call, Handler } from './area.ts';
+import { airlineLogo } from './airline-logo.ts';
 import { areas } from './areas.ts';
 import { isKnownToken } from './session.ts';
 import { World } from './world.ts';
@@ -106,6 +107,9 @@ function createServer(folder: string): Hono {
   ]) {
     app.all(`/${family}/*`, answer);
   }
+  app.get('/assets/airline/32/:file', context =>
+    context.body(airlineLogo(context.req.param('file')), 200, { 'content-type': 'image/svg+xml' }),
+  );
   app.get('*', async context => {
     const path = context.req.path === '/' ? '/index.html' : decodeURIComponent(context.req.path);
     try {

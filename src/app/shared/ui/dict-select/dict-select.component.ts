@@ -39,10 +39,11 @@ const none: readonly string[] = [];
       min-height: 44px;
     }
     ion-select {
+      width: 100%;
       min-height: 44px;
-      --placeholder-opacity: 1;
-      --placeholder-color: var(--mvr-text-3);
-      font-size: 15px;
+    }
+    ion-select::part(container) {
+      flex: 1;
     }
   `,
   providers: [
