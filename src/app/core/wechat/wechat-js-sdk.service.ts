@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { EMPTY, catchError } from 'rxjs';
 import { WechatApp } from '../device/wechat-app';
 import { WechatJsSdk } from '../device/wechat-js-sdk';
 import { WechatAppId } from '../session/auth.service';
@@ -15,17 +16,21 @@ export class WechatJsSdkService {
     const { sdk } = this.page;
     if (!sdk) return;
     const url = document.location.href.split('#')[0];
-    this.signing.sign({ url, appId: WechatAppId }).subscribe(signature => {
-      const settings = {
-        debug: false,
-        jsApiList: ['getLocation', 'onMenuShareTimeline', 'onMenuShareAppMessage'],
-        openTagList: ['wx-open-launch-weapp', 'wx-open-subscribe'],
-        appId: WechatAppId,
-        ...signature,
-      };
-      console.log('微信配置', settings);
-      sdk.config(settings);
-    });
+    // The HTTP chain shows a failure; the page then does without WeChat's functions.
+    this.signing
+      .sign({ url, appId: WechatAppId })
+      .pipe(catchError(() => EMPTY))
+      .subscribe(signature => {
+        const settings = {
+          debug: false,
+          jsApiList: ['getLocation', 'onMenuShareTimeline', 'onMenuShareAppMessage'],
+          openTagList: ['wx-open-launch-weapp', 'wx-open-subscribe'],
+          appId: WechatAppId,
+          ...signature,
+        };
+        console.log('微信配置', settings);
+        sdk.config(settings);
+      });
     sdk.ready(detail => console.log('微信配置成功:', detail));
     sdk.error(detail => console.log('微信配置失败:', detail));
   }

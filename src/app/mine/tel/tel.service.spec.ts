@@ -30,7 +30,7 @@ describe('calls to customer service', () => {
     tel.showTelWindow('<b>支付失败</b>');
     tel.showTelWindow();
     expect(alert.mock.calls.map(([options]) => options.message)).toEqual([
-      '<p>&lt;b&gt;支付失败&lt;/b&gt;，请联系客服: 400</p>',
+      '<p>&lt;b&gt;支付失败&lt;/b&gt;，请联系客服: <span class="mvr-nowrap">400</span></p>',
     ]);
     vi.advanceTimersByTime(500);
     tel.showTelWindow();

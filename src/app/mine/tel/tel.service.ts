@@ -29,8 +29,9 @@ export class TelService {
   }
 
   showWindow(number: string, message?: string): void {
+    const shownNumber = `<span class="mvr-nowrap">${escapeHtml(number)}</span>`;
     void this.alert.showAlertWithCustomOptions({
-      message: message ? `<p>${escapeHtml(message)}，请联系客服: ${escapeHtml(number)}</p>` : '咨询客服',
+      message: message ? `<p>${escapeHtml(message)}，请联系客服: ${shownNumber}</p>` : '咨询客服',
       okText: '拨打电话',
       okCallback: () => this.callNumber(number),
     });
