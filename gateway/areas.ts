@@ -6,6 +6,7 @@ import { invitationArea } from './invitations.ts';
 import { policyArea } from './policy.ts';
 import { registrationArea } from './registration.ts';
 import { resourcesArea } from './resources.ts';
+import { travellerArea } from './travellers.ts';
 import { wechatArea } from './wechat.ts';
 
 /** Every area of the gateway, in the order in which the app's own areas build on each other. */
@@ -18,4 +19,5 @@ export const areas: readonly Area[] = [
   policyArea,
   approvalArea,
   resourcesArea,
+  travellerArea,
 ];

@@ -64,3 +64,17 @@ export interface FrequentTraveller extends PersonName {
   /** Selection mark of a list row, never sent by the gateway. */
   checked?: boolean;
 }
+
+export interface TravellerSearch {
+  pageNumber: number;
+  pageSize: number;
+  /** Text that the name must contain. */
+  nameLike?: string;
+}
+
+export interface TravellerPage {
+  content?: FrequentTraveller[];
+  /** The page served, counting from 1. */
+  page?: number;
+  totalPage?: number;
+}

@@ -1,0 +1,179 @@
+import type { FrequentTraveller, TravellerDoc, TravellerSearch } from '../src/app/people/records.ts';
+import { isForeignPermanentResidentId, isIdentityCardNo } from '../src/app/shared/format/document-numbers.ts';
+import { Refusal, pageOf, requireFields } from './area.ts';
+import type { Area, Call } from './area.ts';
+import { accountOf } from './session.ts';
+import { newId, part } from './world.ts';
+
+const idCard = (docNo: string): TravellerDoc => ({ docType: 'IdCard', docNo, expiredDate: '' });
+
+const person = (
+  id: string,
+  names: [surnameCn: string, givenNameCn: string, surnameEn: string, givenNameEn: string],
+  gender: string,
+  birthday: string,
+  mobile: string,
+  docs: TravellerDoc[],
+  more: Partial<FrequentTraveller> = {},
+): FrequentTraveller => ({
+  id,
+  surnameCn: names[0],
+  givenNameCn: names[1],
+  surnameEn: names[2],
+  givenNameEn: names[3],
+  gender,
+  birthday,
+  mobile,
+  email: '',
+  nationality: 'CN',
+  docs,
+  verifyIdentityBankCode: null,
+  ...more,
+});
+
+/** Digits with the check character that makes them an identity number. */
+function identityNumber(digits: string): string {
+  const number = [...'0123456789X'].map(check => digits + check).find(isIdentityCardNo);
+  if (!number) throw new Error(`${digits} starts no identity number`);
+  return number;
+}
+
+/** Enough people for a second page of the list. */
+function relatives(): FrequentTraveller[] {
+  const rows = `
+    陈 思涵 CHEN SIHAN Female 1991-02-03 13612340001
+    黄 子墨 HUANG ZIMO Male 1987-11-19 13612340002
+    赵 文静 ZHAO WENJING Female 1979-05-30 13612340003
+    吴 浩然 WU HAORAN Male 1995-08-08 13612340004
+    徐 丽华 XU LIHUA Female 1968-12-01
+    马 俊杰 MA JUNJIE Male 1990-03-17 13612340006
+    胡 雅琴 HU YAQIN Female 1983-10-22 13612340007
+    郭 志强 GUO ZHIQIANG Male 1976-01-14 13612340008
+    何 雨桐 HE YUTONG Female 2001-07-07 13612340009
+    高 建国 GAO JIANGUO Male 1959-10-01
+    罗 梦瑶 LUO MENGYAO Female 1998-04-25 13612340011
+    梁 家辉 LIANG JIAHUI Male 1985-09-09 13612340012
+    宋 佳音 SONG JIAYIN Female 1993-06-18 13612340013`;
+  return rows
+    .trim()
+    .split('\n')
+    .map((row, index) => {
+      const [surname, given, surnameEn, givenEn, gender, birthday, mobile = ''] = row.trim().split(' ');
+      const order = 10 * (index + 1) + (gender === 'Male' ? 1 : 2);
+      const digits = `320106${birthday.replaceAll('-', '')}${String(order).padStart(3, '0')}`;
+      const names = [surname, given, surnameEn, givenEn] as [string, string, string, string];
+      return person(`traveller-${index + 6}`, names, gender, birthday, mobile, [
+        idCard(identityNumber(digits)),
+      ]);
+    });
+}
+
+const seed = (): FrequentTraveller[] => [
+  person('traveller-1', ['孙', '晓岚', 'SUN', 'XIAOLAN'], 'Female', '1990-06-15', '13912345678', [
+    idCard(identityNumber('32010619900615272')),
+    { docType: 'Passport', docNo: 'EB4718203', expiredDate: '2032-03-11', issueCountry: 'CN' },
+  ]),
+  person('traveller-2', ['曾', '国平', 'ZENG', 'GUOPING'], 'Male', '1962-09-02', '13812345670', [
+    idCard(identityNumber('44010619620902151')),
+  ]),
+  person('traveller-3', ['欧阳', '思远', 'OUYANG', 'SIYUAN'], 'Male', '2016-04-21', '', [
+    idCard(identityNumber('32010620160421153')),
+  ]),
+  person(
+    'traveller-4',
+    ['', '', 'MONTGOMERY', 'ALEXANDRA CHARLOTTE'],
+    'Female',
+    '1986-12-05',
+    '',
+    [{ docType: 'Passport', docNo: 'N50382917', expiredDate: '2029-08-30', issueCountry: 'GB' }],
+    { nationality: 'GB', email: 'alexandra.montgomery@northfield-partners.example' },
+  ),
+  person('traveller-5', ['沈', '阿姨', 'SHEN', 'AYI'], 'Female', '1957-02-11', '13712345671', []),
+  ...relatives(),
+];
+
+/** Each account has a list of its own; the first demo account starts with people on it. */
+const lists = part(() => new Map<string, FrequentTraveller[]>([['13800138000', seed()]]));
+
+function travellersOf(call: Call<object>): FrequentTraveller[] {
+  const { mobile } = accountOf(call);
+  const known = lists(call.world);
+  if (!known.has(mobile)) known.set(mobile, []);
+  return known.get(mobile)!;
+}
+
+const refuse = (message: string): never => {
+  throw new Refusal(80, message);
+};
+
+function indexOf(travellers: FrequentTraveller[], id: string | undefined): number {
+  const index = travellers.findIndex(traveller => traveller.id === id);
+  return index < 0 ? refuse('该旅客不存在或已被删除') : index;
+}
+
+const nameOf = ({ surnameCn, givenNameCn, surnameEn, givenNameEn }: FrequentTraveller): string =>
+  `${surnameCn ?? ''}${givenNameCn ?? ''} ${surnameEn ?? ''}/${givenNameEn ?? ''}`;
+
+function check(traveller: FrequentTraveller, others: FrequentTraveller[]): void {
+  requireFields(traveller, 'birthday', 'gender');
+  const { surnameCn, surnameEn, givenNameEn, mobile, docs = [] } = traveller;
+  if (!surnameCn && !(surnameEn && givenNameEn)) refuse('请填写旅客姓名');
+  if ([surnameEn, givenNameEn].some(name => name && !/^[A-Za-z ]{1,50}$/.test(name))) {
+    refuse('英文姓名只能包含字母和空格');
+  }
+  if (mobile && !/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号');
+  for (const { docType, docNo } of docs) {
+    if (!docType || !docNo) refuse('请完善证件信息');
+    const isWrong =
+      (docType === 'IdCard' && !isIdentityCardNo(docNo)) ||
+      (docType === 'ForeignCard' && !isForeignPermanentResidentId(docNo));
+    if (isWrong) refuse('请输入正确的证件号码');
+    const owner = others.find(other =>
+      other.docs?.some(doc => doc.docType === docType && doc.docNo === docNo),
+    );
+    if (owner) refuse(`该证件号已用于${nameOf(owner).split(' ')[0] || '其他旅客'}`);
+  }
+}
+
+/** Only what belongs to a traveller is kept. */
+const kept = (id: string, { nameCn: _name, checked: _mark, ...traveller }: FrequentTraveller) => ({
+  ...structuredClone(traveller),
+  id,
+});
+
+export const travellerArea: Area = {
+  signedIn: {
+    '/front/v1/customer/frequent-traveller/search': (call: Call<TravellerSearch>) => {
+      const text = (call.body.nameLike ?? '').toUpperCase();
+      return pageOf(
+        travellersOf(call).filter(traveller => nameOf(traveller).toUpperCase().includes(text)),
+        call.body,
+      );
+    },
+    '/front/v1/customer/frequent-traveller/get': call => {
+      const travellers = travellersOf(call);
+      return travellers[indexOf(travellers, call.query['id'])];
+    },
+    '/front/v1/customer/frequent-traveller/create': (call: Call<FrequentTraveller>) => {
+      const travellers = travellersOf(call);
+      check(call.body, travellers);
+      const id = newId();
+      travellers.unshift(kept(id, call.body));
+      return id;
+    },
+    '/front/v1/customer/frequent-traveller/update': (call: Call<FrequentTraveller>) => {
+      const travellers = travellersOf(call);
+      const index = indexOf(travellers, call.body.id);
+      check(
+        call.body,
+        travellers.filter((_, other) => other !== index),
+      );
+      travellers[index] = kept(call.body.id!, call.body);
+    },
+    '/front/v1/customer/frequent-traveller/delete': call => {
+      const travellers = travellersOf(call);
+      travellers.splice(indexOf(travellers, call.query['travellerId']), 1);
+      return '';
+    },
+  },
+};

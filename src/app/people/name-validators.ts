@@ -1,0 +1,15 @@
+import { AbstractControl, ValidatorFn } from '@angular/forms';
+
+function isEmptyInputValue(value: unknown): boolean {
+  return value === null || value === undefined || (value as { length?: number }).length === 0;
+}
+
+/** Validators of travellers' names, built on the name patterns of `AppRegex`. */
+export const NameValidators = {
+  isEmptyInputValue,
+  /** An empty name passes: whether one is needed is another question. */
+  isNameValid:
+    (pattern: RegExp): ValidatorFn =>
+    ({ value }: AbstractControl) =>
+      isEmptyInputValue(value) || pattern.test(value) ? null : { name: { valid: false } },
+};

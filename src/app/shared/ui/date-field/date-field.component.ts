@@ -1,0 +1,76 @@
+import { Component, computed, forwardRef, inject, input } from '@angular/core';
+import { NG_VALUE_ACCESSOR } from '@angular/forms';
+import { ModalController } from '@ionic/angular';
+import { DateUtils } from '@app/shared/format/date-utils';
+import { dayjs } from '@app/shared/format/dayjs';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FieldText, FieldValue } from '../field-value';
+import { DateWindowComponent } from './date-window.component';
+
+/** A form field that holds a day as "YYYY-MM-DD" and opens the wheels to change it. */
+@Component({
+  selector: 'app-date-field',
+  imports: [ThrottleClickDirective],
+  template: `
+    <button type="button" class="mvr-tap" [disabled]="isDisabledByForm()" (throttleClick)="pick()">
+      @if (text(); as day) {
+        {{ day }}
+      } @else {
+        <span>{{ placeholder() }}</span>
+      }
+    </button>
+  `,
+  styles: `
+    :host {
+      display: block;
+      flex: 1;
+      min-width: 0;
+    }
+    button {
+      width: 100%;
+      padding: 0;
+      font-size: 15px;
+    }
+    span {
+      color: var(--mvr-placeholder, var(--mvr-text-3));
+    }
+  `,
+  providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => DateFieldComponent), multi: true }],
+})
+export class DateFieldComponent extends FieldValue {
+  readonly placeholder = input('请选择日期');
+  readonly title = input('');
+  readonly min = input<string>();
+  readonly max = input<string>();
+  /** Where the wheels stand for an empty field; today unless given. */
+  readonly start = input<string>();
+  readonly cancelText = input('取消');
+  readonly doneText = input('确定');
+
+  protected readonly text = computed(() => DateUtils.getYearMmDd(this.current()));
+  private readonly modals = inject(ModalController);
+
+  protected async pick(): Promise<void> {
+    const window = await this.modals.create({
+      component: DateWindowComponent,
+      mode: 'ios',
+      componentProps: {
+        title: this.title(),
+        value: this.text() || this.start() || DateUtils.getYearMmDd(dayjs()),
+        min: this.min(),
+        max: this.max(),
+        cancelText: this.cancelText(),
+        doneText: this.doneText(),
+      },
+    });
+    await window.present();
+    const { data } = await window.onDidDismiss<string>();
+    this.markTouched();
+    if (data) this.change(data);
+  }
+
+  protected override report(value: FieldText): void {
+    this.markTouched();
+    super.report(value);
+  }
+}

@@ -1,0 +1,60 @@
+import { Component, computed, input, linkedSignal } from '@angular/core';
+import { IonButton, IonDatetime } from '@ionic/angular';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { injectCloseWindow } from '../alert-window/close-window';
+
+/** Wheels at the foot of the screen; closes with the chosen day, or with nothing. */
+@Component({
+  selector: 'app-date-window',
+  imports: [IonButton, IonDatetime, ThrottleClickDirective],
+  template: `
+    <div class="mvr-between">
+      <ion-button fill="clear" color="medium" (throttleClick)="close()">{{ cancelText() }}</ion-button>
+      <strong>{{ title() }}</strong>
+      <ion-button fill="clear" (throttleClick)="close(day())">{{ doneText() }}</ion-button>
+    </div>
+    <ion-datetime
+      presentation="date"
+      locale="zh-CN"
+      size="cover"
+      preferWheel
+      [min]="min()"
+      [max]="max()"
+      [value]="first()"
+      (ionChange)="choose($event.detail.value)"
+    />
+  `,
+  styles: `
+    .mvr-between {
+      padding: 4px 4px 0;
+    }
+    ion-datetime {
+      margin-bottom: var(--mvr-safe-bottom);
+      --background: var(--mvr-card);
+      --wheel-highlight-background: var(--mvr-page);
+      --wheel-fade-background-rgb: 255, 255, 255;
+    }
+  `,
+  host: { class: 'mvr-sheet' },
+})
+export class DateWindowComponent {
+  readonly title = input('');
+  readonly value = input('');
+  readonly min = input<string>();
+  readonly max = input<string>();
+  readonly cancelText = input('取消');
+  readonly doneText = input('确定');
+
+  protected readonly close = injectCloseWindow();
+  /** A day outside the range can't stand on the wheels. */
+  protected readonly first = computed(() => {
+    const [value, min, max] = [this.value(), this.min(), this.max()];
+    if (min && value < min) return min;
+    return max && value > max ? max : value;
+  });
+  protected readonly day = linkedSignal(() => this.first());
+
+  protected choose(value: string | string[] | null | undefined): void {
+    if (typeof value === 'string') this.day.set(value.slice(0, 10));
+  }
+}
