@@ -1,4 +1,6 @@
 import { NgModule } from '@angular/core';
+import { CopyTextComponent } from '@app/shared/format/directives/copy-text.component';
+import { DirectivesModule } from '@app/shared/format/directives/directives.module';
 import { PipesModule } from '@app/shared/format/pipes/pipes.module';
 import { ButtonSmscodeComponent } from '../button-smscode/button-smscode.component';
 import { CommonInputRowComponent } from '../common-input-row/common-input-row.component';
@@ -20,6 +22,7 @@ import { SelectionListComponent } from '../selection-list/selection-list.compone
 const widgets = [
   ButtonSmscodeComponent,
   CommonInputRowComponent,
+  CopyTextComponent,
   CountDownTextComponent,
   DesensitizationTextComponent,
   DictSelectComponent,
@@ -35,5 +38,5 @@ const widgets = [
   SelectionListComponent,
 ];
 
-@NgModule({ imports: widgets, exports: [...widgets, PipesModule] })
+@NgModule({ imports: widgets, exports: [...widgets, PipesModule, DirectivesModule] })
 export class OrvoKitModule {}

@@ -1,4 +1,6 @@
 import { NgModule } from '@angular/core';
+import { GlobalErrorComponent } from '@app/core/feedback/global-error/global-error.component';
+import { ServerNumbersComponent } from '@app/mine/tel/server-numbers/server-numbers.component';
 import { AlertWindowComponent } from '../alert-window/alert-window.component';
 import { CityIndexBarComponent } from '../city-index-bar/city-index-bar.component';
 import { CityIndexBarItemDirective } from '../city-index-bar/city-index-bar-item.directive';
@@ -13,8 +15,10 @@ const widgets = [
   CityIndexBarComponent,
   CityIndexBarItemDirective,
   CommonMessageWindowComponent,
+  GlobalErrorComponent,
   OrvoCalendarComponent,
   CalendarMonthComponent,
+  ServerNumbersComponent,
   SlideCoverComponent,
 ];
 

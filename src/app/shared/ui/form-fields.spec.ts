@@ -1,0 +1,85 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { CommonInputRowComponent } from './common-input-row/common-input-row.component';
+import { InputValidationComponent } from './input-validation/input-validation.component';
+import { OrvoInputComponent } from './orvo-input/orvo-input.component';
+
+@Component({
+  imports: [CommonInputRowComponent, InputValidationComponent, OrvoInputComponent, ReactiveFormsModule],
+  template: `
+    <form [formGroup]="form">
+      <app-common-input-row
+        formControlName="email"
+        [errorConfig]="{ required: '请输入正确的邮箱' }"
+        (valueChange)="changes.push($event)"
+      />
+      <app-orvo-input formControlName="mobile" clearInput />
+      <app-input-validation [control]="form.controls.mobile" />
+    </form>
+  `,
+})
+class HostComponent {
+  readonly changes: string[] = [];
+  readonly form = new FormGroup({
+    email: new FormControl('a@b.cn', [Validators.required, Validators.email]),
+    mobile: new FormControl('', [Validators.required, Validators.pattern(/^1\d{10}$/)]),
+  });
+}
+
+async function setUp() {
+  const fixture = TestBed.createComponent(HostComponent);
+  await fixture.whenStable();
+  const root: HTMLElement = fixture.nativeElement;
+  const send = async (selector: string, event: string, value?: string) => {
+    root.querySelector(`${selector} ion-input`)!.dispatchEvent(new CustomEvent(event, { detail: { value } }));
+    await fixture.whenStable();
+  };
+  const texts = (selector: string) => [...root.querySelectorAll(selector)].map(node => node.textContent?.trim());
+  const { form, changes } = fixture.componentInstance;
+  return { fixture, root, send, texts, form, changes };
+}
+
+it('an input row shows its errors when the field is left, and from then on keeps them current', async () => {
+  const { send, texts, form } = await setUp();
+  await send('app-common-input-row', 'ionInput', '');
+  expect(texts('.error')).toEqual([]);
+  await send('app-common-input-row', 'ionBlur');
+  expect(texts('.error')).toEqual(['请输入正确的邮箱']);
+  expect(form.controls.email.touched).toBe(false);
+  await send('app-common-input-row', 'ionInput', 'a');
+  expect(texts('.error')).toEqual(['邮箱格式错误']);
+  await send('app-common-input-row', 'ionInput', 'a@c.cn');
+  expect(texts('.error')).toEqual([]);
+});
+
+it('an input row follows the control of a form that the page has replaced', async () => {
+  const { fixture, send, texts, form } = await setUp();
+  const email = new FormControl('x', Validators.email);
+  form.setControl('email', email);
+  await fixture.whenStable();
+  await send('app-common-input-row', 'ionBlur');
+  expect(texts('.error')).toEqual(['邮箱格式错误']);
+});
+
+it('fields report a value that the form writes, once and only when it differs', async () => {
+  const { fixture, form, changes } = await setUp();
+  expect([form.dirty, changes]).toEqual([false, []]);
+  form.patchValue({ email: 'a@b.cn', mobile: '138' });
+  await fixture.whenStable();
+  expect([changes, form.controls.email.dirty]).toEqual([[], false]);
+  expect([form.controls.mobile.dirty, form.controls.mobile.touched]).toEqual([true, true]);
+  form.patchValue({ email: 'c@d.cn' });
+  await fixture.whenStable();
+  expect([changes, form.controls.email.dirty]).toEqual([['c@d.cn'], true]);
+});
+
+it('the error list shows dirty fields only, with an empty line for an error without a text', async () => {
+  const { fixture, send, texts, form } = await setUp();
+  expect(texts('.line')).toEqual([]);
+  await send('app-orvo-input', 'ionInput', '138');
+  expect(texts('.line')).toEqual(['格式错误']);
+  form.controls.mobile.setErrors({ required: true, taken: true });
+  await fixture.whenStable();
+  expect(texts('.line')).toEqual(['必填项', '']);
+});

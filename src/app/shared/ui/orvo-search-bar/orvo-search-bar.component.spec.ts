@@ -1,0 +1,93 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { OrvoSearchBarComponent } from './orvo-search-bar.component';
+
+@Component({
+  imports: [OrvoSearchBarComponent],
+  template: `
+    <app-orvo-search-bar
+      [value]="value()"
+      (changeInput)="changes.push($event)"
+      (onSearch)="searches.push($event)"
+      (ionChange)="fieldChanges = fieldChanges + 1"
+    />
+  `,
+})
+class HostComponent {
+  readonly value = signal('上海');
+  readonly changes: (string | undefined)[] = [];
+  readonly searches: string[] = [];
+  fieldChanges = 0;
+}
+
+async function setUp() {
+  vi.useFakeTimers();
+  const fixture = TestBed.createComponent(HostComponent);
+  fixture.detectChanges();
+  await vi.advanceTimersByTimeAsync(1000);
+  const root: HTMLElement = fixture.nativeElement;
+  const field = root.querySelector('ion-input')!;
+  const type = (value: string) => field.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
+  return { fixture, root, field, type, page: fixture.componentInstance };
+}
+
+afterEach(() => vi.useRealTimers());
+
+it('reports a pause in typing, not the single keys nor the value it starts with', async () => {
+  const { type, page } = await setUp();
+  type('北');
+  await vi.advanceTimersByTimeAsync(300);
+  type('北京');
+  await vi.advanceTimersByTimeAsync(499);
+  expect(page.changes).toEqual([]);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(page.changes).toEqual(['北京']);
+  expect(page.fieldChanges).toBe(1);
+});
+
+it('keeps quiet while a word is being composed', async () => {
+  const { field, type, page } = await setUp();
+  field.dispatchEvent(new Event('compositionstart'));
+  type('bei');
+  await vi.advanceTimersByTimeAsync(600);
+  type('北');
+  field.dispatchEvent(new Event('compositionend'));
+  await vi.advanceTimersByTimeAsync(600);
+  expect(page.changes).toEqual(['北']);
+});
+
+it('reports an emptied field at once and after the pause, and a new value of the page', async () => {
+  const { fixture, root, page } = await setUp();
+  root.querySelector<HTMLElement>('.clear')!.click();
+  expect(page.changes).toEqual([undefined]);
+  await vi.advanceTimersByTimeAsync(500);
+  page.value.set('广州');
+  fixture.detectChanges();
+  await vi.advanceTimersByTimeAsync(500);
+  expect(page.changes).toEqual([undefined, '', '广州']);
+});
+
+it('searches once for one press of the search key', async () => {
+  const { root, field, page } = await setUp();
+  root.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
+  field.dispatchEvent(new Event('search'));
+  await vi.advanceTimersByTimeAsync(500);
+  expect(page.searches).toEqual(['上海']);
+});
+
+it('offers to cancel only where a page listens', async () => {
+  const { fixture, root, field } = await setUp();
+  const focus = (element: Element) => element.dispatchEvent(new CustomEvent('ionFocus'));
+  focus(field);
+  fixture.detectChanges();
+  expect(root.querySelector('.cancel')).toBeNull();
+
+  const alone = TestBed.createComponent(OrvoSearchBarComponent);
+  let cancelled = 0;
+  alone.componentInstance.cancel.subscribe(() => cancelled++);
+  alone.detectChanges();
+  focus(alone.nativeElement.querySelector('ion-input'));
+  alone.detectChanges();
+  alone.nativeElement.querySelector('.cancel').click();
+  expect(cancelled).toBe(1);
+});

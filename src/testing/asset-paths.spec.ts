@@ -1,0 +1,17 @@
+import { existsSync, readFileSync, readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { StatusInfo } from '@app/shared/ui/error-status/status-info';
+
+/** Paths written out in the code; those put together at run time are not seen here. */
+function namedPaths(): string[] {
+  const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });
+  return files
+    .filter(file => /\.(ts|html|scss)$/.test(file) && !file.endsWith('.spec.ts'))
+    .flatMap(file => readFileSync(join('src/app', file), 'utf8').match(/assets\/[\w./-]+\.\w+/g) ?? []);
+}
+
+it('ships every picture and data file that the code names', () => {
+  const paths = new Set([...namedPaths(), ...Object.values(StatusInfo).map(info => info.imgUrl)]);
+  expect(paths.size).toBeGreaterThan(20);
+  expect([...paths].filter(path => !existsSync(join('src', path)))).toEqual([]);
+});
