@@ -1,0 +1,34 @@
+import { expect, storeSession, test } from './app.ts';
+
+const cases = [
+  { name: 'HTML in place of an answer', plan: { text: '<html>' }, shown: '网络异常,请稍后重试' },
+  { name: 'an empty answer', plan: { text: '' }, shown: '服务器响应异常,请稍后重试' },
+  { name: 'a failing server', plan: { status: 502 }, shown: '服务暂不可用' },
+  { name: 'maintenance', plan: { envelope: { code: 99, message: '系统维护中' } }, shown: '系统维护中' },
+];
+for (const { name, plan, shown } of cases) {
+  test(`${name}: one window, and the app goes on`, async ({ page, gateway, troubles }) => {
+    await storeSession(page, 'emp-lin-haiyue');
+    await gateway.next({ path: 'getEmployeeInfo', ...plan });
+    // The app asks again at once; the window stands until the answer opens the home tab.
+    await gateway.next({ path: 'getEmployeeInfo', delay: 4000 });
+    await page.goto('/');
+    const window = page.locator('app-global-error');
+    await expect(window).toHaveCount(1);
+    await expect(window).toContainText(shown);
+    await window.getByRole('button', { name: '知道了' }).click();
+    await expect(window).toHaveCount(0);
+    await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
+    expect(troubles.splice(0)).not.toEqual([]);
+  });
+}
+
+test('a device that stores nothing still shows the app', async ({ page }) => {
+  await page.addInitScript(() => {
+    IDBFactory.prototype.open = () => {
+      throw new DOMException('refused', 'SecurityError');
+    };
+  });
+  await page.goto('/');
+  await expect.poll(() => new URL(page.url()).hash).toBe('#/auth/login');
+});
