@@ -12,10 +12,16 @@ const coming = (path: string, title: string): Route => ({
   imports: [
     RouterModule.forChild([
       { path: '', pathMatch: 'full', redirectTo: 'welcome' },
-      coming('login', '登录'),
+      {
+        path: 'login',
+        loadChildren: () => import('./mobile-login/mobile-login.module').then(m => m.MobileLoginModule),
+      },
       coming('token-login', '登录'),
       coming('welcome', '欢迎页'),
-      coming('register', '注册'),
+      {
+        path: 'register',
+        loadChildren: () => import('./gp-register/gp-register.module').then(m => m.GPRegisterModule),
+      },
       coming('invitation-process', '邀请'),
       coming('wechat', '微信登录'),
       coming('dingtalk', '钉钉登录'),

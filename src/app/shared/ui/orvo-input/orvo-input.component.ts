@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, computed, forwardRef, inject, input } from '@angular/core';
+import { Component, booleanAttribute, computed, forwardRef, inject, input, viewChild } from '@angular/core';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
 import { IonIcon, IonInput } from '@ionic/angular';
 import { addIcons } from 'ionicons';
@@ -18,6 +18,9 @@ import { FieldKeyboard } from '../field-keyboard';
       [type]="type()"
       [placeholder]="placeholder()"
       [maxlength]="maxlength()"
+      [autocomplete]="autocomplete()"
+      [inputmode]="inputmode()"
+      [enterkeyhint]="enterkeyhint()"
       [disabled]="isDisabledByForm()"
       [value]="current()"
       (ionInput)="change($event.detail.value)"
@@ -67,6 +70,10 @@ export class OrvoInputComponent extends FieldValue {
   readonly placeholder = input('请输入');
   readonly maxlength = input(20);
   readonly mode = input<'ios' | 'md'>('ios');
+  /** What the device may offer to fill in, and how its keyboard looks. */
+  readonly autocomplete = input<IonInput['autocomplete']>('off');
+  readonly inputmode = input<IonInput['inputmode']>();
+  readonly enterkeyhint = input<IonInput['enterkeyhint']>();
   readonly clearInput = input(false, { transform: booleanAttribute });
   readonly clearOnEdit = input(false, { transform: booleanAttribute });
 
@@ -75,10 +82,15 @@ export class OrvoInputComponent extends FieldValue {
       (this.clearInput() || this.clearOnEdit()) && !this.isDisabledByForm() && (this.current() ?? '') !== '',
   );
   protected readonly keyboard = inject(FieldKeyboard);
+  private readonly field = viewChild.required(IonInput);
 
   constructor() {
     super();
     addIcons({ closeCircle });
+  }
+
+  async setFocus(): Promise<void> {
+    await this.field().setFocus();
   }
 
   protected override report(value: FieldText): void {

@@ -1,0 +1,140 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton, IonContent, IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+import { catchError, firstValueFrom, map, of } from 'rxjs';
+import { CommonHttpService } from '@app/core/common/common-http.service';
+import { environment } from '@app/core/config/environment';
+import { AppRegex, CorpType } from '@app/core/constants';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { errorReport } from '@app/core/reporting/error-report';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+import { SmsCodeButtonComponent } from '@app/shared/ui/sms-code-btn/sms-code-button.component';
+import { AccountRegisterHttpService } from '../account-register-http.service';
+import { FrontVerificationCodeHttpService } from '../front-verification-code-http.service';
+import { RegisterScene, VerificationCodeResult } from '../records';
+import { SessionStartService } from '../session-start.service';
+import { codeField, mobileField } from '../sign-in-controls';
+
+/** A personal membership, for anybody or for civil servants; organisations are registered elsewhere. */
+@Component({
+  selector: 'app-gp-register',
+  imports: [
+    CustomBackButtonComponent,
+    InputValidationComponent,
+    IonButton,
+    IonContent,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    OrvoInputComponent,
+    ReactiveFormsModule,
+    SmsCodeButtonComponent,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './gp-register.page.html',
+  styleUrl: './gp-register.page.scss',
+})
+export class GpRegisterPage {
+  private readonly codes = inject(FrontVerificationCodeHttpService);
+  private readonly http = inject(AccountRegisterHttpService);
+  private readonly session = inject(SessionStartService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly logger = getLogger('GpRegisterPage');
+
+  protected readonly form = new FormGroup({
+    mobile: mobileField(),
+    verificationCode: codeField(),
+    operateSource: new FormControl(environment.operateSource, { nonNullable: true }),
+    registerScene: new FormControl<RegisterScene>('SK', { nonNullable: true }),
+  });
+  protected readonly registerScene = signal<RegisterScene>('SK');
+  protected readonly isCivilServant = computed(() => this.registerScene() === 'GovernmentSK');
+  protected readonly codeResult = signal<VerificationCodeResult | undefined>(undefined);
+  protected readonly mobile = toSignal(this.form.controls.mobile.valueChanges, { initialValue: '' });
+  protected readonly isMobileValid = computed(() => AppRegex.mobile.test(this.mobile()));
+  private readonly status = toSignal(this.form.statusChanges);
+  protected readonly isReady = computed(() => this.status() === 'VALID');
+  protected readonly mobileMessages = { pattern: '请输入1开头的11位号码' };
+  protected readonly codeMessages = { pattern: '验证码为六位数字' };
+
+  private readonly numbers = toSignal(
+    inject(CommonHttpService)
+      .getCommonInfoAllCorpType()
+      .pipe(
+        map(info => info?.numbers ?? []),
+        // The note reads well without numbers.
+        catchError(() => of([])),
+      ),
+    { initialValue: [] },
+  );
+  protected readonly civilServantNumber = computed(() => this.numberOf(CorpType.gpSk));
+  protected readonly corporationNumber = computed(() => this.numberOf(CorpType.tmc));
+
+  private readonly codeInput = viewChild.required<OrvoInputComponent>('codeInput');
+  private isBusy = false;
+
+  constructor() {
+    inject(ActivatedRoute)
+      .queryParams.pipe(takeUntilDestroyed())
+      .subscribe(({ entry }) => {
+        this.form.reset();
+        this.choose(entry === RegisterScene.GovernmentSK ? entry : RegisterScene.SK);
+      });
+  }
+
+  protected choose(scene: RegisterScene): void {
+    this.registerScene.set(scene);
+    this.form.controls.registerScene.setValue(scene);
+  }
+
+  protected toCodeInput(): void {
+    void this.codeInput().setFocus();
+  }
+
+  protected async sendCode(): Promise<void> {
+    try {
+      const request = { mobile: this.mobile(), scene: 'Login' } as const;
+      this.codeResult.set({ ...(await firstValueFrom(this.codes.sendVerificationCode(request))) });
+    } catch (error) {
+      this.logger.warn('sendVerificationCode', error);
+      BusinessErrorUtils.handleError(error, 'sendVerificationCode', this.logger);
+      this.codeResult.set({ coolDownTime: 10 });
+      return;
+    }
+    void this.toast.show({ message: '验证码已发送' });
+    this.toCodeInput();
+  }
+
+  protected async register(): Promise<void> {
+    if (this.isBusy || this.form.invalid) return;
+    this.isBusy = true;
+    try {
+      await this.loading.show({ message: '正在注册' });
+      const request = this.http.registerVerificationCode(this.form.getRawValue());
+      const result = await firstValueFrom(request).finally(() => this.loading.dismiss());
+      if (!(await this.session.keep(result, false))) return;
+      errorReport.captureMessage('GP注册');
+      await this.router.navigateRoot('tabs');
+    } catch (error) {
+      this.logger.warn('registerVerificationCode', error);
+      BusinessErrorUtils.handleError(error, 'registerVerificationCode', this.logger);
+    } finally {
+      this.isBusy = false;
+    }
+  }
+
+  private numberOf(corpType: string): string | undefined {
+    return this.numbers().find(entry => entry.corpType === corpType)?.serviceNumber;
+  }
+}

@@ -1,0 +1,81 @@
+import { Component, inject, model } from '@angular/core';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { PrivacyAcceptStatus, StorageService } from '@app/core/session/storage.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+/** Set once the user has agreed in the agreement window. */
+const agreedOnceKey = 'privacy_auto_popover_tag';
+
+/** The consent to the agreements, without which nobody signs in. */
+@Component({
+  selector: 'app-consent-line',
+  imports: [ThrottleClickDirective],
+  template: `
+    <button
+      class="mvr-tap"
+      type="button"
+      role="checkbox"
+      [attr.aria-checked]="isAgree()"
+      [throttleTime]="200"
+      (throttleClick)="toggle()"
+    >
+      <img [src]="'assets/icon/common/checkbox_' + (isAgree() ? 'checked' : 'unchecked') + '.svg'" alt="" />
+      阅读并同意澄岚商旅
+    </button>
+    <button class="mvr-tap link" type="button" (throttleClick)="open('service')">《服务协议》</button>和
+    <button class="mvr-tap link" type="button" (throttleClick)="open('privacy')">《隐私政策》</button>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      color: var(--mvr-text-2);
+      font-size: 12px;
+      white-space: nowrap;
+    }
+    .mvr-tap {
+      display: flex;
+      align-items: center;
+      padding: 0;
+    }
+    .link {
+      color: var(--mvr-primary-text);
+    }
+    img {
+      width: 18px;
+      height: 18px;
+      margin-right: 6px;
+    }
+  `,
+})
+export class ConsentLineComponent {
+  private readonly storage = inject(StorageService);
+  private readonly popWindow = inject(PopWindowService);
+
+  readonly isAgree = model(false);
+
+  constructor() {
+    void this.storage.getValue<boolean>(agreedOnceKey).then(hasAgreed => {
+      if (hasAgreed !== true) void this.open('privacy');
+    });
+  }
+
+  protected toggle(): void {
+    this.isAgree.update(agreed => !agreed);
+    this.storage.setNativeItem(PrivacyAcceptStatus, this.isAgree()).subscribe();
+  }
+
+  protected async open(policyType: 'privacy' | 'service'): Promise<void> {
+    const { PrivacyPolicyModalComponent } =
+      await import('../privacy-policy-modal/privacy-policy-modal.component');
+    const { data } = await this.popWindow.show<{ isAgree: boolean }>({
+      component: PrivacyPolicyModalComponent,
+      componentProps: { policyType },
+      cssClass: ['custom-modal', 'privacy-policy-modal'],
+    });
+    if (!data) return;
+    this.isAgree.set(data.isAgree);
+    if (data.isAgree) void this.storage.saveValue(agreedOnceKey, true);
+  }
+}

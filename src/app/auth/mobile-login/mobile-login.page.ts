@@ -1,0 +1,125 @@
+import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ReactiveFormsModule } from '@angular/forms';
+import { IonButton, IonContent, IonFooter, IonIcon } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { eye, eyeOff } from 'ionicons/icons';
+import { AppStatusService } from '@app/core/common/app-status.service';
+import { CompanyService } from '@app/core/common/company.service';
+import { DebugConsoleService } from '@app/core/common/debug-console.service';
+import { environment } from '@app/core/config/environment';
+import { AppRegex } from '@app/core/constants';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { Analytics } from '@app/core/reporting/analytics';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormUtils } from '@app/shared/format/form-utils';
+import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+import { SmsCodeButtonComponent } from '@app/shared/ui/sms-code-btn/sms-code-button.component';
+import { ConsentLineComponent } from './consent-line.component';
+import { MobileLoginService } from './mobile-login.service';
+import { PasswordLoginService } from './password-login.service';
+import { RegisterLinksComponent } from './register-links.component';
+
+const { isOnline, version, serverName, serverNo } = environment;
+
+/** Sign-in with a mobile number and either an SMS code or a password. */
+@Component({
+  selector: 'app-mobile-login',
+  imports: [
+    ConsentLineComponent,
+    InputValidationComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    OrvoInputComponent,
+    ReactiveFormsModule,
+    RegisterLinksComponent,
+    SmsCodeButtonComponent,
+    ThrottleClickDirective,
+  ],
+  providers: [MobileLoginService, PasswordLoginService],
+  templateUrl: './mobile-login.page.html',
+  styleUrl: './mobile-login.page.scss',
+})
+export class MobileLoginPage {
+  private readonly service = inject(MobileLoginService);
+  private readonly toast = inject(ToastService);
+  private readonly popWindow = inject(PopWindowService);
+  private readonly debugConsole = inject(DebugConsoleService);
+  protected readonly company = inject(CompanyService);
+
+  protected readonly form = this.service.form;
+  protected readonly isPasswordLogin = this.service.isPasswordLogin;
+  protected readonly isInVitation = this.service.isInVitation;
+  protected readonly codeResult = this.service.codeResult;
+  protected readonly isAgree = signal(false);
+  protected readonly passwordShown = signal(false);
+  protected readonly currentMode = isOnline
+    ? ''
+    : `${version} ${serverName}${serverNo ? `-${serverNo}` : ''}`;
+  protected readonly mobile = toSignal(this.form.controls.mobile.valueChanges, { initialValue: '' });
+  protected readonly isMobileValid = computed(() => AppRegex.mobile.test(this.mobile()));
+  protected readonly mobileMessages = { pattern: '请输入1开头的11位手机号' };
+  protected readonly codeMessages = { pattern: '验证码为六位数字' };
+
+  private readonly mobileField = viewChild.required<OrvoInputComponent>('mobileField');
+  /** The password or the code, whichever is asked for. */
+  private readonly secretField = viewChild.required<OrvoInputComponent>('secretField');
+  private logoTaps = 0;
+  private lastLogoTap = 0;
+
+  constructor() {
+    addIcons({ eye, eyeOff });
+    this.service.readInvitation();
+    inject(AppStatusService)
+      .onResume()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.service.readInvitation());
+    Analytics.trackPageBegin('登录页');
+    inject(DestroyRef).onDestroy(() => Analytics.trackPageEnd('登录页'));
+  }
+
+  protected switchMode(): void {
+    this.passwordShown.set(false);
+    this.service.switchMode();
+  }
+
+  protected toSecretField(): void {
+    void this.secretField().setFocus();
+  }
+
+  protected async sendCode(): Promise<void> {
+    if (await this.service.sendCode()) this.toSecretField();
+  }
+
+  protected login(): void {
+    if (this.form.invalid) {
+      FormUtils.markFormAsTouched(this.form);
+      void (this.isMobileValid() ? this.secretField() : this.mobileField()).setFocus();
+    } else if (!this.isAgree()) {
+      void this.toast.show({ message: '请先同意《服务协议》和《隐私政策》', position: 'middle' });
+    } else {
+      void this.service.login();
+    }
+  }
+
+  protected async showServiceNumbers(): Promise<void> {
+    const { ServerNumbersComponent } = await import('@app/mine/tel/server-numbers/server-numbers.component');
+    await this.popWindow.show({
+      component: ServerNumbersComponent,
+      showBackdrop: true,
+      backdropDismiss: true,
+    });
+  }
+
+  /** Three taps in a row open the console that support asks for. */
+  protected tapLogo(): void {
+    const now = Date.now();
+    this.logoTaps = now - this.lastLogoTap < 1000 ? this.logoTaps + 1 : 1;
+    this.lastLogoTap = now;
+    if (this.logoTaps === 3) this.debugConsole.create();
+  }
+}

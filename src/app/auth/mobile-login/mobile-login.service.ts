@@ -1,0 +1,162 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { FormControl, FormGroup } from '@angular/forms';
+import { Observable, firstValueFrom } from 'rxjs';
+import { environment } from '@app/core/config/environment';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError } from '@app/core/http/app-error';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { Analytics } from '@app/core/reporting/analytics';
+import { errorReport } from '@app/core/reporting/error-report';
+import { AuthService } from '@app/core/session/auth.service';
+import type { AccountLoginResult } from '@app/core/session/records';
+import { StorageService } from '@app/core/session/storage.service';
+import { maskMobile } from '@app/shared/format/text-masks';
+import { AccountLoginHttpService } from '../account-login-http.service';
+import { FrontLoginHttpService } from '../front-login-http.service';
+import type { LoginScene, PasswordLoginStatus, VerificationCodeResult } from '../records';
+import { SessionStartService, loginTypeKey } from '../session-start.service';
+import { codeField, mobileField, passwordField } from '../sign-in-controls';
+import type { CaptchaResult } from '../verify-code/verify-code.component';
+import { PasswordLoginService } from './password-login.service';
+
+/** The token of an invitation link, left by the phone's shell. */
+const inviteTokenKey = 'invite_token';
+
+/** One visit of the login page: what was typed, and the way from there to a session. */
+@Injectable()
+export class MobileLoginService {
+  private readonly passwordLogin = inject(PasswordLoginService);
+  private readonly http = inject(AccountLoginHttpService);
+  private readonly front = inject(FrontLoginHttpService);
+  private readonly session = inject(SessionStartService);
+  private readonly storage = inject(StorageService);
+  private readonly auth = inject(AuthService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly popWindow = inject(PopWindowService);
+  private readonly logger = getLogger('MobileLoginService');
+
+  readonly form = new FormGroup({
+    mobile: mobileField(),
+    verificationCode: codeField(),
+    password: passwordField(),
+    operateSource: new FormControl(environment.operateSource, { nonNullable: true }),
+    loginScene: new FormControl<LoginScene>('Normal', { nonNullable: true }),
+    invitationCode: new FormControl('', { nonNullable: true }),
+  });
+  readonly isPasswordLogin = signal(false);
+  readonly isInVitation = signal(false);
+  readonly codeResult = signal<VerificationCodeResult | undefined>(undefined);
+  private isBusy = false;
+
+  constructor() {
+    this.form.controls.password.disable();
+    void this.storage.getValue<boolean>(loginTypeKey).then(wasPasswordLogin => {
+      if (wasPasswordLogin === true && !this.isPasswordLogin()) this.switchMode();
+    });
+  }
+
+  switchMode(): void {
+    const { password, verificationCode } = this.form.controls;
+    this.codeResult.set(undefined);
+    this.isPasswordLogin.update(isPasswordLogin => !isPasswordLogin);
+    password.reset();
+    if (this.isPasswordLogin()) {
+      password.enable();
+      verificationCode.disable();
+    } else {
+      password.disable();
+      verificationCode.enable();
+    }
+  }
+
+  /** An invitation found earlier holds until another one comes. */
+  readInvitation(): void {
+    this.storage.getNativeItem<{ token?: string }>(inviteTokenKey).subscribe(invitation => {
+      if (!invitation?.token) return;
+      this.form.patchValue({ loginScene: 'Invitation', invitationCode: invitation.token });
+      this.isInVitation.set(true);
+    });
+  }
+
+  /** Whether the code is on its way. */
+  async sendCode(): Promise<boolean> {
+    try {
+      const { mobile } = this.form.getRawValue();
+      this.codeResult.set({ ...(await firstValueFrom(this.front.sendVerificationCode({ mobile }))) });
+    } catch (error) {
+      BusinessErrorUtils.handleError(error, 'sendVerificationCode', this.logger);
+      this.codeResult.set({ coolDownTime: 10 });
+      return false;
+    }
+    void this.toast.show({ message: '验证码已发送', position: 'bottom' });
+    return true;
+  }
+
+  async login(): Promise<void> {
+    if (this.isPasswordLogin()) {
+      Analytics.trackEvent('PasswordLogin');
+      return this.loginByPassword();
+    }
+    Analytics.trackEvent('CaptchaLogin');
+    const request = this.form.getRawValue();
+    const { mobile, operateSource, loginScene } = request;
+    Analytics.trackEventWithParameters('CaptchaLogin', {
+      mobile: maskMobile(mobile),
+      operateSource,
+      loginScene,
+    });
+    await this.run(this.http.loginVerificationCode(request));
+  }
+
+  private async loginByPassword(captcha?: CaptchaResult): Promise<void> {
+    const { verificationCode: _, ...typed } = this.form.getRawValue();
+    const status = await this.run(this.passwordLogin.login({ ...typed, ...captcha }, !captcha));
+    if (!status) return;
+    if (!status.accountRegistered) {
+      void this.toast.show({ message: '手机号暂未注册' });
+      return;
+    }
+    const { VerifyCodeComponent } = await import('../verify-code/verify-code.component');
+    const { data } = await this.popWindow.show<CaptchaResult>({
+      component: VerifyCodeComponent,
+      componentProps: { captchaToken: status.captchaInfo.captchaToken },
+    });
+    if (data) await this.loginByPassword(data);
+  }
+
+  /** Answers the status when a captcha stands in the way. */
+  private async run(login$: Observable<AccountLoginResult>): Promise<PasswordLoginStatus | undefined> {
+    if (this.isBusy) return undefined;
+    this.isBusy = true;
+    try {
+      await this.loading.show({ message: '正在登录...' });
+      const result = await firstValueFrom(login$).finally(() => this.loading.dismiss());
+      await this.enter(result);
+    } catch (error) {
+      if (!(error instanceof Error)) return error as PasswordLoginStatus;
+      if (error instanceof AppError) BusinessErrorUtils.handleError(error, 'login', this.logger);
+      else throw error;
+    } finally {
+      this.isBusy = false;
+    }
+    return undefined;
+  }
+
+  private async enter(result: AccountLoginResult): Promise<void> {
+    if (!(await this.session.keep(result, this.isPasswordLogin()))) return;
+    if (!result.employeeToken) {
+      errorReport.captureMessage('用户邀请');
+      await this.router.push('invitation-process', undefined, true);
+      return;
+    }
+    this.auth.isTokenLogin = false;
+    errorReport.captureMessage('用户密码登录');
+    await this.router.navigateRoot('tabs');
+  }
+}

@@ -1,0 +1,52 @@
+import { Component, inject, input } from '@angular/core';
+import { environment } from '@app/core/config/environment';
+import { PlatformService } from '@app/core/navigation/platform.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { RegisterScene } from '../records';
+
+/** The ways to an account of one's own. */
+@Component({
+  selector: 'app-register-links',
+  imports: [ThrottleClickDirective],
+  template: `
+    @if (!isInvited()) {
+      <button class="mvr-tap" type="button" (throttleClick)="register(scenes.SK)">普通个人注册</button>
+    }
+    @if (!isMobile) {
+      <a class="mvr-tap" [href]="corpRegisterUrl" target="_blank" rel="noopener">砚川企业注册</a>
+    }
+    @if (!isInvited()) {
+      <button class="mvr-tap" type="button" (throttleClick)="register(scenes.GovernmentSK)">
+        公务员注册
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      justify-content: space-between;
+    }
+    .mvr-tap {
+      padding: 0 8px;
+      color: var(--mvr-text-2);
+      font-size: 14px;
+      line-height: 44px;
+      text-decoration: none;
+    }
+  `,
+})
+export class RegisterLinksComponent {
+  private readonly router = inject(RouterService);
+
+  /** Whoever follows an invitation gets an identity from it. */
+  readonly isInvited = input(false);
+
+  protected readonly scenes = RegisterScene;
+  protected readonly isMobile = inject(PlatformService).isMobile;
+  protected readonly corpRegisterUrl = environment.miniCorpRegisterUrl;
+
+  protected register(entry: RegisterScene): void {
+    void this.router.navigateForward('/auth/register', false, { queryParams: { entry } });
+  }
+}

@@ -1,0 +1,32 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular';
+import { PrivacyAcceptStatus, StorageService } from '@app/core/session/storage.service';
+import { privacyPolicy } from '@app/mine/statement/privacy-policy';
+import { serviceAgreement } from '@app/mine/statement/service-agreement';
+import { developerName } from '@app/mine/statement/statement-text';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+
+/** Shows one of the agreements and asks for consent to it; closes with `{ isAgree }` when there is an answer. */
+@Component({
+  selector: 'app-privacy-policy-modal',
+  imports: [IonButton, ThrottleClickDirective],
+  templateUrl: './privacy-policy-modal.component.html',
+  styleUrl: './privacy-policy-modal.component.scss',
+})
+export class PrivacyPolicyModalComponent {
+  private readonly storage = inject(StorageService);
+
+  readonly policyType = input<'privacy' | 'service'>('privacy');
+
+  protected readonly text = computed(() =>
+    this.policyType() === 'privacy' ? privacyPolicy : serviceAgreement,
+  );
+  protected readonly developerName = developerName;
+  protected readonly close = injectCloseWindow();
+
+  protected answer(isAgree: boolean): void {
+    this.storage.setNativeItem(PrivacyAcceptStatus, isAgree).subscribe();
+    void this.close({ isAgree });
+  }
+}

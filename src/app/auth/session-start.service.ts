@@ -1,0 +1,33 @@
+import { Injectable, inject } from '@angular/core';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { getLogger } from '@app/core/logging/logger';
+import { errorReport } from '@app/core/reporting/error-report';
+import type { AccountLoginResult } from '@app/core/session/records';
+import { StorageKeys, StorageService } from '@app/core/session/storage.service';
+
+/** Whether the last sign-in was one with a password: the next visit of the login page starts the same way. */
+export const loginTypeKey = 'login_type_cache';
+
+/** Keeps the answer of a sign-in, whichever page it came from. */
+@Injectable({ providedIn: 'root' })
+export class SessionStartService {
+  private readonly storage = inject(StorageService);
+  private readonly toast = inject(ToastService);
+  private readonly logger = getLogger('SessionStartService');
+
+  /** Answers false when the device refused; the user has been told then. */
+  async keep(result: AccountLoginResult, isPasswordLogin?: boolean): Promise<boolean> {
+    try {
+      await this.storage.cacheAccountLoginResult(result);
+      if (isPasswordLogin !== undefined) await this.storage.saveValue(loginTypeKey, isPasswordLogin);
+      await this.storage.saveValue(StorageKeys.tabMode, 'Login');
+      return true;
+    } catch (error) {
+      this.logger.warn('keep', error);
+      await this.storage.clear().catch(() => undefined);
+      void this.toast.show({ message: '本地保存失败，请重试' });
+      errorReport.captureException(error);
+      return false;
+    }
+  }
+}

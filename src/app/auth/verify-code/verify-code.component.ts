@@ -1,0 +1,77 @@
+import { Component, OnInit, inject, input, signal } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { IonButton } from '@ionic/angular';
+import { getBaseUrl } from '@app/core/config/environment';
+import { AppRegex } from '@app/core/constants';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormUtils } from '@app/shared/format/form-utils';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+import { CaptchaHttpService, captchaImagePath } from './captcha-http.service';
+
+export interface CaptchaResult {
+  captchaCode: string;
+  captchaToken: string;
+}
+
+/** Has a picture read, to tell people from programs; closes with a `CaptchaResult`. */
+@Component({
+  selector: 'app-verify-code',
+  imports: [
+    InputValidationComponent,
+    IonButton,
+    OrvoInputComponent,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './verify-code.component.html',
+  styleUrl: './verify-code.component.scss',
+})
+export class VerifyCodeComponent implements OnInit {
+  private readonly http = inject(CaptchaHttpService);
+  private readonly logger = getLogger('VerifyCodeComponent');
+
+  readonly captchaToken = input('');
+
+  protected readonly form = new FormGroup({
+    captchaCode: new FormControl('', {
+      nonNullable: true,
+      validators: [Validators.required, Validators.pattern(AppRegex.verifyCodeRegx)],
+    }),
+    captchaToken: new FormControl('', { nonNullable: true, validators: Validators.required }),
+  });
+  protected readonly messages = {
+    required: '验证码不能为空',
+    pattern: '只能是四位英文字母或数字组合',
+  };
+  protected readonly imageUrl = signal('');
+  protected readonly close = injectCloseWindow();
+
+  ngOnInit(): void {
+    this.show(this.captchaToken());
+  }
+
+  protected renew(): void {
+    this.http.getCaptchaToken().subscribe({
+      next: token => {
+        this.show(token);
+        // What was read belongs to the picture before.
+        this.form.controls.captchaCode.reset();
+      },
+      error: (error: unknown) => BusinessErrorUtils.handleError(error, 'getCaptchaToken', this.logger),
+    });
+  }
+
+  protected confirm(): void {
+    FormUtils.markFormAsTouched(this.form);
+    if (this.form.valid) void this.close(this.form.getRawValue() satisfies CaptchaResult);
+  }
+
+  private show(token: string): void {
+    this.form.controls.captchaToken.setValue(token);
+    this.imageUrl.set(getBaseUrl() + captchaImagePath(token));
+  }
+}

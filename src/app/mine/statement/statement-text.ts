@@ -1,0 +1,8 @@
+/** A long text that users must be able to read, with its own line breaks. */
+export interface StatementText {
+  title: string;
+  content: string;
+}
+
+/** Stands below each text. */
+export const developerName = '澄岚商旅信息技术有限公司';
