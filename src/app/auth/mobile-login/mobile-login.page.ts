@@ -1,6 +1,7 @@
 import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
+import { Title } from '@angular/platform-browser';
 import { IonButton, IonContent, IonFooter, IonIcon } from '@ionic/angular';
 import { addIcons } from 'ionicons';
 import { eye, eyeOff } from 'ionicons/icons';
@@ -50,6 +51,8 @@ export class MobileLoginPage {
   private readonly popWindow = inject(PopWindowService);
   private readonly debugConsole = inject(DebugConsoleService);
   protected readonly company = inject(CompanyService);
+  /** The window's title names the edition. */
+  protected readonly product = inject(Title).getTitle();
 
   protected readonly form = this.service.form;
   protected readonly isPasswordLogin = this.service.isPasswordLogin;

@@ -17,7 +17,12 @@ import { StorageService } from '@app/core/session/storage.service';
 import { maskMobile } from '@app/shared/format/text-masks';
 import { AccountLoginHttpService } from '../account-login-http.service';
 import { FrontLoginHttpService } from '../front-login-http.service';
-import type { LoginScene, PasswordLoginStatus, VerificationCodeResult } from '../records';
+import type {
+  AccountLoginRequest,
+  LoginScene,
+  PasswordLoginStatus,
+  VerificationCodeResult,
+} from '../records';
 import { SessionStartService, loginTypeKey } from '../session-start.service';
 import { codeField, mobileField, passwordField } from '../sign-in-controls';
 import type { CaptchaResult } from '../verify-code/verify-code.component';
@@ -115,8 +120,9 @@ export class MobileLoginService {
   }
 
   private async loginByPassword(captcha?: CaptchaResult): Promise<void> {
-    const { verificationCode: _, ...typed } = this.form.getRawValue();
-    const status = await this.run(this.passwordLogin.login({ ...typed, ...captcha }, !captcha));
+    // Without the disabled field of the code.
+    const request = { ...this.form.value, ...captcha } as AccountLoginRequest;
+    const status = await this.run(this.passwordLogin.login(request, !captcha));
     if (!status) return;
     if (!status.accountRegistered) {
       void this.toast.show({ message: '手机号暂未注册' });
