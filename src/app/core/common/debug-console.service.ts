@@ -5,17 +5,24 @@ import { DebugConsole, DebugConsoleScript } from '../device/debug-console';
 export class DebugConsoleService {
   private readonly script = inject(DebugConsoleScript);
   private console: DebugConsole | undefined;
+  private opening: object | undefined;
 
   get hasConsole(): boolean {
     return !!this.console;
   }
 
-  create(): void {
-    const { Console } = this.script;
-    if (!this.console && Console) this.console = new Console();
+  async create(): Promise<void> {
+    if (this.console || this.opening) return;
+    const mine = (this.opening = {});
+    const Console = await this.script.load();
+    // It may have been sent away while it was loading.
+    if (this.opening !== mine) return;
+    this.opening = undefined;
+    if (Console) this.console = new Console();
   }
 
   destroy(): void {
+    this.opening = undefined;
     this.console?.destroy();
     this.console = undefined;
   }

@@ -1,0 +1,24 @@
+import { TestBed } from '@angular/core/testing';
+import { DebugConsoleScript } from '../device/debug-console';
+import { DebugConsoleService } from './debug-console.service';
+
+it('opens one console at a time, and none when it cannot be loaded', async () => {
+  const destroy = vi.fn();
+  const created = vi.fn();
+  class Console {
+    destroy = destroy;
+    constructor() {
+      created();
+    }
+  }
+  const load = vi.fn().mockResolvedValueOnce(undefined).mockResolvedValue(Console);
+  TestBed.configureTestingModule({ providers: [{ provide: DebugConsoleScript, useValue: { load } }] });
+  const service = TestBed.inject(DebugConsoleService);
+  await service.create();
+  expect(service.hasConsole).toBe(false);
+  await Promise.all([service.create(), service.create()]);
+  await service.create();
+  expect([service.hasConsole, created.mock.calls.length]).toEqual([true, 1]);
+  service.destroy();
+  expect([service.hasConsole, destroy.mock.calls.length]).toEqual([false, 1]);
+});
