@@ -20,7 +20,7 @@ import { CityIndexItem, groupCities, RowPositions } from './city-groups';
 import { CityIndexBarItemDirective } from './city-index-bar-item.directive';
 
 /** Rows drawn above and below what is in view, so that a quick finger finds no gap. */
-const spareRows = 15;
+const spareRows = 10;
 
 /** The body of the city, airport and station pickers. */
 @Component({

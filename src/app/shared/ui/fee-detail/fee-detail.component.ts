@@ -28,11 +28,11 @@ export class FeeDetailComponent implements OnInit {
   readonly details = input<readonly (readonly FeeDetailItem[])[]>([]);
   readonly backdropDismiss = input(true);
   protected readonly close = injectCloseWindow();
-  private readonly modal = inject(IonModalToken, { optional: true });
+  private readonly window = inject(IonModalToken, { optional: true });
 
   ngOnInit(): void {
     // A tap beside the sheet follows the same rule as one on it.
-    if (this.modal) this.modal.backdropDismiss = this.backdropDismiss();
+    if (this.window) this.window.backdropDismiss = this.backdropDismiss();
   }
 
   protected legName(index: number): string {
