@@ -1,16 +1,5 @@
 import DOMPurify from 'dompurify';
-
-const entities: Record<string, string> = {
-  '&': '&amp;',
-  '<': '&lt;',
-  '>': '&gt;',
-  '"': '&quot;',
-  "'": '&#39;',
-};
-
-export function escapeHtml(text: string): string {
-  return text.replace(/[&<>"']/g, character => entities[character]);
-}
+import { escapeHtml } from './escape-html';
 
 /** Takes away whatever could run or load a page; styles, tables and pictures stay as they are. */
 export function removeActiveContent(html: string | null | undefined): string {

@@ -1,5 +1,5 @@
 import { baiduMap, BMapLabel, BMapMap, BMapPoint } from '@app/core/device/baidu-map';
-import { escapeHtml } from './html-text';
+import { escapeHtml } from './escape-html';
 
 export interface Coordinates {
   latitude: number;

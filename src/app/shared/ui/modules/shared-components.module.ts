@@ -2,6 +2,7 @@ import { NgModule } from '@angular/core';
 import { GlobalErrorComponent } from '@app/core/feedback/global-error/global-error.component';
 import { ServerNumbersComponent } from '@app/mine/tel/server-numbers/server-numbers.component';
 import { AlertWindowComponent } from '../alert-window/alert-window.component';
+import { CallButtonComponent } from '../call-button/call-button.component';
 import { CityIndexBarComponent } from '../city-index-bar/city-index-bar.component';
 import { CityIndexBarItemDirective } from '../city-index-bar/city-index-bar-item.directive';
 import { CommonMessageWindowComponent } from '../common-message-window/common-message-window.component';
@@ -12,6 +13,7 @@ import { SlideCoverComponent } from '../slide-cover/slide-cover.component';
 // Windows and pickers, also those that live with their area.
 const widgets = [
   AlertWindowComponent,
+  CallButtonComponent,
   CityIndexBarComponent,
   CityIndexBarItemDirective,
   CommonMessageWindowComponent,

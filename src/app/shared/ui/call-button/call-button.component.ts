@@ -1,0 +1,66 @@
+import { CdkDrag } from '@angular/cdk/drag-drop';
+import { Component, inject } from '@angular/core';
+import { TelService } from '@app/mine/tel/tel.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+/** Calls the customer service; the user moves it to where it hides nothing. */
+@Component({
+  selector: 'app-call-button',
+  imports: [CdkDrag, ThrottleClickDirective],
+  template: `
+    <button
+      type="button"
+      cdkDrag
+      (pointerdown)="dragged = false"
+      (cdkDragStarted)="dragged = true"
+      (throttleClick)="call()"
+    >
+      <img src="assets/icon/common/float-call-btn.svg" alt="" />
+      <span>客服电话</span>
+    </button>
+  `,
+  styles: `
+    :host {
+      position: absolute;
+      bottom: calc(16px + var(--mvr-safe-bottom));
+      left: 12px;
+      z-index: 10;
+    }
+    button {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      gap: 2px;
+      padding: 0;
+      border: 0;
+      background: none;
+      color: var(--mvr-text);
+      font: inherit;
+      font-size: 11px;
+      touch-action: none;
+      user-select: none;
+    }
+    img {
+      width: 48px;
+      height: 48px;
+      border-radius: 50%;
+      box-shadow: 0 2px 8px rgba(31, 35, 41, 0.2);
+      pointer-events: none;
+    }
+    span {
+      padding: 0 6px;
+      border-radius: 8px;
+      background: rgba(255, 255, 255, 0.9);
+    }
+  `,
+  host: { slot: 'fixed' },
+})
+export class CallButtonComponent {
+  private readonly telService = inject(TelService);
+  protected dragged = false;
+
+  protected call(): void {
+    // Letting go after a move is no tap.
+    if (!this.dragged) this.telService.showTelWindow();
+  }
+}
