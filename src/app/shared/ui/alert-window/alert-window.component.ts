@@ -28,11 +28,11 @@ export interface AlertWindowOptions {
 export class AlertWindowComponent implements OnInit {
   readonly options = input<AlertWindowOptions>({});
   protected readonly close = injectCloseWindow();
-  private readonly modal = inject(IonModalToken, { optional: true });
+  private readonly window = inject(IonModalToken, { optional: true });
 
   ngOnInit(): void {
     // The back button of the phone and the escape key follow the same rule as a tap beside the card.
-    if (this.modal) this.modal.backdropDismiss = !!this.options().backdropDismiss;
+    if (this.window) this.window.backdropDismiss = !!this.options().backdropDismiss;
   }
 
   protected choose(button: AlertWindowButton): void {

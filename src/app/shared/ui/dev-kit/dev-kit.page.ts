@@ -22,5 +22,5 @@ import { devKitRoutes } from './dev-kit.routes';
   `,
 })
 export class DevKitPage {
-  protected readonly pages = devKitRoutes.filter(route => route.path);
+  protected readonly pages = devKitRoutes.filter(route => route.title);
 }

@@ -18,4 +18,13 @@ export const devKitRoutes: Routes = [
     title: '列表与筛选',
     loadComponent: () => import('./list-samples.page').then(m => m.ListSamplesPage),
   },
+  {
+    path: 'windows',
+    title: '弹窗与日历',
+    loadComponent: () => import('./window-samples.page').then(m => m.WindowSamplesPage),
+  },
+  {
+    path: 'windows/photo-preview',
+    loadChildren: () => import('../photo-preview/photo-preview.module').then(m => m.PhotoPreviewPageModule),
+  },
 ];

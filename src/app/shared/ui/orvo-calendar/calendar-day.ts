@@ -28,8 +28,10 @@ export interface MonthInfo {
   title?: string;
 }
 
-/** The list begins with an empty cell for each weekday before the 1st. */
 export interface CalendarMonth {
-  days: (CalendarDay | undefined)[];
+  /** Begins with an empty cell for each weekday before the 1st. */
+  readonly days: (CalendarDay | undefined)[];
   original: MonthInfo;
+  /** Weeks that the grid is high. */
+  rows: number;
 }

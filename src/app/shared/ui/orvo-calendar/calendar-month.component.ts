@@ -1,43 +1,49 @@
 import { ChangeDetectorRef, Component, inject, input, output } from '@angular/core';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import type { CalendarDay, CalendarMonth } from './calendar-day';
 import { CalendarDayUtils } from './calendar-day-utils';
 
-/** The days of one month. They are shared with the calendar, which says when they have changed. */
+/** A second tap on one day within this time belongs to the first. */
+const doubleTapTime = 700;
+
+/**
+ * The days of one month. They are shared with the calendar, which says when they have changed.
+ * One listener serves all cells: four hundred tap directives would keep the calendar from opening at once.
+ */
 @Component({
   selector: 'app-calendar-month',
-  imports: [ThrottleClickDirective],
   template: `
     @if (showItems()) {
       @for (day of month().days; track $index) {
         @if (day) {
           <button
-            type="button"
             [class]="look(day)"
+            [style.grid-column-start]="day.date.date() === 1 ? $index + 1 : null"
             [attr.aria-label]="label(day)"
-            [attr.aria-pressed]="day.isSelected"
+            [attr.aria-pressed]="day.isSelected || null"
             [attr.aria-disabled]="day.isDisabled || null"
-            [tabIndex]="day.isDisabled ? -1 : 0"
-            (throttleClick)="clickDay.emit(day)"
           >
-            <small>{{ day.topTitle }}</small>
-            <b>{{ day.title }}</b>
-            <small>{{ day.bottomTitle }}</small>
+            @if (day.topTitle) {
+              <small class="top">{{ day.topTitle }}</small>
+            }
+            {{ day.title }}
+            @if (day.bottomTitle) {
+              <small>{{ day.bottomTitle }}</small>
+            }
           </button>
-        } @else {
-          <i></i>
         }
       }
     }
   `,
   styleUrl: './calendar-month.component.scss',
-  host: { '[style.--rows]': 'rows()' },
+  host: { '(click)': 'tap($event)' },
 })
 export class CalendarMonthComponent {
   readonly month = input.required<CalendarMonth>();
   readonly showItems = input(false);
   readonly clickDay = output<CalendarDay>();
+
   private readonly view = inject(ChangeDetectorRef);
+  private lastTap?: { day: CalendarDay; time: number };
 
   get monthIndex(): number {
     return this.month().original.month;
@@ -53,20 +59,33 @@ export class CalendarMonthComponent {
     this.view.markForCheck();
   }
 
-  protected rows(): number {
-    return Math.max(5, Math.ceil(this.month().days.length / 7));
+  protected tap(event: Event): void {
+    event.stopPropagation();
+    const cell = (event.target as Element).closest('button');
+    if (!cell) return;
+    const days = this.month().days.filter(day => !!day);
+    const day = days[Array.from(cell.parentElement!.children).indexOf(cell)];
+    const time = performance.now();
+    if (this.lastTap?.day === day && time - this.lastTap.time < doubleTapTime) return;
+    this.lastTap = { day, time };
+    this.clickDay.emit(day);
   }
 
   protected look(day: CalendarDay): string {
-    const marks = [
-      day.isSelected ? 'picked' : day.isSelectedInRange ? 'between' : day.isDisabled ? 'disabled' : '',
-      day.isWeekend ? 'weekend' : '',
-      day.isHoliday ? 'holiday' : '',
-    ];
-    return marks.join(' ');
+    const state = day.isSelected
+      ? 'picked'
+      : day.isSelectedInRange
+        ? 'between'
+        : day.isDisabled
+          ? 'disabled'
+          : day.isWeekend
+            ? 'weekend'
+            : '';
+    return day.isHoliday ? state + ' holiday' : state;
   }
 
   protected label(day: CalendarDay): string {
-    return `${this.monthIndex + 1}月${day.date.date()}日 ${day.topTitle} ${day.bottomTitle ?? ''}`.trim();
+    const date = `${this.monthIndex + 1}月${day.date.date()}日`;
+    return [date, day.topTitle, day.bottomTitle].filter(Boolean).join(' ');
   }
 }

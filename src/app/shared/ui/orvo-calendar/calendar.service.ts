@@ -24,17 +24,27 @@ export class CalendarService {
     );
   }
 
+  /** The days are made when somebody first asks for them: thirteen months at once would delay the opening. */
   createMonth(info: MonthInfo, options?: CalendarOptions): CalendarMonth {
     const first = dayjs(info.time);
     const emptyCells = (info.firstDayInWeek + (options?.weekStart === 1 ? 6 : 0)) % 7;
-    const days: CalendarMonth['days'] = new Array(emptyCells).fill(undefined);
-    for (let date = 1; date <= info.howManyDays; date++) {
-      const day = this.createDay(first.date(date).valueOf(), options);
-      this.checkDaySelectedStatus(day, options);
-      days.push(day);
-    }
-    const title = first.format(options?.monthTitleFormat ?? CALENDAR_MONTH_TITLE_FORMAT);
-    return { days, original: { ...info, title } };
+    const createDays = () => {
+      const days: CalendarMonth['days'] = new Array(emptyCells).fill(undefined);
+      for (let date = 1; date <= info.howManyDays; date++) {
+        const day = this.createDay(first.date(date).valueOf(), options);
+        this.checkDaySelectedStatus(day, options);
+        days.push(day);
+      }
+      return days;
+    };
+    let days: CalendarMonth['days'] | undefined;
+    return {
+      original: { ...info, title: first.format(options?.monthTitleFormat ?? CALENDAR_MONTH_TITLE_FORMAT) },
+      rows: Math.max(5, Math.ceil((emptyCells + info.howManyDays) / 7)),
+      get days() {
+        return (days ??= createDays());
+      },
+    };
   }
 
   createDay(time: number, options: CalendarOptions = {}): CalendarDay {

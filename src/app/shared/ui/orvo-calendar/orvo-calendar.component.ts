@@ -51,8 +51,8 @@ export class OrvoCalendarComponent implements OnInit {
   protected readonly calendarState = signal<'in' | 'out'>('in');
   protected readonly isOpening = signal(true);
   protected readonly isModal = computed(() => !!this.options()?.isModal);
-  /** First and last month with cells: those in view at once, the others when the panel has been painted. */
-  protected readonly drawn = signal<[first: number, last: number]>([0, 1]);
+  /** First and last month with cells: the panel starts to slide with none, and they follow one by one. */
+  protected readonly drawn = signal<[first: number, last: number]>([0, -1]);
 
   private pickMode: CalendarPickMode = CalendarPickMode.range;
   private currentDays: string[] = [];
@@ -64,7 +64,7 @@ export class OrvoCalendarComponent implements OnInit {
   private readonly calendar = inject(CalendarService);
   private readonly toast = inject(ToastService);
   private readonly windows = inject(ModalController);
-  private readonly modal = inject(IonModalToken, { optional: true });
+  private readonly window = inject(IonModalToken, { optional: true });
   private readonly grids = viewChildren(CalendarMonthComponent);
   private readonly list = viewChild<ElementRef<HTMLElement>>('list');
 
@@ -90,7 +90,7 @@ export class OrvoCalendarComponent implements OnInit {
     this.pickMode = options.pickMode ??= CalendarPickMode.range;
     options.canPickSameDay ??= true;
     const picked = this.pickedMonth();
-    this.drawn.set([picked, picked + 1]);
+    this.drawn.set([picked, picked - 1]);
   }
 
   protected clickDay(day: CalendarDay): void {
@@ -143,7 +143,7 @@ export class OrvoCalendarComponent implements OnInit {
   }
 
   private async dismissModal(): Promise<void> {
-    const modal = this.modal ?? (await this.windows.getTop());
+    const modal = this.window ?? (await this.windows.getTop());
     if (!modal) return;
     modal.animated = false; // the panel has already slid away
     await modal.dismiss({ days: this.currentDays });
@@ -173,25 +173,25 @@ export class OrvoCalendarComponent implements OnInit {
   }
 
   private pickedMonth(): number {
-    return Math.max(
-      0,
-      this.months().findIndex(month => month.days.some(day => day?.isSelected)),
-    );
+    const start = this.options()?.selectedRange?.from;
+    const index = start ? this.months().findIndex(month => month.original.date.isSame(start, 'month')) : 0;
+    return Math.max(0, index);
   }
 
   private showPickedMonth(): void {
     const list = this.list()?.nativeElement;
     const section = list?.children[this.pickedMonth()] as HTMLElement | undefined;
-    if (list && section) list.scrollTop = section.offsetTop - list.offsetTop;
+    if (list && section) list.scrollTop = section.offsetTop;
   }
 
-  /** One month a frame, so that neither the slide nor a finger has to wait. */
+  /** One month at a time, those in view first, so that neither the slide nor a finger has to wait. */
   private drawMore(): void {
     const [first, last] = this.drawn();
-    if (first === 0 && last >= this.months().length - 1) return;
+    const end = this.months().length - 1;
+    if (first === 0 && last >= end) return;
     this.drawTimer = setTimeout(() => {
-      this.drawn.set(last < this.months().length - 1 ? [first, last + 1] : [first - 1, last]);
+      this.drawn.set(last < end ? [first, last + 1] : [first - 1, last]);
       this.drawMore();
-    }, 16);
+    });
   }
 }

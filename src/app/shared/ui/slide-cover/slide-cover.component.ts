@@ -14,6 +14,13 @@ import { closeOnBackButton } from './close-on-back-button';
 /** This page's content must not answer touches under its cover. */
 const blockedContentId = 'hotel-order-detail-content';
 
+/** The framework's buttons keep the focus inside their shadow. */
+function focusedElement(): HTMLElement | null {
+  let element = document.activeElement;
+  while (element?.shadowRoot?.activeElement) element = element.shadowRoot.activeElement;
+  return element as HTMLElement | null;
+}
+
 /** A panel that slides out from an edge of the page over its dimmed content; the page says when it is open. */
 @Component({
   selector: 'app-slide-cover',
@@ -51,7 +58,7 @@ export class SlideCoverComponent {
   private takeOver(): () => void {
     const panel = this.panel().nativeElement;
     const content = this.findPageContent();
-    const focused = document.activeElement as HTMLElement | null;
+    const focused = focusedElement();
     if (content?.id === blockedContentId) content.style.pointerEvents = 'none';
     panel.focus({ preventScroll: true });
     return () => {
