@@ -1,33 +1,20 @@
 import { NgModule } from '@angular/core';
-import { Route, RouterModule } from '@angular/router';
+import { RouterModule, Routes } from '@angular/router';
 import { LoginGuard } from '@app/core/navigation/guards';
+import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 import { TabsPageComponent } from './tabs/tabs-page.component';
 
-const coming = (path: string, title: string, ...canActivate: (typeof LoginGuard)[]): Route => ({
-  path,
-  data: { title },
-  canActivate,
-  loadComponent: () =>
-    import('@app/shared/ui/coming-area/coming-area.component').then(m => m.ComingAreaComponent),
-});
+const canActivate = [LoginGuard];
 
-@NgModule({
-  imports: [
-    RouterModule.forChild([
-      {
-        path: '',
-        component: TabsPageComponent,
-        children: [
-          coming('gp-sk', '首页', LoginGuard),
-          coming('tmc', '首页'),
-          coming('mine', '我的', LoginGuard),
-          coming('tmc-approval', '审批', LoginGuard),
-          coming('gp-sk-approval', '审批', LoginGuard),
-          coming('tmc-route', '行程', LoginGuard),
-          coming('gp-sk-route', '行程', LoginGuard),
-        ],
-      },
-    ]),
-  ],
-})
+const children: Routes = [
+  { path: 'gp-sk', canActivate, loadChildren: () => import('./gp-sk.module').then(m => m.GpSkModule) },
+  { path: 'tmc', loadChildren: () => import('./tmc.module').then(m => m.TmcModule) },
+  { ...comingRoute('mine', '我的'), canActivate },
+  { ...comingRoute('tmc-approval', '审批'), canActivate },
+  { ...comingRoute('gp-sk-approval', '审批'), canActivate },
+  { ...comingRoute('tmc-route', '行程'), canActivate },
+  { ...comingRoute('gp-sk-route', '行程'), canActivate },
+];
+
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: TabsPageComponent, children }])] })
 export class TabsModule {}

@@ -18,13 +18,17 @@ const table: Omit<TabItem, 'tab' | 'avaliable' | 'subTitle'>[] = [
   { title: '我的', root: 'AccountPageComponent', icon: 'mine', type: 'mine' },
 ];
 
+/** Single members have nobody whose travel they decide on. */
+export const mayAudit = (corpType: string | undefined): boolean =>
+  corpType === 'Corporation' || corpType === 'Government';
+
 export function tabItems(
   corpType: string | undefined,
   approvalAvailable: boolean,
   subTitle: string,
 ): TabItem[] {
   const prefix = getRoutePrefix(corpType);
-  const mayApprove = approvalAvailable && (corpType === 'Corporation' || corpType === 'Government');
+  const mayApprove = approvalAvailable && mayAudit(corpType);
   const tabs: Record<TabItem['type'], string> = {
     home: prefix,
     route: `${prefix}-route`,

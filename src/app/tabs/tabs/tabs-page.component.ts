@@ -3,52 +3,80 @@ import {
   ChangeDetectionStrategy,
   Component,
   DestroyRef,
+  OnInit,
   computed,
   inject,
   signal,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { IonLabel, IonTabBar, IonTabButton, IonTabs } from '@ionic/angular';
-import { combineLatest, debounceTime, distinctUntilChanged, filter, finalize, startWith, tap } from 'rxjs';
+import { IonBadge, IonLabel, IonTabBar, IonTabButton, IonTabs } from '@ionic/angular';
+import {
+  Subject,
+  combineLatest,
+  debounceTime,
+  distinctUntilChanged,
+  finalize,
+  of,
+  startWith,
+  switchMap,
+  take,
+  tap,
+  throttleTime,
+} from 'rxjs';
 import { environment } from '@app/core/config/environment';
 import { LoadingService } from '@app/core/feedback/loading.service';
+import { InvitationService } from '@app/core/invitation/invitation.service';
+import { MapLoadService } from '@app/core/location/map-load.service';
+import { setLogFields } from '@app/core/logging/logger';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { AuthService } from '@app/core/session/auth.service';
+import type { LoginUser } from '@app/core/session/records';
+import { ApprovalAuditionService } from '@app/approval/approval-audition.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
-import { TabItem, tabItems } from './tab-items';
+import { NameUtils } from '@app/shared/format/name-utils';
+import { StartupService } from './startup.service';
+import { TabItem, mayAudit, tabItems } from './tab-items';
 
 @Component({
   selector: 'app-tabs',
-  imports: [IonLabel, IonTabBar, IonTabButton, IonTabs],
+  imports: [IonBadge, IonLabel, IonTabBar, IonTabButton, IonTabs],
   templateUrl: './tabs-page.component.html',
   styleUrl: './tabs-page.component.scss',
   // The pages of the tabs redraw only while the shell is checked on every pass.
   changeDetection: ChangeDetectionStrategy.Eager,
 })
-export class TabsPageComponent implements AfterViewInit {
+export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly auth = inject(AuthService);
   private readonly policy = inject(CorpPolicyService);
+  private readonly audition = inject(ApprovalAuditionService);
+  private readonly invitations = inject(InvitationService);
+  private readonly map = inject(MapLoadService);
+  private readonly startup = inject(StartupService);
   private readonly router = inject(RouterService);
   private readonly changes = inject(TabChangeService);
   private readonly loading = inject(LoadingService);
   private readonly destroyed = inject(DestroyRef);
   private readonly container = viewChild.required(IonTabs);
+  private readonly taps = new Subject<TabItem>();
 
   readonly tabs = signal<TabItem[]>([]);
+  readonly unAuditNumber = signal(0);
   protected readonly shownTabs = computed(() => this.tabs().filter(tab => tab.avaliable));
   protected readonly selected = signal<string | undefined>(undefined);
 
   constructor() {
-    combineLatest([this.policy.checkApprovalTabAvailable().pipe(startWith(false)), this.auth.corpType$])
-      .pipe(
-        tap(([approvalAvailable, corpType]) => this.tabs.set(this.handleTabs(corpType, approvalAvailable))),
-        debounceTime(500),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.openDefaultTab());
+    this.taps
+      .pipe(throttleTime(700), takeUntilDestroyed())
+      .subscribe(({ tab }) => void this.router.navigateRoot(`tabs/${tab}`));
+  }
+
+  ngOnInit(): void {
+    this.map.loadMapScript();
+    this.startup.load();
+    this.watchTabs();
   }
 
   ngAfterViewInit(): void {
@@ -57,13 +85,17 @@ export class TabsPageComponent implements AfterViewInit {
     this.auth.loginUserInfo
       .pipe(
         distinctUntilChanged((one, next) => one.id === next.id),
-        filter(({ corpConfig }) => ['Corporation', 'Government'].includes(corpConfig.corpType)),
+        switchMap(user => this.enter(user)),
         takeUntilDestroyed(this.destroyed),
       )
-      .subscribe(() => this.policy.refreshCorpPolicy());
-    this.auth
-      .queryLoginUser()
+      .subscribe(total => this.unAuditNumber.set(Number(total)));
+    this.auth.isLoginByToken
       .pipe(
+        take(1),
+        tap(isByToken => {
+          if (!isByToken) this.watchInvitations();
+        }),
+        switchMap(() => this.auth.queryLoginUser()),
         finalize(() => void this.loading.dismiss()),
         takeUntilDestroyed(this.destroyed),
       )
@@ -75,7 +107,7 @@ export class TabsPageComponent implements AfterViewInit {
   }
 
   protected onClickTab(tab: TabItem): void {
-    void this.router.navigateRoot(`tabs/${tab.tab}`);
+    this.taps.next(tab);
   }
 
   protected onChangeTab({ tab }: { tab: string }): void {
@@ -83,6 +115,30 @@ export class TabsPageComponent implements AfterViewInit {
     const kind = tab.split('-').at(-1);
     if (kind === 'route') this.changes.refreshRouteList();
     if (kind === 'approval') this.changes.refreshApprovalList();
+  }
+
+  private watchTabs(): void {
+    combineLatest([this.policy.checkApprovalTabAvailable().pipe(startWith(false)), this.auth.corpType$])
+      .pipe(
+        tap(([approvalAvailable, corpType]) => this.tabs.set(this.handleTabs(corpType, approvalAvailable))),
+        debounceTime(500),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe(() => this.openDefaultTab());
+  }
+
+  /** Yields how many sheets wait for the user, who may be none that decides. */
+  private enter(user: LoginUser) {
+    setLogFields({ userId: String(user.id), userName: NameUtils.getName(user) });
+    if (!mayAudit(user.corpConfig?.corpType)) return of(0);
+    this.policy.refreshCorpPolicy();
+    return this.audition.watchTotalUnAuditNumber();
+  }
+
+  private watchInvitations(): void {
+    const end$ = new Subject<void>();
+    this.destroyed.onDestroy(() => end$.next());
+    this.invitations.startListenInvitation(end$);
   }
 
   /** A deeper address keeps its tab and page. */

@@ -1,0 +1,107 @@
+import { Injectable, Injector, inject } from '@angular/core';
+import { Observable, defer, exhaustMap, filter, interval, mergeMap, of, switchMap, takeUntil } from 'rxjs';
+import { InAppBrowser } from '@app/core/device/in-app-browser';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { GeoLocationService } from '@app/core/location/geo-location.service';
+import { getLogger } from '@app/core/logging/logger';
+import { PlatformService } from '@app/core/navigation/platform.service';
+import { loadUpgradeService } from '@app/core/start/load-upgrade-service';
+import { TelService } from '@app/mine/tel/tel.service';
+import { CarHttpService } from './car-http.service';
+import { clearExitTag, providerPageStyles, readExitTag, takeOverBackButton } from './provider-page';
+
+/** From this version on, the app's shell dials the numbers on the provider's pages by itself. */
+const dialsByItself = '8.2.14';
+
+/** Opens the pages of the car-hailing provider. Provided by each component that offers an entry. */
+@Injectable()
+export class CarService {
+  private readonly http = inject(CarHttpService);
+  private readonly browser = inject(InAppBrowser);
+  private readonly platform = inject(PlatformService);
+  private readonly location = inject(GeoLocationService);
+  private readonly tel = inject(TelService);
+  private readonly alert = inject(AlertService);
+  private readonly injector = inject(Injector);
+  private readonly logger = getLogger('CarService');
+
+  openCarPage(): void {
+    defer(() => (this.platform.isMobile ? this.location.requestPermission() : of(true)))
+      .pipe(
+        filter(isGranted => isGranted),
+        switchMap(() => this.getYueXingCarHomeUrl()),
+      )
+      .subscribe({
+        next: url => this.openUrl(url),
+        error: (error: unknown) => this.handleError(error, 'getYueXingCarHomeUrl'),
+      });
+  }
+
+  openCarOrders(): void {
+    this.getYueXingCarOrderUrl().subscribe({
+      next: url => this.openUrl(url),
+      error: (error: unknown) => this.handleError(error, 'getYueXingCarOrderUrl'),
+    });
+  }
+
+  getYueXingCarHomeUrl(): Observable<string> {
+    return this.http.getYueXingCarHomeUrl();
+  }
+
+  getYueXingCarOrderUrl(): Observable<string> {
+    return this.http.getYueXingCarOrderUrl();
+  }
+
+  openUrl(url: string): void {
+    if (this.platform.isMobile) this.openInMobile(url);
+    else this.openInWeb(url);
+  }
+
+  openInWeb(url: string): void {
+    this.browser.open(url, '_self');
+  }
+
+  openInMobile(url: string): void {
+    const toolbar = this.platform.isAndroid() ? 'yes' : 'no';
+    const page = this.browser.open(url, '_blank', { hideurlbar: 'yes', location: 'no', toolbar });
+    interval(200)
+      .pipe(
+        exhaustMap(() => page.executeScript(readExitTag)),
+        filter(([tag]) => tag === 'exit'),
+        takeUntil(page.exit$),
+      )
+      .subscribe(() => {
+        void page.executeScript(clearExitTag);
+        void page.close();
+      });
+    page.loadStart$.pipe(takeUntil(page.exit$)).subscribe(address => void this.dial(address));
+    page.loadStop$
+      .pipe(
+        mergeMap(() => {
+          void page.insertCSS(providerPageStyles);
+          return interval(5000);
+        }),
+        takeUntil(page.exit$),
+      )
+      .subscribe(() => void page.executeScript(takeOverBackButton));
+  }
+
+  handleError(error: unknown, operation: string): void {
+    // Everything else was shown by the HTTP chain.
+    if (!(error instanceof AppError) || error.errorType !== ErrorType.business) return;
+    this.logger.warn(operation, error);
+    void this.alert.showAlertWithSingleButton({
+      title: '温馨提示',
+      message: error.message,
+      okText: '确定',
+    });
+  }
+
+  private async dial(address: string): Promise<void> {
+    if (!this.platform.isIos() || !address.startsWith('tel:')) return;
+    const version = (await (await loadUpgradeService(this.injector)).getAppVersionInfo())?.appVersion ?? '';
+    const isOlder = version.localeCompare(dialsByItself, 'en', { numeric: true }) < 0;
+    if (isOlder) this.tel.callNumber(address.slice('tel:'.length));
+  }
+}

@@ -1,0 +1,20 @@
+import type { Route, Routes } from '@angular/router';
+import { PermissionGuard } from '@app/core/navigation/guards';
+import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+
+/** Opens a product only to those who may use it, the pages below it included. */
+export const permitted = (route: Route): Route => ({
+  ...route,
+  canActivate: [PermissionGuard],
+  canActivateChild: [PermissionGuard],
+});
+
+/** What the home tabs of both lines lead to. */
+export const sharedLineRoutes: Routes = [
+  comingRoute('list', '酒店列表'),
+  comingRoute('room-list', '选择房型'),
+  comingRoute('approval-details', '审批单详情'),
+  comingRoute('authorization-details', '授权单详情'),
+  permitted(comingRoute('train', '火车票')),
+  permitted(comingRoute('hotel', '酒店')),
+];

@@ -1,0 +1,82 @@
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { EMPTY, Subject, catchError, defer, exhaustMap, finalize, switchMap, take } from 'rxjs';
+import { RouterService } from '@app/core/navigation/router.service';
+import { Analytics } from '@app/core/reporting/analytics';
+import { ProductPermissionService } from '@app/policy/rank/product-permission.service';
+import { ProductPermissionsRankService } from '@app/policy/rank/product-permissions-rank.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CarService } from '../car/car.service';
+
+type ProductType = 'Hotel' | 'Flight' | 'Train' | 'Car';
+
+@Component({
+  selector: 'app-product-buttons',
+  imports: [ThrottleClickDirective],
+  template: `
+    @for (product of products; track product.type) {
+      <button
+        type="button"
+        [attr.aria-busy]="opening() === product.type"
+        (throttleClick)="clickProductButton(product.type)"
+      >
+        <img [src]="product.icon" alt="" width="44" height="44" />
+        {{ product.title }}
+      </button>
+    }
+  `,
+  styleUrl: './product-buttons.component.scss',
+  providers: [CarService],
+})
+export class ProductButtonsComponent {
+  private readonly permission = inject(ProductPermissionService);
+  private readonly rank = inject(ProductPermissionsRankService);
+  private readonly router = inject(RouterService);
+  private readonly car = inject(CarService);
+  private readonly taps = new Subject<ProductType>();
+
+  protected readonly opening = signal<ProductType | undefined>(undefined);
+  protected readonly products: { title: string; icon: string; type: ProductType }[] = [
+    { title: '酒店', icon: 'assets/icon/home/hotel.svg', type: 'Hotel' },
+    { title: '机票', icon: 'assets/icon/home/flight.svg', type: 'Flight' },
+    { title: '火车', icon: 'assets/icon/home/train.svg', type: 'Train' },
+    { title: '用车', icon: 'assets/icon/home/car.svg', type: 'Car' },
+  ];
+
+  constructor() {
+    this.taps
+      .pipe(
+        // Until the first product has opened, a second one would be pushed on top of it.
+        exhaustMap(type => this.open(type)),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+  }
+
+  clickProductButton(type: ProductType): void {
+    Analytics.trackEvent(type);
+    this.taps.next(type);
+  }
+
+  private open(type: ProductType) {
+    return defer(() => {
+      this.opening.set(type);
+      return this.permission.checkProduct(type);
+    }).pipe(
+      take(1),
+      switchMap(segment =>
+        this.rank.checkProduct(type).pipe(
+          take(1),
+          switchMap(async isAllowed => {
+            if (!isAllowed) return;
+            if (type === 'Car') this.car.openCarPage();
+            else await this.router.push(segment);
+          }),
+        ),
+      ),
+      // The refusing service has told the user.
+      catchError(() => EMPTY),
+      finalize(() => this.opening.set(undefined)),
+    );
+  }
+}
