@@ -35,7 +35,8 @@ async function setUp() {
     root.querySelector(`${selector} ion-input`)!.dispatchEvent(new CustomEvent(event, { detail: { value } }));
     await fixture.whenStable();
   };
-  const texts = (selector: string) => [...root.querySelectorAll(selector)].map(node => node.textContent?.trim());
+  const texts = (selector: string) =>
+    [...root.querySelectorAll(selector)].map(node => node.textContent?.trim());
   const { form, changes } = fixture.componentInstance;
   return { fixture, root, send, texts, form, changes };
 }

@@ -1,6 +1,12 @@
 import { fitText } from './fit-text';
 
-const box = { words: '一二三四五六七八九十甲乙丙丁戊己庚辛壬癸', maxWidth: 110, padding: 5, lines: 2, fontSize: 12 };
+const box = {
+  words: '一二三四五六七八九十甲乙丙丁戊己庚辛壬癸',
+  maxWidth: 110,
+  padding: 5,
+  lines: 2,
+  fontSize: 12,
+};
 
 it.each([
   // width of the text, changes to the box, shown text, font size

@@ -1,0 +1,38 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { ErrorStatusComponent } from './error-status.component';
+
+async function show(identity: string) {
+  TestBed.configureTestingModule({
+    providers: [{ provide: CommonInfoService, useValue: { getServiceNumber: () => of('400-000') } }],
+  });
+  const fixture = TestBed.createComponent(ErrorStatusComponent);
+  for (const flag of ['showRetry', 'serviceNumberVisible']) fixture.componentRef.setInput(flag, true);
+  fixture.componentRef.setInput('identity', identity);
+  await fixture.whenStable();
+  return { fixture, root: fixture.nativeElement as HTMLElement };
+}
+
+it('offers nothing to do while loading', async () => {
+  const { root } = await show('loading');
+  expect(root.textContent!.trim()).toBe('正在加载...');
+  expect(root.querySelector('ion-spinner')).not.toBeNull();
+});
+
+it('offers the service number and one retry for a double tap', async () => {
+  const { fixture, root } = await show('network');
+  expect(root.querySelector('a')!.getAttribute('href')).toBe('tel:400-000');
+  let retries = 0;
+  fixture.componentInstance.retry.subscribe(() => retries++);
+  const button = root.querySelector<HTMLElement>('ion-button')!;
+  button.click();
+  button.click();
+  expect(retries).toBe(1);
+});
+
+it.each(['', 'toString'])('shows no picture for the unknown key "%s", but the way out', async key => {
+  const { root } = await show(key);
+  expect(root.querySelector('img')).toBeNull();
+  expect(root.querySelector('ion-button')).not.toBeNull();
+});

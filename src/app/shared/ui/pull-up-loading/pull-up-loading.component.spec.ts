@@ -1,0 +1,39 @@
+import { TestBed } from '@angular/core/testing';
+import { PullUpLoadingComponent } from './pull-up-loading.component';
+
+it('takes its state from the end of each page request', async () => {
+  const fixture = TestBed.createComponent(PullUpLoadingComponent);
+  const scroll: HTMLIonInfiniteScrollElement = fixture.nativeElement.querySelector('ion-infinite-scroll');
+  const content: HTMLIonInfiniteScrollContentElement = fixture.nativeElement.querySelector(
+    'ion-infinite-scroll-content',
+  );
+  const complete = vi.spyOn(scroll, 'complete').mockResolvedValue();
+  let loads = 0;
+  fixture.componentInstance.load.subscribe(() => loads++);
+  const pull = () => scroll.dispatchEvent(new CustomEvent('ionInfinite'));
+  const finish = async (hasMore: boolean) => {
+    fixture.componentRef.setInput('complete', false);
+    await fixture.whenStable();
+    fixture.componentRef.setInput('complete', true);
+    fixture.componentRef.setInput('hasMore', hasMore);
+    await fixture.whenStable();
+  };
+
+  await finish(true);
+  expect([content.loadingText, content.loadingSpinner]).toEqual(['加载更多...', 'bubbles']);
+  pull();
+  expect(loads).toBe(1);
+
+  complete.mockClear();
+  await finish(false);
+  pull();
+  expect([content.loadingText, content.loadingSpinner]).toEqual(['没有更多了...', null]);
+  expect(complete).not.toHaveBeenCalled();
+  expect(loads).toBe(1);
+
+  // The user refreshes the list, which then goes on again.
+  await finish(true);
+  expect(complete).toHaveBeenCalledOnce();
+  pull();
+  expect(loads).toBe(2);
+});
