@@ -1,0 +1,69 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, front, moveTo, storeSession, test } from './app.ts';
+
+type ScrollContent = HTMLElement & { scrollToBottom(): Promise<void> };
+
+async function open(page: Page, address: string, title: string): Promise<Locator> {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await expect(page).toHaveURL(/tabs/);
+  const opened = front(page);
+  // The app may still be on its way to its first screen.
+  await expect(async () => {
+    await moveTo(page, address);
+    await expect(opened.locator('ion-title')).toHaveText(title, { timeout: 2000 });
+  }).toPass();
+  return opened;
+}
+
+test('a form tells what is wrong with it, and takes a choice from the dictionary', async ({ page }) => {
+  const form = await open(page, '/dev-kit/forms', '表单');
+  const email = form.getByRole('textbox', { name: '邮箱' });
+  await email.fill('lin');
+  await expect(form.getByText('邮箱格式错误')).toHaveCount(0);
+  await email.blur();
+  await expect(form.getByText('邮箱格式错误')).toBeVisible();
+  await email.fill('lin@example.com');
+  await expect(form.getByText('邮箱格式错误')).toHaveCount(0);
+
+  await form.locator('ion-select').click();
+  await page
+    .getByRole('radio', { name: '护照' })
+    .or(page.getByRole('button', { name: '护照' }))
+    .click();
+  await expect(form.locator('ion-select')).toContainText('护照');
+  await form.getByText('提交').click();
+  await expect(form.getByText('必填项')).toHaveCount(4);
+});
+
+test('a list is filtered and read to its end', async ({ page }) => {
+  const list = await open(page, '/dev-kit/lists', '列表与筛选');
+  await list.getByText('筛选', { exact: true }).click();
+  await list.getByRole('button', { name: '航空公司' }).click();
+  await list.getByRole('checkbox', { name: '东航' }).click();
+  await expect(list.getByRole('checkbox', { name: '不限航司' })).not.toBeChecked();
+  await list.getByRole('button', { name: '移除东航' }).click();
+  await expect(list.getByRole('checkbox', { name: '东航' })).not.toBeChecked();
+  await list.getByRole('button', { name: '确定' }).click();
+
+  await expect(async () => {
+    await list.locator('ion-content').evaluate((content: ScrollContent) => content.scrollToBottom());
+    await expect(list.getByText('没有更多了...')).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await expect(list.getByText('第60行')).toBeVisible();
+});
+
+test('a masked number is shown in full on demand, and a code is asked for once', async ({
+  page,
+  gateway,
+}) => {
+  const widgets = await open(page, '/dev-kit/widgets', '小部件');
+  await widgets.getByRole('button', { name: '显示完整内容' }).first().click();
+  await expect(widgets.getByText('13800138000')).toBeVisible();
+  expect(await gateway.calls('desensitization/decrypt')).toHaveLength(1);
+
+  const send = widgets.locator('app-button-smscode').first();
+  await send.dblclick();
+  await expect(page.getByText('验证码已发送')).toBeVisible();
+  await expect(send).toHaveText(/发送验证码 \d+s/);
+});
