@@ -21,6 +21,7 @@ export const appConfig: ApplicationConfig = {
       rippleEffect: false,
       useSetInputAPI: true,
       innerHTMLTemplatesEnabled: true,
+      backButtonText: '',
     }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideRouter(

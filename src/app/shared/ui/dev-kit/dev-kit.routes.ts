@@ -4,6 +4,11 @@ import { Routes } from '@angular/router';
 export const devKitRoutes: Routes = [
   { path: '', loadComponent: () => import('./dev-kit.page').then(m => m.DevKitPage) },
   {
+    path: 'overlays',
+    title: '提示与弹窗',
+    loadComponent: () => import('./overlay-samples.page').then(m => m.OverlaySamplesPage),
+  },
+  {
     path: 'widgets',
     title: '小部件',
     loadComponent: () => import('./widget-samples.page').then(m => m.WidgetSamplesPage),
