@@ -1,6 +1,5 @@
 import { Injectable } from '@angular/core';
-import { clear, createStore, del, get, keys, set } from 'idb-keyval';
-import type { UseStore } from 'idb-keyval';
+import { valueDatabase } from '../device/value-database';
 import { getLogger } from '../logging/logger';
 
 /**
@@ -10,15 +9,13 @@ import { getLogger } from '../logging/logger';
 @Injectable({ providedIn: 'root' })
 export class KeyValueStore {
   private readonly logger = getLogger('KeyValueStore');
-  private readonly store: UseStore | undefined =
-    typeof indexedDB === 'undefined' ? undefined : createStore('travel', 'values');
   /** Entries that the device did not take; undefined stands for a removed one. */
   private readonly unsaved = new Map<string, unknown>();
   private readonly lastWrites = new Map<string, object>();
 
   async get<T>(key: string): Promise<T | undefined> {
     if (!this.unsaved.has(key)) {
-      const stored = await this.attempt(store => get<T>(key, store));
+      const stored = await this.attempt(() => valueDatabase.get<T>(key));
       // An entry that failed to be written meanwhile is the newer one.
       if (!this.unsaved.has(key)) return stored;
     }
@@ -26,15 +23,15 @@ export class KeyValueStore {
   }
 
   set(key: string, value: unknown): Promise<void> {
-    return this.write(key, value, store => set(key, value, store));
+    return this.write(key, value, copy => valueDatabase.set(key, copy));
   }
 
   remove(key: string): Promise<void> {
-    return this.write(key, undefined, store => del(key, store));
+    return this.write(key, undefined, () => valueDatabase.remove(key));
   }
 
   async keys(): Promise<string[]> {
-    const stored = (await this.attempt(store => keys<string>(store))) ?? [];
+    const stored = (await this.attempt(() => valueDatabase.keys())) ?? [];
     const all = new Set([...stored, ...this.unsaved.keys()]);
     return [...all].filter(key => !this.unsaved.has(key) || this.unsaved.get(key) !== undefined);
   }
@@ -42,33 +39,35 @@ export class KeyValueStore {
   async clear(): Promise<void> {
     this.unsaved.clear();
     this.lastWrites.clear();
-    await this.attempt(store => clear(store));
+    await this.attempt(() => valueDatabase.clear());
   }
 
   private async write(
     key: string,
     value: unknown,
-    operation: (store: UseStore) => Promise<void>,
+    operation: (copy: unknown) => Promise<void>,
   ): Promise<void> {
+    // The caller may go on changing its record.
     const copy = structuredClone(value);
     const mine = {};
     this.lastWrites.set(key, mine);
     if (this.unsaved.has(key)) this.unsaved.set(key, copy);
-    const saved = await this.attempt(store => operation(store).then(() => true));
+    const saved = await this.attempt(() => operation(copy).then(() => true));
     if (this.lastWrites.get(key) !== mine) return;
+    this.lastWrites.delete(key);
     if (saved) {
       this.unsaved.delete(key);
     } else {
       this.unsaved.set(key, copy);
       // The value before it must not come back at the next start.
-      await this.attempt(store => del(key, store));
+      await this.attempt(() => valueDatabase.remove(key));
     }
   }
 
-  private async attempt<T>(operation: (store: UseStore) => Promise<T>): Promise<T | undefined> {
-    if (!this.store) return undefined;
+  private async attempt<T>(operation: () => Promise<T>): Promise<T | undefined> {
+    if (!valueDatabase.isPresent) return undefined;
     try {
-      return await operation(this.store);
+      return await operation();
     } catch (error) {
       this.logger.warn('the device refused to store or read', error);
       return undefined;
