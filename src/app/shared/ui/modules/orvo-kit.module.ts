@@ -1,6 +1,8 @@
 import { NgModule } from '@angular/core';
 import { CopyTextComponent } from '@app/shared/format/directives/copy-text.component';
 import { DirectivesModule } from '@app/shared/format/directives/directives.module';
+import { TravellerItemComponent } from '@app/people/traveller-item/traveller-item.component';
+import { TravellerNameTipsComponent } from '@app/people/traveller-name-tips/traveller-name-tips.component';
 import { PipesModule } from '@app/shared/format/pipes/pipes.module';
 import { ButtonSmscodeComponent } from '../button-smscode/button-smscode.component';
 import { CommonInputRowComponent } from '../common-input-row/common-input-row.component';
@@ -36,6 +38,8 @@ const widgets = [
   OrvoTextComponent,
   PopPickerComponent,
   SelectionListComponent,
+  TravellerItemComponent,
+  TravellerNameTipsComponent,
 ];
 
 @NgModule({ imports: widgets, exports: [...widgets, PipesModule, DirectivesModule] })

@@ -1,0 +1,12 @@
+export type GeneralInfoType = 'traveller';
+
+export interface GeneralInfoTab {
+  type: GeneralInfoType;
+  title: string;
+  /** What the analytics agent hears when the tab is chosen. */
+  event: string;
+}
+
+export const GeneralInfoTabs: readonly GeneralInfoTab[] = [
+  { type: 'traveller', title: '旅客', event: 'CommonFrequency' },
+];

@@ -1,0 +1,26 @@
+import { NgModule } from '@angular/core';
+import { RouterModule } from '@angular/router';
+import { GeneralInfoPage } from './general-info.page';
+
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      { path: '', pathMatch: 'full', component: GeneralInfoPage },
+      {
+        path: 'traveller-list',
+        loadChildren: () =>
+          import('@app/people/frequent-traveller-list/frequent-traveller-list.module').then(
+            m => m.FrequentTravellerListPageModule,
+          ),
+      },
+      {
+        path: 'traveller-editor',
+        loadChildren: () =>
+          import('@app/people/frequent-traveller-editor/frequent-traveller-editor.module').then(
+            m => m.FrequentTravellerEditorPageModule,
+          ),
+      },
+    ]),
+  ],
+})
+export class GeneralInfoPageModule {}

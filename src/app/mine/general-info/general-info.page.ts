@@ -1,0 +1,94 @@
+import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import {
+  IonContent,
+  IonHeader,
+  IonIcon,
+  IonItem,
+  IonItemOption,
+  IonItemOptions,
+  IonItemSliding,
+  IonLabel,
+  IonSegment,
+  IonSegmentButton,
+  IonTitle,
+  IonToolbar,
+} from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { trashOutline } from 'ionicons/icons';
+import { map } from 'rxjs';
+import { RouterService } from '@app/core/navigation/router.service';
+import { Analytics } from '@app/core/reporting/analytics';
+import type { FrequentTraveller } from '@app/people/records';
+import { TravellerItemComponent } from '@app/people/traveller-item/traveller-item.component';
+import { TravellerService } from '@app/people/traveller.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { GeneralInfoTabs, GeneralInfoType } from './general-info-tabs';
+import { InfoSection } from './info-section';
+
+/** What the user keeps on file for bookings: travellers, addresses, invoice titles. */
+@Component({
+  selector: 'app-general-info',
+  imports: [
+    CustomBackButtonComponent,
+    ErrorStatusComponent,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonItem,
+    IonItemOption,
+    IonItemOptions,
+    IonItemSliding,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    IonTitle,
+    IonToolbar,
+    ThrottleClickDirective,
+    TravellerItemComponent,
+  ],
+  templateUrl: './general-info.page.html',
+  styleUrl: './general-info.page.scss',
+})
+export class GeneralInfoPage {
+  private readonly router = inject(RouterService);
+  private readonly travellerService = inject(TravellerService);
+
+  protected readonly tabs = GeneralInfoTabs;
+  protected readonly infoType = signal<GeneralInfoType>('traveller');
+  protected readonly travellers = new InfoSection<FrequentTraveller>({
+    name: 'queryTraveller',
+    load: () => this.travellerService.getAll().pipe(map(answer => answer?.content ?? [])),
+    remove: id => this.travellerService.deleteFrequentTraveller(id).pipe(map(answer => answer === '')),
+    changes: this.travellerService.updateTravller$,
+  });
+  private readonly sections = { traveller: this.travellers };
+  protected readonly section = computed(() => this.sections[this.infoType()]);
+
+  constructor() {
+    addIcons({ trashOutline });
+    Analytics.trackPageBegin('GenaralPage');
+    inject(DestroyRef).onDestroy(() => Analytics.trackPageEnd('GenaralPage'));
+  }
+
+  ionViewWillEnter(): void {
+    this.travellers.query();
+  }
+
+  protected choose(type: unknown): void {
+    const tab = this.tabs.find(candidate => candidate.type === type);
+    if (!tab || type === this.infoType()) return;
+    this.infoType.set(tab.type);
+    Analytics.trackEvent(tab.event);
+    this.section().query();
+  }
+
+  protected add(): void {
+    void this.router.push('traveller-editor', { queryParams: { isAdd: true } });
+  }
+
+  protected editTraveller({ id }: FrequentTraveller): void {
+    void this.router.push('traveller-editor', { queryParams: { id, isAdd: false } });
+  }
+}

@@ -1,0 +1,65 @@
+import { DestroyRef, inject, signal } from '@angular/core';
+import { Observable, Subscription } from 'rxjs';
+import { AppError } from '@app/core/http/app-error';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+
+const logger = getLogger('GeneralInfoPage');
+
+export interface InfoSource<Row> {
+  /** Names the query in the log. */
+  name: string;
+  load(): Observable<readonly Row[]>;
+  /** Yields whether the entry is gone. */
+  remove(id: string): Observable<boolean>;
+  /** Emits when an editor has changed the entries. */
+  changes: Observable<unknown>;
+}
+
+/** The entries of one tab; create it in the page. */
+export class InfoSection<Row extends { id?: string | null }> {
+  readonly rows = signal<readonly Row[]>([]);
+  /** Key of the placeholder; empty while there is none to show. */
+  readonly errorStatus = signal('');
+  private request?: Subscription;
+
+  constructor(private readonly source: InfoSource<Row>) {
+    const changes = source.changes.subscribe(() => this.restart());
+    inject(DestroyRef).onDestroy(() => {
+      changes.unsubscribe();
+      this.request?.unsubscribe();
+    });
+  }
+
+  /** A query that is on its way serves this call too. */
+  query(): void {
+    if (!this.request || this.request.closed) this.restart();
+  }
+
+  remove({ id }: Row): void {
+    if (!id) return;
+    this.source.remove(id).subscribe({
+      next: isGone => {
+        if (isGone) this.rows.update(rows => rows.filter(row => row.id !== id));
+      },
+      error: (error: unknown) => BusinessErrorHandler.handleError(error, 'delete', logger),
+    });
+  }
+
+  private restart(): void {
+    this.request?.unsubscribe();
+    if (!this.rows().length) this.errorStatus.set('loading');
+    this.request = this.source.load().subscribe({
+      next: rows => {
+        this.rows.set(rows);
+        this.errorStatus.set(rows.length ? '' : 'searchNoData');
+      },
+      error: (error: unknown) => {
+        logger.warn(this.source.name, error);
+        // Entries in view say more than a picture of a broken line.
+        const status = error instanceof AppError ? error.errorStatus : 'system_error';
+        this.errorStatus.set(this.rows().length ? '' : status);
+      },
+    });
+  }
+}
