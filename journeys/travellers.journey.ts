@@ -1,0 +1,97 @@
+import type { Page } from '@playwright/test';
+import { expect, front, moveTo, storeSession, test } from './app.ts';
+
+async function openGeneral(page: Page, address = '/tabs/mine/general', employeeId = 'emp-lin-haiyue') {
+  await storeSession(page, employeeId);
+  await page.goto('/');
+  await page.waitForURL(/tabs\/(tmc|gp-sk)/);
+  await moveTo(page, address);
+}
+const field = (page: Page, name: string) =>
+  front(page).getByRole(name.startsWith('搜索') ? 'searchbox' : 'textbox', { name });
+const tap = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true }).click();
+
+test('a new traveller keeps both documents and the corrected name', async ({ page, gateway }) => {
+  await openGeneral(page);
+  await tap(page, '添加');
+  await field(page, '中文姓名').fill('孙悦然');
+  await expect(field(page, '拼音姓')).toHaveValue('XUN');
+  await field(page, '拼音姓').fill('SUN');
+  await tap(page, '请选择出生日期');
+  await page.getByRole('button', { name: '确认' }).click();
+  await front(page).locator('app-dict-select').first().click();
+  await page.getByRole('radio', { name: '女' }).click();
+  await field(page, '证件号').fill('110101199001011');
+  await tap(page, '完成');
+  await expect(front(page).getByText('请输入正确的证件号码')).toBeVisible();
+  await field(page, '证件号').fill('110101199001010023');
+  await tap(page, '+新增证件');
+  await page.getByRole('radio', { name: '护照' }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await field(page, '证件号').nth(1).fill('EK2039481');
+  await tap(page, '完成');
+  await expect(front(page).getByText('孙悦然')).toBeVisible();
+
+  await page.reload();
+  await page.waitForURL(/tabs\/tmc/);
+  await moveTo(page, '/tabs/mine/general/traveller-list');
+  await field(page, '搜索常用旅客').fill('悦然');
+  const row = front(page).locator('ion-item', { hasText: '孙悦然' });
+  await expect(row).toContainText('EK2039481');
+  await expect(front(page).locator('ion-item')).toHaveCount(1);
+  await tap(page, '编辑孙悦然');
+  await expect(field(page, '拼音姓')).toHaveValue('SUN');
+  await field(page, '手机号码').fill('13511112222');
+  await tap(page, '完成');
+  await expect(row).toContainText('13511112222');
+
+  const [created] = await gateway.calls('frequent-traveller/create');
+  const [updated] = await gateway.calls('frequent-traveller/update');
+  expect(updated.body).toEqual({
+    ...created.body,
+    id: expect.stringMatching(/.+/),
+    mobile: '13511112222',
+  });
+  expect(updated.body).toMatchObject({ surnameCn: '孙', surnameEn: 'SUN', givenNameEn: 'YUERAN' });
+});
+
+test('a traveller saved unchanged stays as stored', async ({ page, gateway }) => {
+  await openGeneral(page);
+  for (const name of ['孙晓岚', '欧阳思远', 'MONTGOMERY/ALEXANDRA CHARLOTTE']) {
+    await tap(page, `编辑${name}`);
+    await expect(field(page, '拼音姓')).toHaveValue(/^[A-Z]+$/);
+    await tap(page, '完成');
+    await expect(front(page).getByText('常用信息')).toBeVisible();
+  }
+  const sent = (await gateway.calls('frequent-traveller/update')).map(({ body }) => body);
+  expect(sent).toMatchObject([
+    { surnameEn: 'SUN', docs: [{ docType: 'IdCard' }, { docNo: 'EB4718203', issueCountry: 'CN' }] },
+    { surnameCn: '欧阳', givenNameCn: '思远' },
+    { surnameEn: 'MONTGOMERY', nationality: 'GB', docs: [{ expiredDate: '2029-08-30' }] },
+  ]);
+});
+
+test('a member of the civil service picks the issuing bank', async ({ page, gateway }) => {
+  await openGeneral(page, '/tabs/mine/general', 'emp-lin-civil');
+  await tap(page, '编辑孙晓岚');
+  await front(page).getByRole('button', { name: '请选择发卡行' }).click();
+  await field(page, '搜索发卡行').fill('招商');
+  await front(page).getByText('招商银行').click();
+  await expect(front(page).getByText('招商银行')).toBeVisible();
+  await tap(page, '完成');
+  await expect(front(page).getByText('常用信息')).toBeVisible();
+  const [{ body }] = await gateway.calls('frequent-traveller/update');
+  expect(body['verifyIdentityBankCode']).toMatch(/.+/);
+});
+
+test('a booking gets no more travellers than it has seats for', async ({ page }) => {
+  await openGeneral(page, '/tabs/mine/general/traveller-list?from=fill-order&isFlight=true&maxSelect=1');
+  await front(page).getByText('孙晓岚').click();
+  await front(page).getByRole('checkbox', { name: '选择曾国平' }).click();
+  await tap(page, '完成');
+  await expect(page.getByText('最多可选1人')).toBeVisible();
+  await page.getByRole('button', { name: '确定' }).click();
+  await front(page).getByText('曾国平').click();
+  await tap(page, '完成');
+  await expect(front(page).getByText('常用信息')).toBeVisible();
+});
