@@ -17,13 +17,19 @@ const coming = (path: string, title: string): Route => ({
         loadChildren: () => import('./mobile-login/mobile-login.module').then(m => m.MobileLoginModule),
       },
       coming('token-login', '登录'),
-      coming('welcome', '欢迎页'),
+      {
+        path: 'welcome',
+        loadChildren: () => import('./welcome/welcome.module').then(m => m.WelcomeModule),
+      },
       {
         path: 'register',
         loadChildren: () => import('./gp-register/gp-register.module').then(m => m.GPRegisterModule),
       },
       coming('invitation-process', '邀请'),
-      coming('wechat', '微信登录'),
+      {
+        path: 'wechat',
+        loadChildren: () => import('./wechat/wechat.module').then(m => m.WechatModule),
+      },
       coming('dingtalk', '钉钉登录'),
     ]),
   ],

@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import { expect, front, moveTo, test } from './app.ts';
+
+const isAt = (page: Page, address: string | RegExp) =>
+  expect.poll(() => new URL(page.url()).hash, { message: 'the address' }).toMatch(address);
+const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
+const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
+
+/** Opens the login page as on a new device and agrees to what it shows first. */
+async function start(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.getByRole('button', { name: '同意', exact: true }).click();
+  await expect(page.locator('app-privacy-policy-modal')).toHaveCount(0);
+}
+
+test('sign in by SMS code', async ({ page, gateway }) => {
+  await start(page);
+  await button(page, '登录').click();
+  await expect(front(page).getByText('必填项')).toHaveCount(2);
+  await page.keyboard.type('13800138000');
+  await expect(field(page, '请输入手机号')).toHaveValue('13800138000');
+  await button(page, '发送验证码').click();
+  await expect(field(page, '请输入验证码')).toBeFocused();
+  await page.keyboard.type('123456');
+  await button(page, '登录').click();
+  await isAt(page, '#/tabs/tmc');
+
+  const [login] = await gateway.calls('loginVerificationCode');
+  expect(login.body).toEqual({
+    mobile: '13800138000',
+    verificationCode: '123456',
+    password: '',
+    operateSource: 'WebH5',
+    loginScene: 'Normal',
+    invitationCode: '',
+  });
+});
+
+test('sign in by password, with a captcha after two wrong ones', async ({ page, gateway, troubles }) => {
+  await start(page);
+  await button(page, '账号密码登录').click();
+  await field(page, '请输入手机号').fill('13700137000');
+  for (const times of [1, 2]) {
+    await field(page, '请输入登录密码').fill('wrong');
+    await button(page, '登录').click();
+    await expect.poll(async () => (await gateway.calls('tmc/loginPassword')).length).toBe(times);
+    await expect(page.locator('ion-toast')).toContainText('手机号或密码错误');
+    await expect(page.locator('ion-loading')).toHaveCount(0);
+  }
+  await field(page, '请输入登录密码').fill('Travel2024');
+  await button(page, '登录').click();
+
+  const captcha = page.locator('app-verify-code');
+  const picture = captcha.getByRole('img', { name: '图形验证码' });
+  const first = await picture.getAttribute('src');
+  await captcha.getByRole('button', { name: '看不清楚?换一张' }).click();
+  await expect(picture).not.toHaveAttribute('src', first!);
+  // The stand-in draws its letters as text.
+  const drawing = await (await page.request.get((await picture.getAttribute('src'))!)).text();
+  const letters = [...drawing.matchAll(/>(\w)<\/text>/g)].map(([, letter]) => letter).join('');
+  await captcha.getByRole('textbox').fill(letters);
+  await captcha.getByRole('button', { name: '确定' }).click();
+  await isAt(page, '#/tabs/tmc');
+  expect((await gateway.calls('checkPasswordLoginStatus')).length).toBe(3);
+  troubles.length = 0;
+
+  // The next visit starts the same way, and asks for the consent again.
+  await moveTo(page, '/auth/login');
+  await expect(field(page, '请输入登录密码')).toBeVisible();
+  await expect(front(page).getByRole('checkbox')).not.toBeChecked();
+  await expect(page.locator('app-privacy-policy-modal')).toHaveCount(0);
+});
+
+test('register as a civil servant', async ({ page, gateway }) => {
+  await start(page);
+  await button(page, '普通个人注册').click();
+  await field(page, '请输入手机号').fill('13612345678');
+  await button(page, '公务员注册').click();
+  await expect(front(page).locator('ion-title')).toHaveText('公务员注册');
+  await expect(button(page, '公务员注册')).toBeDisabled();
+  await button(page, '发送验证码').click();
+  await expect(field(page, '请输入六位数字验证码')).toBeFocused();
+  await page.keyboard.type('123456');
+  await button(page, '公务员注册').click();
+  await isAt(page, '#/tabs/gp-sk');
+  const [request] = await gateway.calls('registerVerificationCode');
+  expect(request.body).toMatchObject({ mobile: '13612345678', registerScene: 'GovernmentSK' });
+});
+
+test.describe('in WeChat', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X) MicroMessenger/8.0.50' });
+  test.beforeEach(async ({ page }) => {
+    await page.route('https://res.wx.qq.com/**', route =>
+      route.fulfill({
+        contentType: 'text/javascript',
+        body: 'window.wx = { config() {}, ready(done) { done(); }, error() {} };',
+      }),
+    );
+  });
+
+  test('a bound account opens by its code', async ({ page, gateway }) => {
+    await page.goto('/#/auth/wechat?code=wechat-zhou');
+    await isAt(page, '#/tabs/tmc');
+    const [login] = await gateway.calls('loginWechat');
+    expect(login.body).toMatchObject({ code: 'wechat-zhou', operateSource: 'WechatH5' });
+  });
+
+  test('an unknown user signs in by SMS code and becomes a member', async ({ page, troubles }) => {
+    await page.goto('/#/auth/wechat?code=somebody');
+    await isAt(page, '#/auth/wechat/login');
+    await field(page, '请输入手机号码').fill('13612345678');
+    await button(page, '获取验证码').click();
+    const code = field(page, '短信验证码');
+    await expect(code).toBeFocused();
+    await page.keyboard.type('654321');
+    // A wrong code is cleared for the next try.
+    await expect(page.locator('ion-toast')).toContainText('验证码错误');
+    await expect(code).toHaveValue('');
+    await expect(code).toBeFocused();
+    await page.keyboard.insertText('验证码123456，5分钟内有效');
+    await isAt(page, '#/auth/wechat/login/invitation-process');
+    await button(page, '不需要').click();
+    await isAt(page, '#/tabs/tmc');
+    troubles.length = 0;
+  });
+
+  test('without a code the ordinary login page opens', async ({ page }) => {
+    await start(page);
+    await moveTo(page, '/auth/wechat');
+    await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
+    await isAt(page, '#/auth/login');
+  });
+});

@@ -1,0 +1,36 @@
+import { Injectable, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { AccountRegisterHttpService } from './account-register-http.service';
+import type { RegisterScene } from './records';
+
+/** Gives an account without any identity one of its own, and enters the app with it. */
+@Injectable({ providedIn: 'root' })
+export class PersonalMembershipService {
+  private readonly http = inject(AccountRegisterHttpService);
+  private readonly storage = inject(StorageService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly logger = getLogger('PersonalMembershipService');
+  private isBusy = false;
+
+  async register(registerScene: RegisterScene): Promise<void> {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    try {
+      await this.loading.show({ message: '注册中···' });
+      const request = this.http.registerRole({ registerScene });
+      const { employeeToken } = await firstValueFrom(request).finally(() => this.loading.dismiss());
+      await this.storage.switchEmployee(employeeToken);
+      await this.router.navigateRoot('tabs');
+    } catch (error) {
+      BusinessErrorHandler.handleError(error, 'registerRole', this.logger, false, true);
+    } finally {
+      this.isBusy = false;
+    }
+  }
+}

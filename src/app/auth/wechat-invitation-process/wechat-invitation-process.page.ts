@@ -1,0 +1,15 @@
+import { Component, inject } from '@angular/core';
+import { IonButton, IonContent } from '@ionic/angular';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { PersonalMembershipService } from '../personal-membership.service';
+
+/** For a WeChat user whose account has no identity yet. */
+@Component({
+  selector: 'app-wechat-invitation-process',
+  imports: [IonButton, IonContent, ThrottleClickDirective],
+  templateUrl: './wechat-invitation-process.page.html',
+  styleUrl: './wechat-invitation-process.page.scss',
+})
+export class WechatInvitationProcessPage {
+  protected readonly membership = inject(PersonalMembershipService);
+}

@@ -1,0 +1,153 @@
+import { Component, ElementRef, computed, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { IonButton, IonContent } from '@ionic/angular';
+import { debounceTime, filter, firstValueFrom, map } from 'rxjs';
+import { environment } from '@app/core/config/environment';
+import { AppRegex } from '@app/core/constants';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { errorReport } from '@app/core/reporting/error-report';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+import { SmsCodeButtonComponent } from '@app/shared/ui/sms-code-btn/sms-code-button.component';
+import { AccountLoginHttpService } from '../account-login-http.service';
+import { FrontLoginHttpService } from '../front-login-http.service';
+import type { LoginScene, VerificationCodeResult } from '../records';
+import { SessionStartService } from '../session-start.service';
+import { codeField, mobileField } from '../sign-in-controls';
+
+const codeLength = 6;
+/** The account can only be entered on the ordinary login page. */
+const useOrdinaryLogin = 1101;
+
+/** Sign-in of a WeChat user whose WeChat account is not bound yet. */
+@Component({
+  selector: 'app-wechat-login',
+  imports: [
+    InputValidationComponent,
+    IonButton,
+    IonContent,
+    OrvoInputComponent,
+    ReactiveFormsModule,
+    SmsCodeButtonComponent,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './wechat-login.page.html',
+  styleUrl: './wechat-login.page.scss',
+})
+export class WechatLoginPage {
+  private readonly front = inject(FrontLoginHttpService);
+  private readonly http = inject(AccountLoginHttpService);
+  private readonly session = inject(SessionStartService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly logger = getLogger('WechatLoginPage');
+
+  protected readonly form = new FormGroup({
+    mobile: mobileField(),
+    verificationCode: codeField(),
+    operateSource: new FormControl(environment.operateSource, { nonNullable: true }),
+    loginScene: new FormControl<LoginScene>('Normal', { nonNullable: true }),
+  });
+  protected readonly isInputingMobileNumber = signal(true);
+  protected readonly codeResult = signal<VerificationCodeResult | undefined>(undefined);
+  protected readonly mobile = toSignal(this.form.controls.mobile.valueChanges, { initialValue: '' });
+  protected readonly isMobileValid = computed(() => AppRegex.mobile.test(this.mobile()));
+  private readonly code = signal('');
+  protected readonly boxes = computed(() =>
+    Array.from({ length: codeLength }, (_, i) => this.code()[i] ?? ''),
+  );
+  protected readonly nextBox = computed(() => this.code().length);
+  protected readonly mobileMessages = { pattern: '请输入1开头的11位手机号' };
+  protected readonly background = `url(assets/imgs/wechat/wechat_login_bg_${
+    (Math.round(10 * Math.random()) % 5) + 1
+  }.png)`;
+
+  private readonly codeInput = viewChild<ElementRef<HTMLInputElement>>('codeInput');
+  private isBusy = false;
+
+  constructor() {
+    const { verificationCode } = this.form.controls;
+    verificationCode.valueChanges
+      .pipe(
+        map(typed => {
+          // A pasted message may hold more than the code.
+          const code = typed.replace(/\D/g, '').slice(0, codeLength);
+          if (code !== typed) verificationCode.setValue(code, { emitEvent: false });
+          this.code.set(code);
+          return code;
+        }),
+        debounceTime(50),
+        filter(code => code.length === codeLength),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.login());
+  }
+
+  protected async sendCode(): Promise<void> {
+    if (this.isBusy) return;
+    if (!this.isMobileValid()) {
+      this.form.controls.mobile.markAsDirty();
+      this.form.controls.mobile.updateValueAndValidity();
+      return;
+    }
+    this.isBusy = true;
+    this.form.controls.verificationCode.setValue('');
+    try {
+      const result = await firstValueFrom(this.front.sendVerificationCode({ mobile: this.mobile() }));
+      this.codeResult.set({ ...result });
+      this.isInputingMobileNumber.set(false);
+      this.focusCode();
+    } catch (error) {
+      this.codeResult.set({ coolDownTime: 10 });
+      this.handle(error, 'sendVerificationCode');
+    } finally {
+      this.isBusy = false;
+    }
+  }
+
+  protected focusCode(): void {
+    setTimeout(() => this.codeInput()?.nativeElement.focus(), 100);
+  }
+
+  private async login(): Promise<void> {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    try {
+      await this.loading.show({ message: '正在登录' });
+      const request = this.http.loginVerificationCode(this.form.getRawValue());
+      const result = await firstValueFrom(request).finally(() => this.loading.dismiss());
+      if (!(await this.session.keep(result, false))) return;
+      if (result.employeeToken) {
+        errorReport.captureMessage('微信登录');
+        await this.router.navigateRoot('tabs');
+      } else {
+        await this.router.push('invitation-process');
+      }
+    } catch (error) {
+      this.handle(error, 'loginVerificationCode');
+    } finally {
+      this.isBusy = false;
+    }
+  }
+
+  private handle(error: unknown, tag: string): void {
+    if (error instanceof AppError && error.errorType === ErrorType.business) {
+      this.logger.warn(tag, error);
+      // The keyboard stays for the next try.
+      void this.toast.show({ message: error.message, keyboardClose: false });
+    }
+    if (error instanceof AppError && error.code === useOrdinaryLogin) {
+      void this.router.navigateRoot('/auth/login');
+      return;
+    }
+    this.form.controls.verificationCode.setValue('');
+    this.focusCode();
+  }
+}
