@@ -43,8 +43,8 @@ test('sign in by password, with a captcha after two wrong ones', async ({ page, 
   for (const times of [1, 2]) {
     await field(page, '请输入登录密码').fill('wrong');
     await button(page, '登录').click();
-    await expect.poll(async () => (await gateway.calls('tmc/loginPassword')).length).toBe(times);
     await expect(page.locator('ion-toast')).toContainText('手机号或密码错误');
+    await expect.poll(async () => (await gateway.calls('tmc/loginPassword')).length).toBe(times);
     await expect(page.locator('ion-loading')).toHaveCount(0);
   }
   await field(page, '请输入登录密码').fill('Travel2024');
@@ -74,6 +74,7 @@ test('sign in by password, with a captcha after two wrong ones', async ({ page, 
 test('register as a civil servant', async ({ page, gateway }) => {
   await start(page);
   await button(page, '普通个人注册').click();
+  await expect(front(page).locator('ion-title')).toHaveText('普通个人注册');
   await field(page, '请输入手机号').fill('13612345678');
   await button(page, '公务员注册').click();
   await expect(front(page).locator('ion-title')).toHaveText('公务员注册');
