@@ -32,4 +32,14 @@ export const devKitRoutes: Routes = [
     path: 'windows/photo-preview',
     loadChildren: () => import('../photo-preview/photo-preview.module').then(m => m.PhotoPreviewPageModule),
   },
+  {
+    path: 'pickers',
+    title: '城市与费用',
+    loadComponent: () => import('./picker-samples.page').then(m => m.PickerSamplesPage),
+  },
+  {
+    path: 'budget',
+    title: '付款单位',
+    loadComponent: () => import('../budget-list/budget-list.component').then(m => m.BudgetListComponent),
+  },
 ];

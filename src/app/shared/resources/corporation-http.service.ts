@@ -1,0 +1,13 @@
+import { Injectable } from '@angular/core';
+import { endpoint } from './endpoint';
+
+@Injectable({ providedIn: 'root' })
+export class CorporationHttpService {
+  readonly getCorpBaseInfo = endpoint<{ budgetUnitCode?: string } | null>(
+    '/front/v1/corporation/getCorpBaseInfo',
+  );
+  readonly getCorpFlightStandardRequirement = endpoint(
+    '/front/v1/corporation/getCorpFlightStandardRequirement',
+  );
+  readonly updateCorpBaseInfo = endpoint('/front/v1/corporation/updateCorpBaseInfo');
+}

@@ -1,0 +1,155 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonContent, IonHeader, IonItem, IonLabel, IonList, IonTitle, IonToolbar } from '@ionic/angular';
+import {
+  catchError,
+  combineLatest,
+  EMPTY,
+  map,
+  Observable,
+  of,
+  startWith,
+  Subject,
+  switchMap,
+  timer,
+} from 'rxjs';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { ErrorStatusUtils } from '@app/shared/format/error-status-utils';
+import { BudgetUnitHttpService } from '@app/shared/resources/budget-unit-http.service';
+import { BudgetUnitResourceService } from '@app/shared/resources/budget-unit-resource.service';
+import { CorporationHttpService } from '@app/shared/resources/corporation-http.service';
+import type { BudgetUnitRecord } from '@app/shared/resources/records';
+import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
+import { ErrorStatusComponent } from '../error-status/error-status.component';
+import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.component';
+
+/** Under this key of the page data the chosen unit waits for the page that asked for it. */
+export const SELECTED_BUDGET_KEY = 'selected_budget_key';
+
+/** Picks the unit that pays for an official's ticket. */
+@Component({
+  selector: 'app-budget-list',
+  imports: [
+    CustomBackButtonComponent,
+    ErrorStatusComponent,
+    IonContent,
+    IonHeader,
+    IonItem,
+    IonLabel,
+    IonList,
+    IonTitle,
+    IonToolbar,
+    OrvoSearchBarComponent,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './budget-list.component.html',
+  styles: `
+    ion-list {
+      margin: 0 var(--mvr-gap) var(--mvr-gap);
+      padding: 0;
+      border-radius: var(--mvr-radius);
+    }
+    ion-list:first-child {
+      margin-top: var(--mvr-gap);
+    }
+    h2 {
+      margin: 0;
+      padding: 12px 16px 8px;
+      color: var(--mvr-text-2);
+      font-size: 13px;
+      font-weight: 400;
+    }
+  `,
+})
+export class BudgetListComponent {
+  private readonly httpService = inject(BudgetUnitHttpService);
+  private readonly budgetUnitResourceService = inject(BudgetUnitResourceService);
+  private readonly corporationHttpService = inject(CorporationHttpService);
+  private readonly pageData = inject(PageDataService);
+  private readonly router = inject(RouterService);
+  private readonly keywords = new Subject<string>();
+  private readonly entries = new Subject<void>();
+
+  readonly filterKey = signal('');
+  readonly budgets = signal<readonly BudgetUnitRecord[]>([]);
+  readonly errorStatus = signal('loading');
+  readonly corpUnit = signal<BudgetUnitRecord | null>(null);
+  readonly relativeUnits = signal<readonly BudgetUnitRecord[] | undefined>(undefined);
+  /** Stands in for the own and related units until they are there. */
+  protected readonly unitsStatus = signal('loading');
+  readonly hasData = computed(() => this.budgets().length > 0);
+
+  constructor() {
+    this.keywords
+      .pipe(
+        switchMap(keyword => timer(300).pipe(switchMap(() => this.search(keyword)))),
+        takeUntilDestroyed(),
+      )
+      .subscribe(budgets => {
+        this.budgets.set(budgets);
+        if (!budgets.length) this.errorStatus.set('budgetList');
+      });
+    this.entries
+      .pipe(
+        switchMap(() => this.loadUnits()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(([own, related]) => {
+        this.corpUnit.set(own);
+        this.relativeUnits.set(related);
+      });
+  }
+
+  ionViewWillEnter(): void {
+    this.unitsStatus.set('loading');
+    this.entries.next();
+  }
+
+  handleInput(text: string | undefined): void {
+    this.filterKey.set(text ?? '');
+    this.budgets.set([]);
+    this.errorStatus.set('loading');
+    this.keywords.next(this.filterKey());
+  }
+
+  select(unit: BudgetUnitRecord): void {
+    this.pageData.set(SELECTED_BUDGET_KEY, unit).subscribe({ complete: () => void this.router.back() });
+  }
+
+  /** A failed search ends by itself, so that the next keyword is searched again. */
+  private search(keyword: string): Observable<BudgetUnitRecord[]> {
+    return this.httpService.findBudgetsByKeyword({ param: keyword }).pipe(
+      map(budgets => budgets ?? []),
+      catchError(error => {
+        this.errorStatus.set(ErrorStatusUtils.getErrorStatusByCode(error?.code));
+        return EMPTY;
+      }),
+    );
+  }
+
+  private loadUnits(): Observable<[BudgetUnitRecord | null, BudgetUnitRecord[]]> {
+    const related = this.budgetUnitResourceService.relativeBudgets$.pipe(map(units => units ?? []));
+    return combineLatest([this.loadOwnUnit(), related]).pipe(
+      catchError(error => {
+        this.unitsStatus.set(ErrorStatusUtils.getErrorStatusByCode(error?.code));
+        return EMPTY;
+      }),
+    );
+  }
+
+  private loadOwnUnit(): Observable<BudgetUnitRecord | null> {
+    return this.corporationHttpService.getCorpBaseInfo().pipe(
+      switchMap(info => {
+        const code = info?.budgetUnitCode;
+        if (!code) return of(null);
+        // The related units need not wait for the list that knows the name.
+        return this.budgetUnitResourceService.getBudgetCnName(code).pipe(
+          map(name => ({ name, code })),
+          startWith(null),
+        );
+      }),
+    );
+  }
+}
