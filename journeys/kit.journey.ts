@@ -6,7 +6,7 @@ type ScrollContent = HTMLElement & { scrollToBottom(): Promise<void> };
 async function open(page: Page, address: string, title: string): Promise<Locator> {
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
-  await expect(page).toHaveURL(/tabs/);
+  await expect(page).toHaveURL(/tabs\/./);
   const opened = front(page);
   // The app may still be on its way to its first screen.
   await expect(async () => {
@@ -66,4 +66,30 @@ test('a masked number is shown in full on demand, and a code is asked for once',
   await send.dblclick();
   await expect(page.getByText('验证码已发送')).toBeVisible();
   await expect(send).toHaveText(/发送验证码 \d+s/);
+});
+
+test('a letter brings its cities at once, and a tap picks one', async ({ page }) => {
+  const picker = await open(page, '/dev-kit/pickers', '选择城市');
+  await picker.getByRole('button', { name: 'T', exact: true }).click();
+
+  // The group stands right below the index, which stays in view.
+  const group = (await picker.getByRole('heading', { name: 'T', exact: true }).boundingBox())!;
+  const indexEnd = await picker.locator('.index').evaluate(index => index.getBoundingClientRect().bottom);
+  expect(Math.abs(group.y - indexEnd)).toBeLessThanOrEqual(2);
+  expect(await picker.locator('.city').count()).toBeLessThan(100);
+
+  const city = picker.locator('h3:has-text("T") + .city');
+  const name = (await city.textContent())!.trim();
+  await city.click();
+  await expect(picker.locator('ion-title')).toHaveText(name);
+});
+
+test('an official finds the unit that pays', async ({ page }) => {
+  const picker = await open(page, '/dev-kit/budget', '选择付款单位');
+  await expect(picker.getByText('相关单位')).toBeVisible();
+  await picker.getByRole('searchbox').fill('没有这个单位');
+  await expect(picker.getByText('未找到该公务单位')).toBeVisible();
+  await picker.getByRole('searchbox').fill('北京市教育');
+  await picker.getByRole('button', { name: '北京市教育局' }).click();
+  await expect(page).not.toHaveURL(/budget/);
 });

@@ -54,6 +54,9 @@ export const SELECTED_BUDGET_KEY = 'selected_budget_key';
     ion-list:first-child {
       margin-top: var(--mvr-gap);
     }
+    ion-item:last-child {
+      --inner-border-width: 0;
+    }
     h2 {
       margin: 0;
       padding: 12px 16px 8px;
