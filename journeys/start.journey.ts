@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, storeSession, test } from './app.ts';
+import { expect, front, moveTo, storeSession, test } from './app.ts';
 
 const isAt = (page: Page, address: string | RegExp) =>
   expect.poll(() => new URL(page.url()).hash, { message: 'the address' }).toMatch(address);
@@ -12,6 +12,9 @@ test('a first start ends at sign-in, whatever page the address names', async ({ 
   await page.goto('/?company=1#/tabs/mine');
   await isAt(page, '#/auth/login');
   await expect(page).toHaveTitle('枫岭澄岚商旅');
+
+  await page.goto('/?code=1#/nowhere');
+  await isAt(page, '#/auth/login');
 });
 
 test('a stored session opens the home tab of its line', async ({ page }) => {
@@ -52,4 +55,22 @@ test('the sign-in through DingTalk keeps its address', async ({ page }) => {
   await page.goto('/#/auth/dingtalk?code=1');
   await isAt(page, '#/auth/dingtalk?code=1');
   await expect(front(page)).toBeVisible();
+});
+
+test('a page whose code does not arrive offers to load again', async ({ page, troubles }) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await isAt(page, /^#\/tabs\/tmc$/);
+  const lost = /chunk-.*\.js$/;
+  await page.route(lost, route => route.abort());
+  await moveTo(page, '/auth/register');
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('页面加载失败');
+  await isAt(page, /^#\/tabs\/tmc$/);
+  troubles.length = 0;
+
+  await page.unroute(lost);
+  await alert.getByRole('button', { name: '重新加载' }).click();
+  await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
+  await expect(alert).toHaveCount(0);
 });

@@ -1,4 +1,4 @@
-import { readFile, rm } from 'node:fs/promises';
+import { readFile, rename } from 'node:fs/promises';
 import { join } from 'node:path';
 import { brotliCompressSync } from 'node:zlib';
 
@@ -12,9 +12,10 @@ const firstLoad = [
 ];
 
 export async function isFirstLoadSmall(folder) {
-  const statsFile = join(folder, 'browser-stats.json');
+  // Beside the app, where it tells what a chunk is made of without being served.
+  const statsFile = join(folder, '../stats.json');
+  await rename(join(folder, 'browser-stats.json'), statsFile);
   const { outputs } = JSON.parse(await readFile(statsFile, 'utf8'));
-  await rm(statsFile);
   const needed = new Set();
   const need = file => {
     if (needed.has(file) || !outputs[file]) return;

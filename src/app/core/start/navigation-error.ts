@@ -5,6 +5,9 @@ import { getLogger } from '../logging/logger';
 import { GoHomeService } from '../navigation/go-home.service';
 import { errorReport } from '../reporting/error-report';
 
+/** The framework's number for an address that no route matches. */
+const noSuchRoute = 4002;
+
 /** A page that cannot be opened: its code did not arrive, or its address leads nowhere. */
 export function handleNavigationError({ error, url }: NavigationError): void {
   const alert = inject(AlertService);
@@ -12,7 +15,7 @@ export function handleNavigationError({ error, url }: NavigationError): void {
   const { navigated } = inject(Router);
   getLogger('Navigation').warn(url, error);
   errorReport.captureException(error, { url });
-  if (/Cannot match any routes/.test(String(error))) {
+  if (error?.code === noSuchRoute) {
     if (!navigated) goHome.goToMainTab();
     return;
   }

@@ -1,0 +1,81 @@
+import { TestBed } from '@angular/core/testing';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { ActionSheetService } from './action-sheet.service';
+import { AlertService } from './alert.service';
+import { LoadingService } from './loading.service';
+import { PopWindowService } from './pop-window.service';
+import { ToastService } from './toast.service';
+
+let overlays: FakeOverlays;
+beforeEach(() => {
+  overlays = new FakeOverlays();
+  TestBed.configureTestingModule({ providers: [provideOverlays(overlays)] });
+});
+
+describe('alerts', () => {
+  it('closes what is open before it shows', async () => {
+    void TestBed.inject(ToastService).show({ message: '保存成功!' });
+    await TestBed.inject(LoadingService).show({ message: '加载中' });
+    const alert = TestBed.inject(AlertService);
+    await alert.showMessageAlert('一');
+    await alert.showMessageAlert('二');
+    expect(overlays.created.filter(({ isOpen }) => isOpen)).toHaveLength(1);
+    expect(overlays.top()).toMatchObject({ options: { message: '二' }, buttons: ['知道了'] });
+  });
+
+  it.each([
+    ['showAlertWithSingleButton', ['确定']],
+    ['showAlertWithCustomOptions', ['取消', '确定']],
+  ] as const)('%s has the buttons %s', async (show, buttons) => {
+    const okCallback = vi.fn();
+    await TestBed.inject(AlertService)[show]({ title: '温馨提示', message: '确定吗?', okCallback });
+    expect(overlays.top()!.buttons).toEqual(buttons);
+    await overlays.top()!.tap('确定');
+    expect(okCallback).toHaveBeenCalledOnce();
+  });
+
+  it('shows the first of a burst', async () => {
+    vi.useFakeTimers();
+    const alert = TestBed.inject(AlertService);
+    ['一', '二', '三'].forEach(message => alert.show({ message }));
+    await vi.advanceTimersByTimeAsync(1500);
+    alert.show({ message: '四' });
+    await vi.advanceTimersByTimeAsync(0);
+    vi.useRealTimers();
+    expect(overlays.created.map(({ options }) => options['message'])).toEqual(['一', '四']);
+  });
+});
+
+it('a toast can bring a button that closes it', async () => {
+  const toast = TestBed.inject(ToastService);
+  const closed = toast.show({ message: '请联系管理员', showCancelButton: true });
+  await vi.waitFor(() => expect(overlays.top('toast')).toBeDefined());
+  expect(overlays.top()!.options).toMatchObject({
+    duration: 2000,
+    position: 'bottom',
+    cssClass: 'toast-css',
+  });
+  await overlays.top()!.tap('关闭');
+  await closed;
+});
+
+it('a window hands over what it closes with', async () => {
+  const windows = TestBed.inject(PopWindowService);
+  const onDismiss = vi.fn();
+  const result = windows.show({ component: class {}, cssClass: 'bottom-modal' }, false, onDismiss);
+  await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
+  expect(overlays.top()!.options).toMatchObject({ cssClass: 'bottom-modal', mode: 'ios' });
+  expect(overlays.top()!.options).not.toHaveProperty('enterAnimation');
+  await windows.dismiss({ data: { id: 5 } });
+  expect(await result).toMatchObject({ data: { id: 5 } });
+  expect(onDismiss).toHaveBeenCalledWith({ id: 5 });
+});
+
+it('a sheet answers with the chosen item', async () => {
+  const handler = vi.fn();
+  const items = [{ value: '拍照' }, { value: '相册' }];
+  await TestBed.inject(ActionSheetService).present(items, handler);
+  expect(overlays.top()!.buttons).toEqual(['拍照', '相册', '取消']);
+  await overlays.top()!.tap('相册');
+  expect(handler).toHaveBeenCalledWith(items[1]);
+});

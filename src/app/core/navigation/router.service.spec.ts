@@ -1,0 +1,71 @@
+import { TestBed } from '@angular/core/testing';
+import { FakeNavigation, provideNavigation } from '@testing/navigation';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { StorageService } from '../session/storage.service';
+import { RouterService } from './router.service';
+
+function at(url: string, corpType = 'Corporation') {
+  const navigation = new FakeNavigation(url);
+  const storage = { getCurrentUser: async () => ({ corpConfig: { corpType } }) };
+  TestBed.configureTestingModule({
+    providers: [
+      provideNavigation(navigation),
+      provideOverlays(new FakeOverlays()),
+      { provide: StorageService, useValue: storage },
+    ],
+  });
+  return { service: TestBed.inject(RouterService), steps: navigation.steps };
+}
+
+it.each([
+  ['/tabs/tmc/flight/list', '/tabs/tmc/flight'],
+  ['/tabs/tmc/orders/flight-detail/123', '/tabs/tmc/orders'],
+  ['/tabs/tmc/flight/list?from=a/b', '/tabs/tmc/flight'],
+  ['/tabs/tmc/flight/', '/tabs/tmc'],
+  ['/tabs', ''],
+])('the page above %s is %s', (url, above) => {
+  expect(at('/').service.trimLastSegment(url)).toBe(above);
+});
+
+it.each<[string, string, (service: RouterService) => unknown, unknown[]]>([
+  ['push', '/tabs/tmc/flight/list?x=1', s => s.push('bunk'), ['forward', '/tabs/tmc/flight/list/bunk']],
+  [
+    'push in place of the page',
+    '/tabs/tmc/flight/list?x=1',
+    s => s.push('bunk-list', undefined, true),
+    ['forward', '/tabs/tmc/flight/bunk-list'],
+  ],
+  [
+    'navigateForward, relative',
+    '/tabs/tmc/flight/list',
+    s => s.navigateForward('search', true),
+    ['forward', '/tabs/tmc/flight/search'],
+  ],
+  ['back without a page stack', '/tabs/tmc/flight/list', s => s.back(), ['back', '/tabs/tmc/flight']],
+  [
+    'backToPath',
+    '/tabs/tmc/flight/list/detail',
+    s => s.backToPath('flight', 5),
+    ['back', '/tabs/tmc/flight/5'],
+  ],
+])('%s', async (_name, url, move, step) => {
+  const { service, steps } = at(url);
+  await move(service);
+  expect(steps).toEqual([step]);
+});
+
+it('backToPath stays where it is when the address lacks the place', async () => {
+  const { service, steps } = at('/tabs/tmc/flight');
+  await service.backToPath('train');
+  expect(steps).toEqual([]);
+});
+
+it.each([
+  ['/tabs/mine/setting', 'GovernmentSK', ['tabs/mine', '/tabs/gp-sk']],
+  ['/tabs/tmc/flight/list', 'SK', ['tabs/tmc', '/tabs/tmc']],
+  ['/tabs', 'Corporation', []],
+])('home from %s for %s', async (url, corpType, addresses) => {
+  const { service, steps } = at(url, corpType);
+  await service.backToHome();
+  expect(steps.map(([, address]) => address)).toEqual(addresses);
+});

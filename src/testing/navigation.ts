@@ -1,0 +1,38 @@
+import { EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import { Subject } from 'rxjs';
+
+type Step = ['forward' | 'back' | 'root', string, unknown?];
+
+/** A page stack that only notes where it was sent; the address follows. */
+export class FakeNavigation {
+  readonly steps: Step[] = [];
+  readonly events = new Subject<unknown>();
+
+  constructor(public url = '/') {}
+
+  readonly go = (direction: Step[0]) => async (url: string, options?: unknown) => {
+    this.steps.push(options === undefined ? [direction, url] : [direction, url, options]);
+    this.url = url;
+    return true;
+  };
+}
+
+export function provideNavigation(navigation: FakeNavigation): EnvironmentProviders {
+  const router = {
+    events: navigation.events,
+    get url() {
+      return navigation.url;
+    },
+  };
+  const stack = {
+    navigateForward: navigation.go('forward'),
+    navigateBack: navigation.go('back'),
+    navigateRoot: navigation.go('root'),
+  };
+  return makeEnvironmentProviders([
+    { provide: Router, useValue: router },
+    { provide: NavController, useValue: stack },
+  ]);
+}

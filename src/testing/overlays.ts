@@ -1,0 +1,92 @@
+import { EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
+import {
+  ActionSheetController,
+  AlertController,
+  LoadingController,
+  ModalController,
+  ToastController,
+} from '@ionic/angular';
+
+type Kind = 'alert' | 'toast' | 'loading' | 'modal' | 'sheet';
+interface Button {
+  text?: string;
+  role?: string;
+  handler?: (value?: unknown) => unknown;
+}
+
+/** One alert, toast, loading overlay, window or sheet of a test. */
+export class FakeOverlay {
+  isOpen = false;
+  private close!: (result: { data?: unknown; role?: string }) => void;
+  private readonly closed = new Promise<{ data?: unknown; role?: string }>(done => (this.close = done));
+
+  constructor(
+    readonly kind: Kind,
+    readonly options: Record<string, unknown>,
+  ) {}
+
+  get buttons(): (string | undefined)[] {
+    return this.all.map(button => (typeof button === 'string' ? button : button.text));
+  }
+
+  async present(): Promise<void> {
+    this.isOpen = true;
+  }
+
+  async dismiss(data?: unknown, role?: string): Promise<boolean> {
+    this.isOpen = false;
+    this.close({ data, role });
+    return true;
+  }
+
+  onDidDismiss = () => this.closed;
+  onWillDismiss = () => this.closed;
+
+  /** Taps a button by its text, with the values of the alert's fields. */
+  async tap(text: string, values?: unknown): Promise<void> {
+    const button = this.all.find(found => (typeof found === 'string' ? found : found.text) === text);
+    if (!button) throw new Error(`No button "${text}" among ${this.buttons.join(', ')}`);
+    if (typeof button !== 'string') await button.handler?.(values);
+    await this.dismiss(values, typeof button === 'string' ? undefined : button.role);
+  }
+
+  private get all(): (Button | string)[] {
+    return (this.options['buttons'] as (Button | string)[] | undefined) ?? [];
+  }
+}
+
+/** Every overlay that the code under test has created, in order. */
+export class FakeOverlays {
+  readonly created: FakeOverlay[] = [];
+
+  /** The open one that was shown last. */
+  top(kind?: Kind): FakeOverlay | undefined {
+    return this.created.filter(overlay => overlay.isOpen && (!kind || overlay.kind === kind)).at(-1);
+  }
+
+  controller(kind: Kind) {
+    return {
+      create: async (options: Record<string, unknown> = {}) => {
+        const overlay = new FakeOverlay(kind, options);
+        this.created.push(overlay);
+        return overlay;
+      },
+      getTop: async () => this.top(kind),
+      dismiss: async (data?: unknown, role?: string) => this.top(kind)?.dismiss(data, role),
+    };
+  }
+}
+
+/** Puts `overlays` in the place of the framework's controllers. */
+export function provideOverlays(overlays: FakeOverlays): EnvironmentProviders {
+  const kinds = [
+    [AlertController, 'alert'],
+    [ToastController, 'toast'],
+    [LoadingController, 'loading'],
+    [ModalController, 'modal'],
+    [ActionSheetController, 'sheet'],
+  ] as const;
+  return makeEnvironmentProviders(
+    kinds.map(([provide, kind]) => ({ provide, useValue: overlays.controller(kind) })),
+  );
+}
