@@ -1,4 +1,5 @@
 import { NgModule } from '@angular/core';
+import { VerifyCodeComponent } from '@app/auth/verify-code/verify-code.component';
 import { GlobalErrorComponent } from '@app/core/feedback/global-error/global-error.component';
 import { ServerNumbersComponent } from '@app/mine/tel/server-numbers/server-numbers.component';
 import { AlertWindowComponent } from '../alert-window/alert-window.component';
@@ -22,6 +23,7 @@ const widgets = [
   CalendarMonthComponent,
   ServerNumbersComponent,
   SlideCoverComponent,
+  VerifyCodeComponent,
 ];
 
 @NgModule({ imports: widgets, exports: widgets })
