@@ -1,0 +1,82 @@
+import type { Page } from '@playwright/test';
+import { expect, front, test } from './app.ts';
+
+/** An address that names DingTalk keeps the start from choosing the first page itself. */
+const open = (page: Page, address: string) => page.goto(`/?from=dingtalk#/dev-kit/${address}`);
+
+test('a range is picked in the calendar, kept on closing and changed', async ({ page }) => {
+  await open(page, 'windows');
+  const opener = page.getByRole('button', { name: '选择往返日期' });
+  const calendar = page.getByRole('dialog', { name: '选择日期' });
+  const months = calendar.locator('app-calendar-month');
+  const day = (month: number, date: number) =>
+    months
+      .nth(month)
+      .getByRole('button')
+      .nth(date - 1);
+
+  await opener.click();
+  await day(1, 20).click();
+  await expect(page.getByText('请选择离店日期')).toBeVisible();
+  await day(2, 3).click();
+  await expect(calendar).toHaveCount(0);
+  await expect(page.getByText('请选择离店日期')).toHaveCount(0);
+  const picked = page.getByText('已选：');
+  await expect(picked).toHaveText(/已选：\d{4}-\d\d-20 至 \d{4}-\d\d-03/);
+  await expect(opener).toBeFocused();
+
+  const before = await picked.textContent();
+  await opener.click();
+  await expect(months).toHaveCount(13);
+  await page.keyboard.press('Escape');
+  await expect(calendar).toHaveCount(0);
+  await expect(picked).toHaveText(before!);
+});
+
+test('the calendar inside a window answers when it has closed', async ({ page }) => {
+  await open(page, 'windows');
+  await page.getByRole('button', { name: '弹窗日历' }).click();
+  await page.getByRole('dialog', { name: '选择日期' }).getByRole('button', { name: '今天' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page.getByText('已选：')).toHaveText(/已选：\d{4}-\d\d-\d\d$/);
+});
+
+test('a window keeps the focus inside and gives it back', async ({ page }) => {
+  await open(page, 'windows');
+  const opener = page.getByRole('button', { name: '长提示' });
+  await opener.click();
+  const last = page.getByRole('button', { name: '赶紧订' });
+  await expect(last).toBeVisible();
+  for (let step = 0; step < 6; step++) {
+    await page.keyboard.press('Tab');
+    expect(await page.evaluate(() => !!document.activeElement?.closest('ion-modal'))).toBe(true);
+  }
+  await last.click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(opener).toBeFocused();
+});
+
+test('a flow of pages runs inside one window', async ({ page }) => {
+  await open(page, 'windows');
+  await page.getByRole('button', { name: '多步流程' }).click();
+  await page.getByRole('button', { name: '下一步' }).click();
+  await expect(page.getByText('第2步')).toBeVisible();
+  await front(page).getByRole('button', { name: '完成' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+});
+
+test('the photo preview starts at the tapped picture and loads the next one ahead', async ({ page }) => {
+  await open(page, 'windows');
+  await page.getByRole('button', { name: '多张图片' }).click();
+  const preview = page.locator('app-photo-preview');
+  await expect(preview.getByText('3 / 8')).toBeVisible();
+  await expect(preview.locator('app-orvo-img')).toHaveCount(3);
+  await page.mouse.move(300, 400);
+  await page.mouse.down();
+  await page.mouse.move(60, 400, { steps: 5 });
+  await page.mouse.up();
+  await expect(preview.getByText('4 / 8')).toBeVisible();
+  await expect(preview.locator('app-orvo-img')).toHaveCount(4);
+  await preview.getByRole('button', { name: '返回' }).click();
+  await expect(page.getByRole('button', { name: '多张图片' })).toBeVisible();
+});

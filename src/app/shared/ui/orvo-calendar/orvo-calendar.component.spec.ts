@@ -1,0 +1,85 @@
+import { TestBed } from '@angular/core/testing';
+import { ModalController } from '@ionic/angular';
+import { ToastService } from '@app/core/feedback/toast.service';
+import type { CalendarOptions } from '@app/shared/format/calendar-options';
+import { OrvoCalendarComponent } from './orvo-calendar.component';
+
+const modal = { animated: true, dismiss: vi.fn() };
+const hint = { present: vi.fn(), dismiss: vi.fn() };
+const toast = { dismiss: vi.fn(), createToast: vi.fn(async (_: { message: string }) => hint) };
+
+async function open(options: CalendarOptions) {
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: ModalController, useValue: { getTop: async () => modal } },
+      { provide: ToastService, useValue: toast },
+    ],
+  });
+  const fixture = TestBed.createComponent(OrvoCalendarComponent);
+  fixture.componentRef.setInput('options', { startTime: '2026-01-01', ...options });
+  const events: unknown[] = [];
+  fixture.componentInstance.close.subscribe(() => events.push('close'));
+  fixture.componentInstance.done.subscribe(days => events.push(days));
+  const pass = async (time: number) => {
+    await vi.advanceTimersByTimeAsync(time);
+    fixture.detectChanges();
+  };
+  await pass(300);
+  const page: HTMLElement = fixture.nativeElement;
+  const tap = async (label: string) => {
+    page.querySelector<HTMLElement>(`.panel [aria-label^="${label}"]`)!.click();
+    await pass(0);
+  };
+  return { fixture, events, pass, tap };
+}
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] }));
+afterEach(() => {
+  vi.useRealTimers();
+  vi.clearAllMocks();
+});
+
+it('answers with the tapped day once, when it has slid away, even if no slide is ever reported', async () => {
+  const { events, pass, tap } = await open({ pickMode: 'single', disabledFunc: date => date.date() === 4 });
+  await tap('1月4日');
+  await pass(1000);
+  expect(events).toEqual([]);
+  await tap('1月5日');
+  await tap('1月6日');
+  expect(events).toEqual([]);
+  await pass(700);
+  await pass(5000);
+  expect(events).toEqual([['2026-01-05']]);
+});
+
+it('closing during the slide empties the answer, also that of its window', async () => {
+  const { events, pass, tap } = await open({ pickMode: 'single', isModal: true });
+  await tap('1月5日');
+  await tap('关闭');
+  expect(events).toEqual(['close']);
+  await pass(700);
+  expect(events).toEqual(['close', []]);
+  expect(modal.dismiss).toHaveBeenCalledExactlyOnceWith({ days: [] });
+});
+
+it('asks for the end of a range and takes the question along when the page removes it', async () => {
+  const options: CalendarOptions = { bottomTitleFunc: (_, isStart) => (isStart ? '去程' : '返程') };
+  const { fixture, pass, tap } = await open(options);
+  await tap('1月5日');
+  expect(toast.createToast.mock.lastCall?.[0]).toMatchObject({ message: '请选择返程日期', duration: 30_000 });
+  expect(hint.dismiss).not.toHaveBeenCalled();
+  fixture.destroy();
+  await pass(0);
+  expect(hint.dismiss).toHaveBeenCalledOnce();
+});
+
+it('a double tap on one day is no range of that day, two slower taps are', async () => {
+  const { events, pass, tap } = await open({ bottomTitleFunc: () => '' });
+  await tap('1月5日');
+  await tap('1月5日');
+  await pass(800);
+  expect(events).toEqual([]);
+  await tap('1月5日');
+  await pass(700);
+  expect(events).toEqual([['2026-01-05', '2026-01-05']]);
+});

@@ -1,0 +1,59 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { SlideCoverComponent } from './slide-cover.component';
+
+@Component({
+  imports: [SlideCoverComponent],
+  template: `
+    @if (isThere()) {
+      <app-slide-cover [isShowCotent]="isOpen()" (close)="closed = closed + 1"><b>费用</b></app-slide-cover>
+    }
+    <ng-content />
+  `,
+})
+class FeePage {
+  readonly isOpen = signal(false);
+  readonly isThere = signal(true);
+  closed = 0;
+}
+
+async function show(content?: HTMLElement) {
+  const fixture = TestBed.createComponent(FeePage);
+  const page: HTMLElement = fixture.nativeElement;
+  if (content) page.append(content);
+  document.body.append(page);
+  await fixture.whenStable();
+  return { fixture, page, feePage: fixture.componentInstance };
+}
+
+it('only a tap beside the panel asks the page to close it', async () => {
+  const { fixture, page, feePage } = await show(document.createElement('ion-content'));
+  feePage.isOpen.set(true);
+  await fixture.whenStable();
+  page.querySelector('b')!.click();
+  expect(feePage.closed).toBe(0);
+  page.querySelector<HTMLElement>('.dim')!.click();
+  expect(feePage.closed).toBe(1);
+  expect(page.querySelector('.panel.show')).not.toBeNull();
+});
+
+it('stays shut without a page content', async () => {
+  const { fixture, page, feePage } = await show();
+  feePage.isOpen.set(true);
+  await fixture.whenStable();
+  expect(page.querySelector('.show')).toBeNull();
+});
+
+it('blocks touches of the order page while open, and keeps its other styles', async () => {
+  const content = document.createElement('ion-content');
+  content.id = 'hotel-order-detail-content';
+  content.setAttribute('style', '--page-colour: red');
+  const { fixture, feePage } = await show(content);
+  feePage.isOpen.set(true);
+  await fixture.whenStable();
+  expect(content.style.pointerEvents).toBe('none');
+  feePage.isThere.set(false);
+  await fixture.whenStable();
+  expect(content.style.pointerEvents).toBe('');
+  expect(content.style.getPropertyValue('--page-colour')).toBe('red');
+});
