@@ -9,6 +9,8 @@ type Step = ['forward' | 'back' | 'root', string, unknown?];
 export class FakeNavigation {
   readonly steps: Step[] = [];
   readonly events = new Subject<unknown>();
+  /** How often the page that the browser's address names was opened. */
+  openedAddress = 0;
 
   constructor(public url = '/') {}
 
@@ -22,6 +24,7 @@ export class FakeNavigation {
 export function provideNavigation(navigation: FakeNavigation): EnvironmentProviders {
   const router = {
     events: navigation.events,
+    initialNavigation: () => navigation.openedAddress++,
     get url() {
       return navigation.url;
     },

@@ -1,0 +1,115 @@
+import { TestBed } from '@angular/core/testing';
+import { FakeNavigation, provideNavigation } from '@testing/navigation';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { NavigationStart } from '@angular/router';
+import { CompanyService } from '../common/company.service';
+import { GoHomeService } from '../navigation/go-home.service';
+import { PlatformService } from '../navigation/platform.service';
+import { KeyValueStore } from '../session/key-value-store';
+import { AccountLoginResult } from '../session/records';
+import { UpgradeService } from '../update/upgrade.service';
+import { AppRouterService } from './app-router.service';
+
+const session: AccountLoginResult = { employeeToken: 'employee', accountToken: 'account' };
+
+async function start(options: {
+  address?: string;
+  stored?: Record<string, unknown>;
+  shellVersion?: string | Error;
+}) {
+  history.replaceState(null, '', options.address ?? '/');
+  const values = new Map(Object.entries(options.stored ?? {}));
+  const navigation = new FakeNavigation();
+  const overlays = new FakeOverlays();
+  const getAppVersionInfo = async () => {
+    if (options.shellVersion instanceof Error) throw options.shellVersion;
+    return { appVersion: options.shellVersion };
+  };
+  const store = {
+    get: async (key: string) => values.get(key),
+    set: async (key: string, value: unknown) => void values.set(key, value),
+    remove: async (key: string) => void values.delete(key),
+    keys: async () => [...values.keys()],
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      provideNavigation(navigation),
+      provideOverlays(overlays),
+      { provide: KeyValueStore, useValue: store },
+      { provide: CompanyService, useValue: { checkStartUrl: vi.fn() } },
+      { provide: UpgradeService, useValue: { getAppVersionInfo } },
+      {
+        provide: PlatformService,
+        useValue: { isMobile: 'shellVersion' in options, platform: { ready: async () => 'dom' } },
+      },
+    ],
+  });
+  await TestBed.inject(AppRouterService).setup();
+  await vi.waitFor(() => expect(navigation.steps.length + navigation.openedAddress).toBeGreaterThan(0));
+  return { navigation, values, overlays };
+}
+
+const login = 'account-login-result';
+
+it.each([
+  { name: 'nothing stored', address: '/', opens: '/auth/login' },
+  { name: 'a session', address: '/', stored: { [login]: session }, opens: 'tabs' },
+  { name: 'a deep hash alone', address: '/#/tabs/mine', stored: { [login]: session }, opens: 'tabs' },
+  {
+    name: 'an account without an identity',
+    stored: { [login]: { ...session, employeeToken: '' } },
+    opens: '/auth/login',
+  },
+  { name: 'a code without a hash', address: '/?code=1', opens: '/auth/login' },
+  { name: 'a code and a hash', address: '/?code=1#/auth/wechat', opens: 'the address' },
+  { name: 'DingTalk', address: '/?from=dingtalk#/auth/login', opens: 'the address' },
+  {
+    name: 'a token under way',
+    address: '/?a=1#/auth/token-login?token=T',
+    stored: { [login]: session },
+    opens: 'tabs',
+  },
+])('the web app with $name opens $opens', async ({ opens, ...options }) => {
+  const { navigation, values } = await start(options);
+  expect(navigation.openedAddress ? 'the address' : navigation.steps[0]).toEqual(
+    opens === 'the address' ? opens : ['root', opens],
+  );
+  expect(values.get(login)).toEqual(options.stored?.[login]);
+});
+
+it.each(['/?token=T&from=mail#/tabs/tmc', '/#/tabs/tmc?token=T&from=mail'])(
+  'the token link %s replaces the session',
+  async address => {
+    const { navigation, values } = await start({
+      address,
+      stored: { [login]: session, 'account-basic-info': {}, other: 1 },
+    });
+    expect(navigation.steps).toEqual([['root', '/auth/token-login?token=T&from=mail&isRedirect=true']]);
+    expect(Object.fromEntries(values)).toMatchObject({
+      [login]: { employeeToken: 'T', accountToken: '' },
+      other: 1,
+    });
+    expect(values.has('account-basic-info')).toBe(false);
+  },
+);
+
+it.each([
+  ['a new shell', '8.2', { 'first-in8.1': true }, 'auth/welcome'],
+  ['a known shell', '8.2', { 'first-in8.2': true, [login]: session }, 'tabs'],
+  ['a shell that tells no version', new Error('absent'), {}, 'auth/welcome'],
+])('the phone app in %s (%s)', async (_name, shellVersion, stored, opens) => {
+  const { navigation, values } = await start({ shellVersion, stored });
+  expect(navigation.steps).toEqual([['root', opens]]);
+  if (opens === 'auth/welcome') {
+    TestBed.inject(GoHomeService).goToMainTab('welcome');
+    await vi.waitFor(() => expect(navigation.steps).toHaveLength(2));
+    expect(values.get(`first-in${shellVersion instanceof Error ? '' : shellVersion}`)).toBe(true);
+  }
+});
+
+it('every navigation closes the alert and the window on top', async () => {
+  const { navigation, overlays } = await start({});
+  for (const kind of ['alert', 'modal'] as const) await (await overlays.controller(kind).create()).present();
+  navigation.events.next(new NavigationStart(1, '/tabs'));
+  await vi.waitFor(() => expect(overlays.top()).toBeUndefined());
+});

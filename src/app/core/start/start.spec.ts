@@ -1,0 +1,83 @@
+import { createEnvironmentInjector, EnvironmentInjector, importProvidersFrom } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { NavigationEnd } from '@angular/router';
+import { FakeNavigation, provideNavigation } from '@testing/navigation';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { AppExit } from '../device/app-exit';
+import { RouterService } from '../navigation/router.service';
+import { AppSetUpService } from './app-set-up.service';
+import { CoreModule } from './core.module';
+import { setFootersShown } from './keyboard-room';
+import { TabService } from './tab.service';
+
+let navigation: FakeNavigation;
+const exitApp = vi.fn(async () => undefined);
+const back = vi.fn(async () => undefined);
+beforeEach(() => {
+  vi.clearAllMocks();
+  navigation = new FakeNavigation();
+  TestBed.configureTestingModule({
+    providers: [
+      provideNavigation(navigation),
+      provideOverlays(new FakeOverlays()),
+      { provide: AppExit, useValue: { exitApp } },
+      { provide: RouterService, useValue: { back } },
+    ],
+  });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  document.body.replaceChildren();
+});
+
+it.each([
+  ['#/tabs/tmc', [0, 1500], { closed: 1, back: 0 }],
+  ['#/tabs/tmc', [0, 2500], { closed: 0, back: 0 }],
+  ['#/tabs/tmc', [0, 2500, 3000, 5000, 5500], { closed: 1, back: 0 }],
+  ['#/tabs/tmc/flight', [0, 300], { closed: 0, back: 2 }],
+])('the Android back button at %s, pressed at %s ms', async (hash, presses, expected) => {
+  vi.useFakeTimers();
+  history.replaceState(null, '', hash);
+  const setUp = TestBed.inject(AppSetUpService);
+  let now = 0;
+  for (const press of presses) {
+    await vi.advanceTimersByTimeAsync(press - now);
+    now = press;
+    void setUp.pressBack();
+  }
+  await vi.advanceTimersByTimeAsync(0);
+  expect({ closed: exitApp.mock.calls.length, back: back.mock.calls.length }).toEqual(expected);
+});
+
+it('the tab bar leaves and comes back with the pages', async () => {
+  vi.useFakeTimers();
+  const bar = document.createElement('div');
+  bar.id = 'myTabBar';
+  document.body.append(bar);
+  TestBed.inject(TabService);
+  await vi.advanceTimersByTimeAsync(0);
+  const open = (url: string) => navigation.events.next(new NavigationEnd(1, url, url));
+  open('/tabs/tmc/flight?from=home');
+  expect(bar.style.display).toBe('none');
+  open('/tabs/tmc');
+  await vi.advanceTimersByTimeAsync(500);
+  expect(bar.style).toMatchObject({ display: 'flex', height: '50px' });
+});
+
+it('page footers make room for the keyboard', () => {
+  document.body.innerHTML = '<div class="ion-page"><ion-footer></ion-footer></div>';
+  const footer = document.querySelector('ion-footer')!;
+  setFootersShown(false);
+  expect(footer.style.display).toBe('none');
+  setFootersShown(true);
+  expect(footer.style.display).toBe('block');
+});
+
+it('the core is loaded once', () => {
+  const load = (parent: EnvironmentInjector) =>
+    createEnvironmentInjector([importProvidersFrom(CoreModule)], parent);
+  const first = load(TestBed.inject(EnvironmentInjector));
+  expect(() => load(first)).toThrow(
+    'CoreModule has already been loaded. Import Core modules in the AppModule only.',
+  );
+});
