@@ -93,3 +93,20 @@ test('an official finds the unit that pays', async ({ page }) => {
   await picker.getByRole('button', { name: '北京市教育局' }).click();
   await expect(page).not.toHaveURL(/budget/);
 });
+
+test('the call button is moved without a call, and calls when it is tapped', async ({ page }) => {
+  const picker = await open(page, '/dev-kit/pickers', '选择城市');
+  const button = picker.getByRole('button', { name: '客服电话' });
+  const before = (await button.boundingBox())!;
+  await page.mouse.move(before.x + 20, before.y + 20);
+  await page.mouse.down();
+  await page.mouse.move(before.x + 120, before.y - 180, { steps: 5 });
+  await page.mouse.up();
+  expect((await button.boundingBox())!.y).toBeCloseTo(before.y - 200, 0);
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  // Letting go opens the time in which further taps are dropped.
+  await expect(async () => {
+    await button.click();
+    await expect(page.getByText('咨询客服')).toBeVisible({ timeout: 1000 });
+  }).toPass();
+});

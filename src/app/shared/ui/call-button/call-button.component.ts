@@ -11,7 +11,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     <button
       type="button"
       cdkDrag
-      (pointerdown)="dragged = false"
+      (pointerdown)="press()"
       (cdkDragStarted)="dragged = true"
       (throttleClick)="call()"
     >
@@ -58,6 +58,11 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 export class CallButtonComponent {
   private readonly telService = inject(TelService);
   protected dragged = false;
+
+  // Not in the template: an expression that gives false there would cancel the event.
+  protected press(): void {
+    this.dragged = false;
+  }
 
   protected call(): void {
     // Letting go after a move is no tap.
