@@ -1,6 +1,6 @@
 import type { FrequentTraveller, TravellerDoc, TravellerSearch } from '../src/app/people/records.ts';
 import { isForeignPermanentResidentId, isIdentityCardNo } from '../src/app/shared/format/document-numbers.ts';
-import { Refusal, pageOf, requireFields } from './area.ts';
+import { Refusal, pageOf } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { accountOf } from './session.ts';
 import { newId, part } from './world.ts';
@@ -103,7 +103,7 @@ function travellersOf(call: Call<object>): FrequentTraveller[] {
 }
 
 const refuse = (message: string): never => {
-  throw new Refusal(80, message);
+  throw new Refusal(1201, message);
 };
 
 function indexOf(travellers: FrequentTraveller[], id: string | undefined): number {
@@ -115,8 +115,8 @@ const nameOf = ({ surnameCn, givenNameCn, surnameEn, givenNameEn }: FrequentTrav
   `${surnameCn ?? ''}${givenNameCn ?? ''} ${surnameEn ?? ''}/${givenNameEn ?? ''}`;
 
 function check(traveller: FrequentTraveller, others: FrequentTraveller[]): void {
-  requireFields(traveller, 'birthday', 'gender');
-  const { surnameCn, surnameEn, givenNameEn, mobile, docs = [] } = traveller;
+  const { surnameCn, surnameEn, givenNameEn, birthday, gender, mobile, docs = [] } = traveller;
+  if (!birthday || !gender) refuse('请填写出生日期和性别');
   if (!surnameCn && !(surnameEn && givenNameEn)) refuse('请填写旅客姓名');
   if ([surnameEn, givenNameEn].some(name => name && !/^[A-Za-z ]{1,50}$/.test(name))) {
     refuse('英文姓名只能包含字母和空格');

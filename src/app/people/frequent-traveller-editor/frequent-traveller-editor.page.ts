@@ -139,9 +139,8 @@ export class FrequentTravellerEditorPage {
           fillForm(this.form, traveller);
           this.state.set('ready');
         },
-        error: (error: Error) => {
-          this.logger.warn('getFrequentTraveller', error);
-          void this.toast.showToast(error.message);
+        error: (error: unknown) => {
+          BusinessErrorHandler.handleError(error, 'getFrequentTraveller', this.logger);
           this.state.set('failed');
         },
       });

@@ -122,12 +122,7 @@ export class FrequentTravellerListPage {
             next: nextPageNumber(answer),
           })),
         ),
-      {
-        onError: error => {
-          this.logger.warn('search', error);
-          void this.toast.showToast((error as Error).message);
-        },
-      },
+      { onError: error => BusinessErrorHandler.handleError(error, 'search', this.logger) },
     );
   }
 
