@@ -58,7 +58,8 @@ test('sign in by password, with a captcha after two wrong ones', async ({ page, 
   // The stand-in draws its letters as text.
   const drawing = await (await page.request.get((await picture.getAttribute('src'))!)).text();
   const letters = [...drawing.matchAll(/>(\w)<\/text>/g)].map(([, letter]) => letter).join('');
-  await captcha.getByRole('textbox').fill(letters);
+  await expect(captcha.getByRole('textbox')).toBeFocused();
+  await page.keyboard.type(letters);
   await captcha.getByRole('button', { name: '确定' }).click();
   await isAt(page, '#/tabs/tmc');
   expect((await gateway.calls('checkPasswordLoginStatus')).length).toBe(3);
@@ -86,6 +87,20 @@ test('register as a civil servant', async ({ page, gateway }) => {
   await isAt(page, '#/tabs/gp-sk');
   const [request] = await gateway.calls('registerVerificationCode');
   expect(request.body).toMatchObject({ mobile: '13612345678', registerScene: 'GovernmentSK' });
+});
+
+test('the welcome slides lead to sign-in', async ({ page }) => {
+  await start(page);
+  await moveTo(page, '/auth');
+  await isAt(page, '#/auth/welcome');
+  await expect(button(page, '跳过')).toBeVisible();
+  await page.mouse.move(300, 400);
+  await page.mouse.down();
+  await page.mouse.move(60, 400, { steps: 5 });
+  await page.mouse.up();
+  await expect(button(page, '跳过')).toHaveCount(0);
+  await button(page, '立即体验').click();
+  await isAt(page, '#/auth/login');
 });
 
 test.describe('in WeChat', () => {

@@ -1,6 +1,6 @@
-import { Component, OnInit, inject, input, signal } from '@angular/core';
+import { Component, OnInit, inject, input, signal, viewChild } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { IonButton } from '@ionic/angular';
+import { IonButton, IonModalToken } from '@ionic/angular';
 import { getBaseUrl } from '@app/core/config/environment';
 import { AppRegex } from '@app/core/constants';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
@@ -49,6 +49,13 @@ export class VerifyCodeComponent implements OnInit {
   };
   protected readonly imageUrl = signal('');
   protected readonly close = injectCloseWindow();
+  private readonly codeInput = viewChild.required(OrvoInputComponent);
+
+  constructor() {
+    // The window takes the focus itself while it opens.
+    const modal = inject(IonModalToken, { optional: true });
+    modal?.addEventListener('ionModalDidPresent', () => void this.codeInput().setFocus(), { once: true });
+  }
 
   ngOnInit(): void {
     this.show(this.captchaToken());
@@ -68,6 +75,7 @@ export class VerifyCodeComponent implements OnInit {
   protected confirm(): void {
     FormUtils.markFormAsTouched(this.form);
     if (this.form.valid) void this.close(this.form.getRawValue() satisfies CaptchaResult);
+    else void this.codeInput().setFocus();
   }
 
   private show(token: string): void {

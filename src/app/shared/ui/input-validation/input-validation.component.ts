@@ -17,11 +17,11 @@ import { ErrorTexts, listErrorTexts } from '../error-texts';
       gap: 4px;
       height: 2rem;
       color: var(--mvr-danger-text);
-      font-size: 10px;
+      font-size: 12px;
     }
     img {
-      width: 10px;
-      height: 10px;
+      width: 12px;
+      height: 12px;
     }
   `,
   host: { 'aria-live': 'polite' },

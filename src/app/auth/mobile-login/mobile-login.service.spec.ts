@@ -1,0 +1,115 @@
+import { TestBed } from '@angular/core/testing';
+import { of, throwError } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { AccountLoginHttpService } from '../account-login-http.service';
+import { FrontLoginHttpService } from '../front-login-http.service';
+import { MobileLoginService } from './mobile-login.service';
+import { PasswordLoginService } from './password-login.service';
+
+const result = { accountToken: 'a', employeeToken: 'e' };
+const status = (accountRegistered: boolean, captchaNeeded: boolean) => ({
+  accountRegistered,
+  captchaInfo: { captchaNeeded, captchaToken: 'token' },
+});
+
+function setUp(isPasswordLogin: boolean) {
+  const parts = {
+    front: { checkPasswordLoginStatus: vi.fn(), sendVerificationCode: vi.fn() },
+    http: { loginPassword: vi.fn(() => of(result)), loginVerificationCode: vi.fn(() => of(result)) },
+    storage: {
+      getValue: async () => undefined,
+      saveValue: vi.fn(async () => undefined),
+      cacheAccountLoginResult: vi.fn(async () => undefined),
+      clear: vi.fn(async () => undefined),
+      getNativeItem: () => of({ token: 'invited' }),
+    },
+    router: { navigateRoot: vi.fn(), push: vi.fn() },
+    toast: { show: vi.fn() },
+    popWindow: { show: vi.fn(async (): Promise<{ data?: unknown }> => ({})) },
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      MobileLoginService,
+      PasswordLoginService,
+      { provide: FrontLoginHttpService, useValue: parts.front },
+      { provide: AccountLoginHttpService, useValue: parts.http },
+      { provide: StorageService, useValue: parts.storage },
+      { provide: RouterService, useValue: parts.router },
+      { provide: ToastService, useValue: parts.toast },
+      { provide: PopWindowService, useValue: parts.popWindow },
+      { provide: AuthService, useValue: {} },
+      { provide: LoadingService, useValue: { show: async () => undefined, dismiss: async () => undefined } },
+    ],
+  });
+  const service = TestBed.inject(MobileLoginService);
+  if (isPasswordLogin) service.switchMode();
+  service.form.patchValue({ mobile: '13800138000', password: 'secret', verificationCode: '123456' });
+  return { service, ...parts };
+}
+
+it('sends the invitation that was left on the device, and no code with a password', async () => {
+  const { service, front, http } = setUp(true);
+  front.checkPasswordLoginStatus.mockReturnValue(of(status(false, false)));
+  service.readInvitation();
+  await service.login();
+  expect(http.loginPassword).toHaveBeenCalledExactlyOnceWith({
+    mobile: '13800138000',
+    password: 'secret',
+    operateSource: 'WebH5',
+    loginScene: 'Invitation',
+    invitationCode: 'invited',
+  });
+});
+
+it('asks for the captcha once, and sends nothing when its window is closed', async () => {
+  const { service, front, http, popWindow, router } = setUp(true);
+  front.checkPasswordLoginStatus.mockReturnValue(of(status(true, true)));
+  await service.login();
+  expect(http.loginPassword).not.toHaveBeenCalled();
+
+  popWindow.show.mockResolvedValue({ data: { captchaCode: 'a7Kp', captchaToken: 'token' } });
+  await service.login();
+  expect(front.checkPasswordLoginStatus).toHaveBeenCalledTimes(2);
+  expect(http.loginPassword).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ captchaCode: 'a7Kp', captchaToken: 'token' }),
+  );
+  expect(router.navigateRoot).toHaveBeenCalledWith('tabs');
+});
+
+it('tells that a number is unknown instead of asking for a captcha', async () => {
+  const { service, front, toast, popWindow } = setUp(true);
+  front.checkPasswordLoginStatus.mockReturnValue(of(status(false, true)));
+  await service.login();
+  expect(toast.show).toHaveBeenCalledWith({ message: '手机号暂未注册' });
+  expect(popWindow.show).not.toHaveBeenCalled();
+});
+
+it('leads an account without an identity to its invitations', async () => {
+  const { service, http, router } = setUp(false);
+  http.loginVerificationCode.mockReturnValue(of({ ...result, employeeToken: '' }));
+  await service.login();
+  expect(router.push).toHaveBeenCalledWith('invitation-process', undefined, true);
+});
+
+it('stays on the page when the session cannot be kept', async () => {
+  const { service, storage, router } = setUp(false);
+  storage.cacheAccountLoginResult.mockRejectedValue(new Error('full'));
+  await service.login();
+  expect(storage.clear).toHaveBeenCalled();
+  expect(router.navigateRoot).not.toHaveBeenCalled();
+});
+
+it('starts a short wait after each failed code', async () => {
+  const { service, front } = setUp(false);
+  front.sendVerificationCode.mockReturnValue(throwError(() => new Error('offline')));
+  await service.sendCode();
+  const first = service.codeResult();
+  await service.sendCode();
+  expect(service.codeResult()).toEqual({ coolDownTime: 10 });
+  expect(service.codeResult()).not.toBe(first);
+});
