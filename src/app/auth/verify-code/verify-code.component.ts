@@ -67,6 +67,7 @@ export class VerifyCodeComponent implements OnInit {
         this.show(token);
         // What was read belongs to the picture before.
         this.form.controls.captchaCode.reset();
+        void this.codeInput().setFocus();
       },
       error: (error: unknown) => BusinessErrorUtils.handleError(error, 'getCaptchaToken', this.logger),
     });
