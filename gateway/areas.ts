@@ -2,6 +2,7 @@ import { accountArea } from './accounts.ts';
 import { approvalArea } from './approvals.ts';
 import type { Area } from './area.ts';
 import { commonArea } from './common.ts';
+import { homeArea } from './home.ts';
 import { invitationArea } from './invitations.ts';
 import { policyArea } from './policy.ts';
 import { registrationArea } from './registration.ts';
@@ -20,4 +21,5 @@ export const areas: readonly Area[] = [
   approvalArea,
   resourcesArea,
   travellerArea,
+  homeArea,
 ];

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, ReplaySubject, catchError, of, takeUntil, tap } from 'rxjs';
+import { Observable, ReplaySubject, catchError, defer, of, share, takeUntil, tap, timer } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import { ApprovalHttpService } from './approval-http.service';
@@ -16,12 +16,14 @@ export class ApprovalAuditionService extends SheetAudition {
   private readonly sessionChange$ = inject(StorageService).sessionChange$;
   private readonly badge = new ReplaySubject<number>(1);
   private fetchedTotal = 0;
+  private numbers$ = this.askNumbers();
 
   constructor() {
     super(loggerName, { sheet: '审批单', pass: '同意' });
     // The next user, or the next identity, has a number of its own.
     this.sessionChange$.subscribe(() => {
       this.fetchedTotal = 0;
+      this.numbers$ = this.askNumbers();
       this.badge.next(0);
     });
   }
@@ -44,12 +46,17 @@ export class ApprovalAuditionService extends SheetAudition {
 
   /** Never fails: a count that can't be had is 0. */
   getApprovalAndAuthorizeToAuditNumber(): Observable<ToAuditNumber> {
-    return this.http.getApprovalAndAuthorizeToAuditNumber().pipe(
+    return this.numbers$.pipe(
       catchError((error: unknown) => {
         this.log.warn('getApprovalAndAuthorizeToAuditNumber', error);
         return of({ approvalToAuditNum: 0, authorizeToAuditNum: 0 });
       }),
     );
+  }
+
+  override refreshAfterAudit(id?: string): void {
+    this.numbers$ = this.askNumbers();
+    super.refreshAfterAudit(id);
   }
 
   cancel(approvalId: string): void {
@@ -65,6 +72,17 @@ export class ApprovalAuditionService extends SheetAudition {
 
   create(request: CreateApprovalRequest): Observable<unknown> {
     return this.http.createApprovalRequest(request).pipe(tap(() => this.refreshAfterAudit()));
+  }
+
+  /** The tab bar and the home tab ask at the same moment: an answer serves whoever asks within a second. */
+  private askNumbers(): Observable<ToAuditNumber> {
+    return defer(() => this.http.getApprovalAndAuthorizeToAuditNumber()).pipe(
+      share({
+        connector: () => new ReplaySubject(1),
+        resetOnComplete: () => timer(1000),
+        resetOnRefCountZero: true,
+      }),
+    );
   }
 
   protected sendDecision(

@@ -1,5 +1,16 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, ReplaySubject, combineLatest, filter, map, of, switchMap, takeUntil } from 'rxjs';
+import {
+  Observable,
+  ReplaySubject,
+  combineLatest,
+  distinctUntilChanged,
+  filter,
+  map,
+  merge,
+  of,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
 import type { BizType } from '@app/core/constants';
 import { StorageService } from '@app/core/session/storage.service';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
@@ -64,8 +75,10 @@ export class CorpPolicyService {
   }
 
   checkApprovalTabAvailable(): Observable<boolean> {
-    return combineLatest([this.isApprovalMenuAvailable(), this.checkAuthorizeEnabled()]).pipe(
+    const isAvailable$ = combineLatest([this.isApprovalMenuAvailable(), this.checkAuthorizeEnabled()]).pipe(
       map(answers => answers.includes(true)),
     );
+    // The next identity has nothing to approve until its own policy says so.
+    return merge(isAvailable$, this.sessionChange$.pipe(map(() => false))).pipe(distinctUntilChanged());
   }
 }

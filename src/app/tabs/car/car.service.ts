@@ -7,6 +7,7 @@ import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { loadUpgradeService } from '@app/core/start/load-upgrade-service';
+import { escapeHtml } from '@app/shared/format/escape-html';
 import { TelService } from '@app/mine/tel/tel.service';
 import { CarHttpService } from './car-http.service';
 import { clearExitTag, providerPageStyles, readExitTag, takeOverBackButton } from './provider-page';
@@ -93,7 +94,7 @@ export class CarService {
     this.logger.warn(operation, error);
     void this.alert.showAlertWithSingleButton({
       title: '温馨提示',
-      message: error.message,
+      message: escapeHtml(error.message),
       okText: '确定',
     });
   }

@@ -1,10 +1,56 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular';
-import { ProductButtonsComponent } from '../product-buttons/product-buttons.component';
+import { Subject, map, merge, throttleTime } from 'rxjs';
+import { AuthService } from '@app/core/session/auth.service';
+import { AuditTaskListComponent } from './audit-task-list/audit-task-list.component';
+import { BasicInfoComponent } from './basic-info/basic-info.component';
+import { HomeBannerComponent } from './home-banner/home-banner.component';
+import { ProductButtonsComponent } from './product-buttons/product-buttons.component';
 
 @Component({
   selector: 'app-home',
-  imports: [IonContent, ProductButtonsComponent],
-  template: `<ion-content><app-product-buttons /></ion-content>`,
+  imports: [
+    AuditTaskListComponent,
+    BasicInfoComponent,
+    HomeBannerComponent,
+    IonContent,
+    ProductButtonsComponent,
+  ],
+  template: `
+    <ion-content>
+      <app-home-banner />
+      <app-product-buttons />
+      <app-basic-info [refresh]="homeRefresh" />
+      @if (isSk() === false) {
+        <app-audit-task-list [refresh]="homeRefresh" />
+      }
+    </ion-content>
+  `,
+  styleUrl: './home-page.component.scss',
 })
-export class HomePageComponent {}
+export class HomePageComponent {
+  private readonly auth = inject(AuthService);
+  private readonly returns = new Subject<void>();
+  private hasEntered = false;
+
+  protected readonly isSk = toSignal(this.auth.isSk$);
+  /** Not kept for late listeners: each card loads by itself when it is created. */
+  protected readonly homeRefresh = new Subject<boolean>();
+
+  constructor() {
+    merge(this.auth.loginUserInfo, this.returns)
+      .pipe(
+        throttleTime(1000),
+        map(() => true),
+        takeUntilDestroyed(),
+      )
+      .subscribe(this.homeRefresh);
+  }
+
+  /** Orders may have been paid, and sheets decided, on the pages that the user comes back from. */
+  ionViewWillEnter(): void {
+    if (this.hasEntered) this.returns.next();
+    this.hasEntered = true;
+  }
+}

@@ -12,17 +12,20 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonBadge, IonLabel, IonTabBar, IonTabButton, IonTabs } from '@ionic/angular';
 import {
+  Observable,
   Subject,
   combineLatest,
-  debounceTime,
+  debounce,
   distinctUntilChanged,
   finalize,
+  map,
   of,
   startWith,
   switchMap,
   take,
   tap,
   throttleTime,
+  timer,
 } from 'rxjs';
 import { environment } from '@app/core/config/environment';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -34,6 +37,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { AuthService } from '@app/core/session/auth.service';
 import type { LoginUser } from '@app/core/session/records';
+import { StorageService } from '@app/core/session/storage.service';
 import { ApprovalAuditionService } from '@app/approval/approval-audition.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { NameUtils } from '@app/shared/format/name-utils';
@@ -61,6 +65,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly destroyed = inject(DestroyRef);
   private readonly container = viewChild.required(IonTabs);
   private readonly taps = new Subject<TabItem>();
+  /** Counts the sessions: the policy and the badge belong to one, even when the same employee comes back. */
+  private session = 0;
 
   readonly tabs = signal<TabItem[]>([]);
   readonly unAuditNumber = signal(0);
@@ -68,12 +74,17 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   protected readonly selected = signal<string | undefined>(undefined);
 
   constructor() {
+    inject(StorageService)
+      .sessionChange$.pipe(takeUntilDestroyed())
+      .subscribe(() => this.session++);
     this.taps
       .pipe(throttleTime(700), takeUntilDestroyed())
       .subscribe(({ tab }) => void this.router.navigateRoot(`tabs/${tab}`));
   }
 
   ngOnInit(): void {
+    // Arrives while the gateway is asked who is signed in.
+    void import('../home/home-page.component').catch(() => undefined);
     this.map.loadMapScript();
     this.startup.load();
     this.watchTabs();
@@ -84,8 +95,9 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     this.destroyed.onDestroy(() => (this.router.routerOutlet = undefined));
     this.auth.loginUserInfo
       .pipe(
-        distinctUntilChanged((one, next) => one.id === next.id),
-        switchMap(user => this.enter(user)),
+        map(user => ({ user, session: this.session })),
+        distinctUntilChanged((one, next) => one.user.id === next.user.id && one.session === next.session),
+        switchMap(({ user }) => this.enter(user)),
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe(total => this.unAuditNumber.set(Number(total)));
@@ -118,10 +130,12 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   }
 
   private watchTabs(): void {
-    combineLatest([this.policy.checkApprovalTabAvailable().pipe(startWith(false)), this.auth.corpType$])
+    const approvalAvailable$ = this.policy.checkApprovalTabAvailable().pipe(startWith(false));
+    combineLatest([approvalAvailable$, this.auth.corpType$])
       .pipe(
         tap(([approvalAvailable, corpType]) => this.tabs.set(this.handleTabs(corpType, approvalAvailable))),
-        debounceTime(500),
+        // Nobody waits for the first page; a later change first lets the navigation under way end.
+        debounce(() => timer(segmentsOf(this.router.getCurrentUrl()).length > 1 ? 500 : 0)),
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe(() => this.openDefaultTab());
@@ -136,8 +150,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   }
 
   private watchInvitations(): void {
-    const end$ = new Subject<void>();
-    this.destroyed.onDestroy(() => end$.next());
+    const end$ = new Observable<void>(subscriber => this.destroyed.onDestroy(() => subscriber.next()));
     this.invitations.startListenInvitation(end$);
   }
 

@@ -1,0 +1,83 @@
+import { readFileSync } from 'node:fs';
+import type { BizType } from '../src/app/core/constants/api-enums.ts';
+import type { OrderPaymentDeadlineQuery, UnpaidOrderCounts } from '../src/app/mine/user-order-records.ts';
+import type { Banner } from '../src/app/tabs/home/home-banner/banner.ts';
+import { RawAnswer, requireFields } from './area.ts';
+import type { Area, Call } from './area.ts';
+import { employeeOf } from './session.ts';
+import { part } from './world.ts';
+
+const pictures = Object.fromEntries(
+  ['standards', 'receipts'].map(name => [
+    `/v1/banners/${name}.svg`,
+    readFileSync(new URL(`./banners/${name}.svg`, import.meta.url), 'utf8'),
+  ]),
+);
+
+const banners: Banner[] = [
+  { imageUrl: 'assets/imgs/banner/home.svg', bannerJumpType: 'None', jumpUrl: '', appId: '' },
+  {
+    imageUrl: '/v1/banners/standards.svg',
+    bannerJumpType: 'Web',
+    jumpUrl: '/v1/pages/standards',
+    appId: '',
+  },
+  {
+    imageUrl: '/v1/banners/receipts.svg',
+    bannerJumpType: 'MiniProgram',
+    jumpUrl: 'pages/invoice/index?from=home',
+    appId: 'gh_4f82c1d07b3e',
+  },
+];
+
+/** Orders waiting for payment, by employee. */
+const unpaid = part(
+  () =>
+    new Map<string, Partial<Record<BizType, number>>>([
+      ['emp-lin-haiyue', { Flight: 1, Hotel: 2 }],
+      ['emp-lin-linjiang', { Train: 1 }],
+      ['emp-lin-civil', { Hotel: 1 }],
+    ]),
+);
+/** When each order that was asked about closes: half an hour after the first question. */
+const deadlines = part(() => new Map<string, string>());
+
+const page = (title: string, text: string): RawAnswer =>
+  new RawAnswer(
+    'text/html; charset=utf-8',
+    `<!doctype html><html lang="zh-CN"><meta name="viewport" content="width=device-width"><title>${title}</title>
+<link rel="icon" href="data:,"><body style="margin:0;font-family:sans-serif;background:#f5f6f8">
+<header class="header" style="display:flex;gap:12px;padding:12px;background:#fff"><a class="back_icon" href="/" aria-label="返回">‹ 返回</a>${title}</header>
+<p style="padding:0 12px">${text}</p></body></html>`,
+  );
+
+export const homeArea: Area = {
+  open: {
+    ...Object.fromEntries(
+      Object.entries(pictures).map(([path, picture]) => [
+        path,
+        () => new RawAnswer('image/svg+xml', picture),
+      ]),
+    ),
+    '/v1/pages/standards': () => page('差旅标准', '出差前请先查看本单位的差旅标准，超标预订需要授权。'),
+    '/v1/cars/home': () => page('用车', '请选择上车地点。'),
+    '/v1/cars/orders': () => page('用车订单', '暂无用车订单。'),
+  },
+  signedIn: {
+    '/front/v1/bannerConfig/searchBannerConfig': () => banners,
+    '/front/v1/user-order/getUnPaidOrders': (call: Call): UnpaidOrderCounts => {
+      const counts = unpaid(call.world).get(employeeOf(call).id) ?? {};
+      const products: BizType[] = ['Flight', 'Hotel', 'Train'];
+      return { items: products.map(bizType => ({ bizType, count: counts[bizType] ?? 0 })) };
+    },
+    '/front/v1/user-order/getOrderPaymentDeadline': ({ world, body }: Call<OrderPaymentDeadlineQuery>) => {
+      requireFields(body, 'bigOrderId', 'orderId', 'bizType');
+      const known = deadlines(world);
+      const paymentDeadline = known.get(body.orderId) ?? new Date(Date.now() + 30 * 60_000).toISOString();
+      known.set(body.orderId, paymentDeadline);
+      return { hasDeadline: true, paymentDeadline };
+    },
+    '/front/v1/car/yuexing/home': ({ origin }) => `${origin}/v1/cars/home`,
+    '/front/v1/car/yuexing/order': ({ origin }) => `${origin}/v1/cars/orders`,
+  },
+};

@@ -1,0 +1,25 @@
+import { Directive, ElementRef, inject, output } from '@angular/core';
+
+/** On a row of slides that the browser scrolls and snaps: tells which slide is in front. */
+@Directive({ selector: '[activeSlideChange]', host: { '(scroll)': 'follow()' } })
+export class ActiveSlideDirective {
+  private readonly row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private index = 0;
+  readonly activeSlideChange = output<number>();
+
+  show(index: number): void {
+    this.row.scrollTo({ left: index * this.step(), behavior: 'smooth' });
+  }
+
+  protected follow(): void {
+    const index = Math.round(this.row.scrollLeft / (this.step() || 1));
+    if (index === this.index) return;
+    this.index = index;
+    this.activeSlideChange.emit(index);
+  }
+
+  private step(): number {
+    const [first, second] = Array.from(this.row.children) as HTMLElement[];
+    return second ? second.offsetLeft - first.offsetLeft : 0;
+  }
+}

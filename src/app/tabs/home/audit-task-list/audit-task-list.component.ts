@@ -1,0 +1,110 @@
+import { Component, WritableSignal, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { EMPTY, Observable, catchError, defer, filter, merge, of, startWith, switchMap, tap } from 'rxjs';
+import { ApprovalAuditionService } from '@app/approval/approval-audition.service';
+import { ApprovalHttpService } from '@app/approval/approval-http.service';
+import { AuthorizationAuditionService } from '@app/approval/authorization-audition.service';
+import { AuthorizeHttpService } from '@app/approval/authorize-http.service';
+import type { ApprovalSheet, AuthorizeSheet, SheetPage } from '@app/approval/records';
+import type { SheetAudition } from '@app/approval/sheet-audition';
+import { CorpPolicyService } from '@app/policy/corp-policy.service';
+import { ActiveSlideDirective } from '../active-slide.directive';
+import type { CardPosition } from './audit-card.component';
+import { AuditTaskApprovalItemComponent } from './audit-task-approval-item.component';
+import { AuditTaskAuthorizeItemComponent } from './audit-task-authorize-item.component';
+
+/** The sheets that wait for the user's decision, to be decided on the spot. */
+@Component({
+  selector: 'app-audit-task-list',
+  imports: [ActiveSlideDirective, AuditTaskApprovalItemComponent, AuditTaskAuthorizeItemComponent],
+  templateUrl: './audit-task-list.component.html',
+  styleUrl: './audit-task-list.component.scss',
+})
+export class AuditTaskListComponent {
+  private readonly audition = inject(ApprovalAuditionService);
+  private readonly approvals = inject(ApprovalHttpService);
+  private readonly authorizations = inject(AuthorizeHttpService);
+
+  readonly refresh = input.required<Observable<boolean>>();
+
+  readonly authorizeList = signal<AuthorizeSheet[]>([]);
+  readonly approvalList = signal<ApprovalSheet[]>([]);
+  readonly activeIndex = signal(0);
+  readonly authorizeToAuditNum = computed(() => this.authorizeList().length);
+  readonly totalAuditNumber = computed(() => this.authorizeToAuditNum() + this.approvalList().length);
+
+  constructor() {
+    const refresh$ = toObservable(this.refresh).pipe(switchMap(refresh => refresh));
+    inject(CorpPolicyService)
+      .checkApprovalTabAvailable()
+      .pipe(
+        switchMap(isAvailable =>
+          isAvailable
+            ? refresh$.pipe(
+                filter(isWanted => isWanted),
+                startWith(true),
+                switchMap(() => this.fetch()),
+              )
+            : defer(() => this.clear()),
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+    this.removeDecided(this.audition, this.approvalList);
+    this.removeDecided(inject(AuthorizationAuditionService), this.authorizeList);
+  }
+
+  protected positionOf(index: number): CardPosition {
+    const active = this.activeIndex();
+    if (index === active) return 'current';
+    return index > active ? 'next' : 'pre';
+  }
+
+  private clear(): Observable<never> {
+    this.approvalList.set([]);
+    this.authorizeList.set([]);
+    return EMPTY;
+  }
+
+  private fetch(): Observable<unknown> {
+    return this.audition.getApprovalAndAuthorizeToAuditNumber().pipe(
+      switchMap(({ approvalToAuditNum = 0, authorizeToAuditNum = 0 }) => {
+        this.audition.updateTotalUnAuditNumber(approvalToAuditNum + authorizeToAuditNum);
+        return merge(
+          this.load(this.approvalList, approvalToAuditNum, pageSize =>
+            this.approvals.getApprovalToAuditPageList({ waitingAudited: true, pageSize }),
+          ),
+          this.load(this.authorizeList, authorizeToAuditNum, pageSize =>
+            this.authorizations.getAuthorizeSheetToAuditPageList({
+              authorizeSheetHandleStatus: 'WaitHandle',
+              pageSize,
+            }),
+          ),
+        );
+      }),
+    );
+  }
+
+  /** Fetches all waiting sheets of a kind as one page; a failure keeps the list as it was. */
+  private load<T>(
+    list: WritableSignal<T[]>,
+    count: number,
+    ask: (pageSize: number) => Observable<SheetPage<T>>,
+  ): Observable<unknown> {
+    return (count ? ask(count) : of<SheetPage<T>>({})).pipe(
+      tap(page => list.set(page?.content ?? [])),
+      catchError(() => EMPTY),
+    );
+  }
+
+  private removeDecided<T extends { id: string }>(source: SheetAudition, list: WritableSignal<T[]>): void {
+    source
+      .watchRefresh()
+      .pipe(takeUntilDestroyed())
+      .subscribe(id => {
+        if (!list().some(sheet => sheet.id === id)) return;
+        list.update(sheets => sheets.filter(sheet => sheet.id !== id));
+        this.audition.updateTotalUnAuditNumber(this.totalAuditNumber());
+      });
+  }
+}

@@ -1,0 +1,55 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { AsyncPipe } from '@angular/common';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY, Observable, catchError, filter, startWith, switchMap } from 'rxjs';
+import { DefaultLoginUser } from '@app/core/constants';
+import { RouterService } from '@app/core/navigation/router.service';
+import { Analytics } from '@app/core/reporting/analytics';
+import { AuthService } from '@app/core/session/auth.service';
+import type { LoginUser } from '@app/core/session/records';
+import { OrderHttpService } from '@app/mine/order-http.service';
+import { DateUtils } from '@app/shared/format/date-utils';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { NamePipe } from '@app/shared/format/pipes/name.pipe';
+import { mayAudit } from '../../tabs/tab-items';
+import { UnpaidSummary, unpaidSummary } from './unpaid-summary';
+
+/** Who is signed in for whom, and the orders that wait for payment. */
+@Component({
+  selector: 'app-basic-info',
+  imports: [AsyncPipe, DictValuePipe, NamePipe, ThrottleClickDirective],
+  templateUrl: './basic-info.component.html',
+  styleUrl: './basic-info.component.scss',
+})
+export class BasicInfoComponent {
+  private readonly orders = inject(OrderHttpService);
+  private readonly router = inject(RouterService);
+  private readonly auth = inject(AuthService);
+
+  readonly refresh = input.required<Observable<boolean>>();
+
+  protected readonly today = DateUtils.getNianYueRiDate(new Date());
+  protected readonly user = toSignal<LoginUser, LoginUser>(this.auth.loginUserInfo, {
+    initialValue: DefaultLoginUser,
+  });
+  protected readonly isCompany = computed(() => mayAudit(this.user().corpConfig?.corpType));
+  protected readonly unPaidBo = signal<UnpaidSummary | undefined>(undefined);
+
+  constructor() {
+    toObservable(this.refresh)
+      .pipe(
+        switchMap(refresh => refresh.pipe(startWith(true))),
+        filter(isWanted => isWanted),
+        // A count that can't be had keeps the row as it was.
+        switchMap(() => this.orders.getUnPaidOrderCount().pipe(catchError(() => EMPTY))),
+        takeUntilDestroyed(),
+      )
+      .subscribe(answer => this.unPaidBo.set(unpaidSummary(answer?.items ?? [])));
+  }
+
+  protected openUnpaidOrders(): void {
+    Analytics.trackEvent('HomeMonthlyTravel');
+    void this.router.push('orders', { fragment: 'UnPaid' });
+  }
+}

@@ -1,0 +1,32 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { escapeHtml } from '@app/shared/format/escape-html';
+import type { Banner } from './banner';
+import { BannerConfigHttpService } from './banner-config-http.service';
+
+@Injectable()
+export class HomeBannerService {
+  private readonly http = inject(BannerConfigHttpService);
+
+  getBanner(): Observable<Banner[]> {
+    return this.http.searchBannerConfig();
+  }
+
+  /** Inside WeChat only its own element may open a mini program: it is laid over the picture. */
+  setupWxConfig(banners: readonly Banner[]): void {
+    banners.forEach((banner, index) => {
+      const layer = banner.bannerJumpType === 'MiniProgram' && document.querySelector(`.wx-div-${index}`);
+      if (!layer) return;
+      const [username, path, picture] = [banner.appId, banner.jumpUrl, banner.imageUrl].map(value =>
+        escapeHtml(value ?? ''),
+      );
+      layer.innerHTML = `<wx-open-launch-weapp id="launch-btn" username="${username}" path="${path}">
+        <script type="text/wxtag-template">
+          <button style="width: 100%; height: 220px; padding: 0; border: 0">
+            <img src="${picture}" style="width: 100%; height: 220px; object-fit: cover">
+          </button>
+        </script>
+      </wx-open-launch-weapp>`;
+    });
+  }
+}
