@@ -2,6 +2,7 @@ import angular from 'angular-eslint';
 import importX from 'eslint-plugin-import-x';
 import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescript';
 import tseslint from 'typescript-eslint';
+import { ionicImports } from './scripts/lint-ionic-imports.mjs';
 
 // Imports point one way: each layer may use itself and the ones before it.
 const areas = [
@@ -79,11 +80,12 @@ export default tseslint.config(
   {
     files: ['src/**/*.ts'],
     extends: [angular.configs.tsRecommended],
-    plugins: { 'import-x': importX },
+    plugins: { 'import-x': importX, app: { rules: { 'ionic-imports': ionicImports } } },
     settings: { 'import-x/resolver-next': [createTypeScriptImportResolver({ project: 'tsconfig.json' })] },
     processor: angular.processInlineTemplates,
     rules: {
       ...forbid([]),
+      'app/ionic-imports': 'error',
       // A lazy route breaks a cycle: the imported code runs later.
       'import-x/no-cycle': ['error', { allowUnsafeDynamicCyclicDependency: true, ignoreExternal: true }],
       '@angular-eslint/component-selector': 'off',

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { PrivacyAcceptStatus, StorageService } from '@app/core/session/storage.service';
 import { privacyPolicy } from '@app/mine/statement/privacy-policy';
 import { serviceAgreement } from '@app/mine/statement/service-agreement';

@@ -1,6 +1,7 @@
 import { Component, OnInit, inject, input, signal, viewChild } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { IonButton, IonModalToken } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { getBaseUrl } from '@app/core/config/environment';
 import { AppRegex } from '@app/core/constants';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';

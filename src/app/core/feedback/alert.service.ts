@@ -1,5 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { AlertButton, AlertController, AlertInput, AlertOptions } from '@ionic/angular';
+import type { AlertButton } from '@ionic/angular';
+import { AlertController } from '@ionic/angular/alert-controller';
+import type { AlertInput } from '@ionic/angular';
+import type { AlertOptions } from '@ionic/angular';
 import { Subject, throttleTime } from 'rxjs';
 import { LoadingService } from './loading.service';
 import { ToastService } from './toast.service';

@@ -1,4 +1,5 @@
-import { AlertController, ToastController } from '@ionic/angular';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
 import { getLogger } from '../logging/logger';
 import { AppError, ErrorCode, ErrorType } from './app-error';
 import { BusinessErrorHandler } from './business-error-handler';

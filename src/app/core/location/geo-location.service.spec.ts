@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ToastController } from '@ionic/angular';
+import { ToastController } from '@ionic/angular/toast-controller';
 import { firstValueFrom, toArray } from 'rxjs';
 import { environment } from '../config/environment';
 import { AndroidPermissions } from '../device/android-permissions';

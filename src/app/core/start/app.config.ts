@@ -7,7 +7,8 @@ import {
   withNavigationErrorHandler,
   withRouterConfig,
 } from '@angular/router';
-import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideInMemoryParams } from '../navigation/in-memory-params';
 import { appRoutes } from './app.routes';
 import { CoreModule } from './core.module';

@@ -1,5 +1,8 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { IonButton, IonIcon, IonRadio, IonRadioGroup } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonRadio } from '@ionic/angular/ion-radio';
+import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { addIcons } from 'ionicons';
 import { closeOutline } from 'ionicons/icons';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';

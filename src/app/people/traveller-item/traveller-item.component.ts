@@ -1,6 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, booleanAttribute, input, linkedSignal, output } from '@angular/core';
-import { IonButton, IonCheckbox, IonIcon } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { createOutline } from 'ionicons/icons';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';

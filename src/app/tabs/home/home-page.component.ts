@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { Subject, map, merge, throttleTime } from 'rxjs';
 import { AuthService } from '@app/core/session/auth.service';
 import { AuditTaskListComponent } from './audit-task-list/audit-task-list.component';

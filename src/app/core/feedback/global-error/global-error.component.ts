@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DeviceClipboard } from '../../device/clipboard';
 import { NativeSettings } from '../../device/native-settings';

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, OnInit, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { Subject, interval, map, take, throttleTime, timeout } from 'rxjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { environment } from '../../config/environment';

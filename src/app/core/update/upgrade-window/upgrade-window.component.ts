@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AppStatusService } from '../../common/app-status.service';
 import { InAppBrowser } from '../../device/in-app-browser';

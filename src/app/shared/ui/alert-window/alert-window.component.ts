@@ -1,5 +1,5 @@
 import { Component, OnInit, inject, input } from '@angular/core';
-import { IonModalToken } from '@ionic/angular';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { injectCloseWindow } from './close-window';
 

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, ErrorHandler, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { Observable, Subscription, finalize } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';

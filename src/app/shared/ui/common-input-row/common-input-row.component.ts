@@ -1,7 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, booleanAttribute, computed, forwardRef, inject, input, signal } from '@angular/core';
 import { AbstractControl, ControlContainer, NG_VALUE_ACCESSOR } from '@angular/forms';
-import { IonIcon, IonInput } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInput } from '@ionic/angular/ion-input';
 import { addIcons } from 'ionicons';
 import { closeCircle } from 'ionicons/icons';
 import { Subscription } from 'rxjs';

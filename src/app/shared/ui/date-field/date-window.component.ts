@@ -1,5 +1,6 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
-import { IonButton, IonDatetime } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { injectCloseWindow } from '../alert-window/close-window';
 

@@ -1,5 +1,11 @@
 import { Component, signal } from '@angular/core';
-import { IonButton, IonContent, IonHeader, IonItem, IonList, IonTitle, IonToolbar } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { FilterName } from '@app/core/constants';
 import { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';

@@ -1,5 +1,8 @@
 import { Component, signal, viewChild } from '@angular/core';
-import { IonContent, IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { EMPTY, of, throwError, timer } from 'rxjs';
 import { map, switchMap } from 'rxjs/operators';
 import { AppError, ErrorType } from '@app/core/http/app-error';

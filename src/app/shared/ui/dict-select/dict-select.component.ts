@@ -1,7 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, effect, forwardRef, input, signal } from '@angular/core';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
-import { IonSelect, IonSelectOption } from '@ionic/angular';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { DictItemPipe } from '@app/shared/format/pipes/dict-item.pipe';
 import { FieldText, FieldValue } from '../field-value';
 

@@ -1,6 +1,7 @@
 import { Component, booleanAttribute, computed, inject, input, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { IonButton, IonSpinner } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { StatusInfo } from './status-info';

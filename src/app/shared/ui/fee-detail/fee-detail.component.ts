@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, input, OnInit } from '@angular/core';
-import { IonModalToken } from '@ionic/angular';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { InsurancePipe } from '@app/shared/format/pipes/insurance.pipe';

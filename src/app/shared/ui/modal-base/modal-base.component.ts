@@ -1,5 +1,5 @@
 import { Component, Type, afterNextRender, inject, input, viewChild } from '@angular/core';
-import { IonNav } from '@ionic/angular';
+import { IonNav } from '@ionic/angular/ion-nav';
 import { NavService } from '@app/core/navigation/nav.service';
 
 /** A window with a page stack of its own, for a flow of several pages. */

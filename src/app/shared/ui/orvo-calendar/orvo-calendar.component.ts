@@ -13,7 +13,9 @@ import {
   viewChild,
   viewChildren,
 } from '@angular/core';
-import { IonIcon, IonModalToken, ModalController } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { addIcons } from 'ionicons';
 import { closeCircleOutline } from 'ionicons/icons';
 import { ToastService } from '@app/core/feedback/toast.service';

@@ -1,6 +1,7 @@
 import { Component, booleanAttribute, computed, forwardRef, inject, input, viewChild } from '@angular/core';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
-import { IonIcon, IonInput } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInput } from '@ionic/angular/ion-input';
 import { addIcons } from 'ionicons';
 import { closeCircle } from 'ionicons/icons';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';

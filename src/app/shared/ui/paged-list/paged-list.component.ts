@@ -1,5 +1,5 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { AppError } from '@app/core/http/app-error';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { PullUpLoadingComponent } from '../pull-up-loading/pull-up-loading.component';

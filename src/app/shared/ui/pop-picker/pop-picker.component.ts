@@ -1,5 +1,6 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
-import { IonRadio, IonRadioGroup } from '@ionic/angular';
+import { IonRadio } from '@ionic/angular/ion-radio';
+import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { injectCloseWindow } from '../alert-window/close-window';

@@ -1,5 +1,6 @@
 import { Component, effect, input, linkedSignal, output, signal, untracked, viewChild } from '@angular/core';
-import { IonInfiniteScroll, IonInfiniteScrollContent } from '@ionic/angular';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { AppConstants } from '@app/core/constants';
 import { InfiniteScrollUtils } from '@app/shared/format/infinite-scroll-utils';
 

@@ -1,5 +1,7 @@
 import { Component, OnInit, input, linkedSignal, output } from '@angular/core';
-import { IonCheckbox, IonRadio, IonRadioGroup } from '@ionic/angular';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonRadio } from '@ionic/angular/ion-radio';
+import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 
 export interface SelectionListOption {
   value: string;

@@ -11,7 +11,7 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { Subscription, skip } from 'rxjs';
 import type { VerificationCodeResult } from '@app/auth/verification-code-result';
 import { AppRegex } from '@app/core/constants';

@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 export interface AuditCardRow {

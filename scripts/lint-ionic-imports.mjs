@@ -1,0 +1,37 @@
+// The framework's main entry point ties all elements that any page uses into the first load, so each
+// element comes from an entry point of its own. `eslint --fix` rewrites the imports.
+import { createRequire } from 'node:module';
+
+const { exports } = createRequire(import.meta.url)('@ionic/angular/package.json');
+const functions = /^(create|is|get)[A-Z]/;
+const special = {
+  provideIonicAngular: 'provide',
+  IonRouterLinkWithHref: 'ion-router-link',
+};
+
+function entryPoint(name) {
+  if (functions.test(name)) return '@ionic/core/components';
+  const path = special[name] ?? name.replace(/([a-z0-9])([A-Z])/g, '$1-$2').toLowerCase();
+  return exports[`./${path}`] ? `@ionic/angular/${path}` : undefined;
+}
+
+export const ionicImports = {
+  meta: { type: 'problem', fixable: 'code', schema: [] },
+  create: context => ({
+    ImportDeclaration(node) {
+      if (node.source.value !== '@ionic/angular' || node.importKind === 'type') return;
+      const values = node.specifiers.filter(one => one.importKind !== 'type');
+      if (!values.length) return;
+      const lines = node.specifiers.map(one => {
+        const path = one.importKind === 'type' ? undefined : entryPoint(one.imported.name);
+        if (path) return `import { ${one.imported.name} } from '${path}';`;
+        return `import type { ${one.imported.name} } from '@ionic/angular';`;
+      });
+      context.report({
+        node,
+        message: 'Import each element from its own entry point; eslint --fix does it.',
+        fix: fixer => fixer.replaceText(node, [...new Set(lines)].join('\n')),
+      });
+    },
+  }),
+};
