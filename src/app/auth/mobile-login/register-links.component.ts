@@ -28,11 +28,12 @@ import { RegisterScene } from '../records';
       justify-content: space-between;
     }
     .mvr-tap {
-      padding: 0 8px;
+      padding: 0;
       color: var(--mvr-text-2);
       font-size: 14px;
       line-height: 44px;
       text-decoration: none;
+      white-space: nowrap;
     }
   `,
 })
