@@ -11,6 +11,7 @@ import {
   of,
   retry,
   shareReplay,
+  switchMap,
   takeUntil,
   tap,
   throttleTime,
@@ -36,6 +37,8 @@ export const IntlHiddenCorpId = '6f1c2a4be08d47b59a3e0c7d';
 
 const isAuthError = (error: unknown): boolean =>
   error instanceof AppError && error.errorType === ErrorType.auth;
+
+const wrongIdentity = (): AppError => new AppError(ErrorType.business, 0, '身份信息有误,请重试');
 
 /** Owns the signed-in employee while the app runs. */
 @Injectable({ providedIn: 'root' })
@@ -123,19 +126,22 @@ export class AuthService {
   }
 
   /**
-   * Loads and publishes the employee after a change of identity. Fails rather than show another employee than
-   * the one whose token the requests now carry.
+   * Loads the employee anew and publishes it. With a token the session moves to the identity of that token, but
+   * only once its employee has arrived and is the expected one: requests and screen never show different people.
    */
-  refreshEmployeeInfo(expectedId?: string): Observable<boolean> {
+  refreshEmployeeInfo(expectedId?: string, employeeToken?: string): Observable<boolean> {
     return forkJoin([
       this.isTokenLogin ? of(null) : this.account.getAccountBasicInfo(),
-      this.fetchEmployee(),
+      this.fetchEmployee(employeeToken),
     ]).pipe(
+      // Only the session in use can expire: a token that is tried out just turns out wrong.
+      catchError((error: unknown) =>
+        throwError(() => (employeeToken && isAuthError(error) ? wrongIdentity() : error)),
+      ),
       takeUntil(this.storage.sessionChange$),
-      map(([, user]) => {
-        if (!user || (expectedId && user.id !== expectedId)) {
-          throw new AppError(ErrorType.unknown, 0, '身份信息有误,请重试');
-        }
+      switchMap(async ([, user]) => {
+        if (!user || (expectedId && user.id !== expectedId)) throw wrongIdentity();
+        if (employeeToken) await this.storage.switchEmployee(employeeToken);
         this.updateEmployeeInfo(user, true);
         return true;
       }),
@@ -205,8 +211,9 @@ export class AuthService {
     await this.alertLogin(expired);
   }
 
-  private fetchEmployee(): Observable<LoginUser> {
-    return this.employeeHttp.getEmployeeInfo().pipe(
+  private fetchEmployee(employeeToken?: string): Observable<LoginUser> {
+    const options = employeeToken ? { headers: { Authorization: `Bearer ${employeeToken}` } } : undefined;
+    return this.employeeHttp.getEmployeeInfo(undefined, undefined, options).pipe(
       retry({
         count: 5,
         delay: (error: unknown) => (isAuthError(error) ? throwError(() => error) : of(true)),

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { AsyncSubject, Observable, ReplaySubject, first, firstValueFrom, switchMap } from 'rxjs';
+import { AsyncSubject, Observable, ReplaySubject, filter, firstValueFrom, map, switchMap, take } from 'rxjs';
 import { AuthService } from './auth.service';
 import { KeyValueStore } from './key-value-store';
 import type { LoginUser } from './records';
@@ -9,23 +9,22 @@ import { StorageService } from './storage.service';
 @Injectable({ providedIn: 'root' })
 export class PageDataService {
   private readonly store = inject(KeyValueStore);
-  private readonly employeeId = new ReplaySubject<string>(1);
-  private readonly gpSk = new ReplaySubject<boolean>(1);
-  private readonly governmentIdentity = new ReplaySubject<boolean>(1);
+  private readonly employee = new ReplaySubject<LoginUser | undefined>(1);
 
   constructor() {
-    const published = inject(AuthService).loginUserInfo;
-    let isPublished = false;
+    const auth = inject(AuthService);
+    let isStoredOneLatest = true;
+    const publish = (user?: LoginUser) => {
+      isStoredOneLatest = false;
+      this.employee.next(user);
+    };
     void inject(StorageService)
       .getUser()
       .then(stored => {
-        // The published employee is the newer one.
-        if (!isPublished) this.apply(stored);
+        if (isStoredOneLatest) this.employee.next(stored);
       });
-    published.subscribe(user => {
-      isPublished = true;
-      this.apply(user);
-    });
+    auth.accountChanged$.subscribe(() => publish());
+    auth.loginUserInfo.subscribe(publish);
   }
 
   /** Writes also when nobody listens to the result. */
@@ -34,7 +33,10 @@ export class PageDataService {
   }
 
   get<T>(key: string): Observable<T | undefined> {
-    return this.knownEmployee().pipe(switchMap(id => this.store.get<T>(id + key)));
+    return this.knownEmployee().pipe(
+      take(1),
+      switchMap(({ id }) => this.store.get<T>(id + key)),
+    );
   }
 
   remove(key: string): Observable<void> {
@@ -47,36 +49,36 @@ export class PageDataService {
   }
 
   async clearUserData(): Promise<void> {
-    const id = await firstValueFrom(this.employeeId);
+    const id = (await firstValueFrom(this.employee))?.id;
     if (!id) return;
     const own = (await this.store.keys()).filter(key => key.startsWith(id));
     await Promise.all(own.map(key => this.store.remove(key)));
   }
 
   isGovernmentIdentity(): Observable<boolean> {
-    return this.governmentIdentity.asObservable();
+    return this.corpType().pipe(map(type => type === 'GovernmentSK' || type === 'Government'));
   }
 
   isGpSk(): Observable<boolean> {
-    return this.gpSk.asObservable();
+    return this.corpType().pipe(map(type => type === 'GovernmentSK'));
   }
 
-  private apply(user: LoginUser | undefined): void {
-    if (user) {
-      const corpType = user.corpConfig?.corpType;
-      this.gpSk.next(corpType === 'GovernmentSK');
-      this.governmentIdentity.next(corpType === 'GovernmentSK' || corpType === 'Government');
-    }
-    this.employeeId.next(user?.id ?? '');
+  private knownEmployee(): Observable<LoginUser> {
+    return this.employee.pipe(filter(user => !!user));
   }
 
-  private knownEmployee(): Observable<string> {
-    return this.employeeId.pipe(first(id => !!id));
+  private corpType(): Observable<string | undefined> {
+    return this.knownEmployee().pipe(map(user => user.corpConfig?.corpType));
   }
 
   private start(operation: (id: string) => Promise<void>): Observable<void> {
     const done = new AsyncSubject<void>();
-    this.knownEmployee().pipe(switchMap(operation)).subscribe(done);
+    this.knownEmployee()
+      .pipe(
+        take(1),
+        switchMap(({ id }) => operation(id)),
+      )
+      .subscribe(done);
     return done.asObservable();
   }
 }

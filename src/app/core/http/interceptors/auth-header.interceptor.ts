@@ -19,9 +19,12 @@ export class AuthHeaderInterceptor implements HttpInterceptor {
     const url = completeAddress(request.url);
     const mayCarrySession = url.startsWith('assets') || isGatewayAddress(url);
     return from(this.storage.getAccountLoginCache()).pipe(
-      switchMap(session =>
-        next.handle(request.clone({ url, setHeaders: mayCarrySession ? sessionHeaders(session) : {} })),
-      ),
+      switchMap(session => {
+        const setHeaders = mayCarrySession ? sessionHeaders(session) : {};
+        // A call that tries out another identity names it itself.
+        if (request.headers.has('Authorization')) delete setHeaders['Authorization'];
+        return next.handle(request.clone({ url, setHeaders }));
+      }),
     );
   }
 }

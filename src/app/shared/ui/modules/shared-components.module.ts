@@ -1,4 +1,5 @@
 import { NgModule } from '@angular/core';
+import { RolePickerComponent } from '@app/auth/role-picker/role-picker.component';
 import { VerifyCodeComponent } from '@app/auth/verify-code/verify-code.component';
 import { GlobalErrorComponent } from '@app/core/feedback/global-error/global-error.component';
 import { ServerNumbersComponent } from '@app/mine/tel/server-numbers/server-numbers.component';
@@ -21,6 +22,7 @@ const widgets = [
   GlobalErrorComponent,
   OrvoCalendarComponent,
   CalendarMonthComponent,
+  RolePickerComponent,
   ServerNumbersComponent,
   SlideCoverComponent,
   VerifyCodeComponent,

@@ -1,0 +1,88 @@
+import { Injectable, inject } from '@angular/core';
+import {
+  BehaviorSubject,
+  EMPTY,
+  Observable,
+  catchError,
+  defer,
+  filter,
+  finalize,
+  map,
+  switchMap,
+  takeUntil,
+  tap,
+} from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { AuthService } from '@app/core/session/auth.service';
+import { EmployeeRole, RoleHttpService } from './role-http.service';
+
+/** The identities of the signed-in account, and the way from one to another. */
+@Injectable({ providedIn: 'root' })
+export class RoleService {
+  private readonly http = inject(RoleHttpService);
+  private readonly auth = inject(AuthService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly logger = getLogger('RoleService');
+
+  private readonly roles = new BehaviorSubject<EmployeeRole[] | undefined>(undefined);
+  readonly allRoles$: Observable<EmployeeRole[]> = this.roles.pipe(filter(roles => !!roles));
+
+  constructor() {
+    this.auth.accountChanged$.subscribe(() => {
+      // Who listens now drops the last account's roles; who comes later waits for the next list.
+      if (this.roles.value) this.roles.next([]);
+      this.roles.next(undefined);
+    });
+  }
+
+  getAllRoles(): Observable<EmployeeRole[]> {
+    return this.allRoles$;
+  }
+
+  canSwitchRole(): Observable<boolean> {
+    return this.allRoles$.pipe(map(roles => roles.length > 1));
+  }
+
+  /** Yields the fresh list, or nothing when it could not be had. */
+  queryAllRoles(isErrorShown = true): Observable<EmployeeRole[]> {
+    return this.http.getEmployeeRoles().pipe(
+      map(roles => roles ?? []),
+      takeUntil(this.auth.accountChanged$),
+      tap(roles => this.roles.next(roles)),
+      catchError((error: unknown) => {
+        BusinessErrorHandler.handleError(error, 'getEmployeeRoles', this.logger, isErrorShown);
+        return EMPTY;
+      }),
+    );
+  }
+
+  /** Yields true once the app shows the chosen identity; completes without a value when it stays with the old. */
+  chooseEmployeeRole(employeeId: string): Observable<boolean> {
+    return defer(() => this.loading.show({ message: '正在切换身份，请稍后' })).pipe(
+      switchMap(overlay =>
+        this.http.chooseEmployeeRole({ employeeId }).pipe(
+          switchMap(({ token }) => this.auth.refreshEmployeeInfo(employeeId, token)),
+          tap(() => {
+            this.updateCheckedStatus(employeeId);
+            void this.toast.show({ message: '身份切换成功!', position: 'middle' });
+          }),
+          finalize(() => void overlay.dismiss()),
+        ),
+      ),
+      catchError((error: unknown) => {
+        BusinessErrorHandler.handleError(error, 'chooseEmployeeRole', this.logger);
+        return EMPTY;
+      }),
+    );
+  }
+
+  private updateCheckedStatus(employeeId: string): void {
+    this.roles.next(
+      this.roles.value?.map(role => ({ ...role, chosenLastTime: role.employeeId === employeeId })),
+    );
+  }
+}
