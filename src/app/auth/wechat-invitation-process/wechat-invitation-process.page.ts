@@ -1,7 +1,8 @@
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { InvitationProcessService } from '../invitation/invitation-process.service';
 import { PersonalMembershipService } from '../personal-membership.service';
 
 /** For a WeChat user whose account has no identity yet. */
@@ -13,4 +14,11 @@ import { PersonalMembershipService } from '../personal-membership.service';
 })
 export class WechatInvitationProcessPage {
   protected readonly membership = inject(PersonalMembershipService);
+
+  constructor() {
+    // An overlay opened during the change of pages would be closed by it.
+    const invitations = inject(InvitationProcessService);
+    const start = setTimeout(() => void invitations.enter(), 300);
+    inject(DestroyRef).onDestroy(() => clearTimeout(start));
+  }
 }
