@@ -88,8 +88,14 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
 
   ngOnInit(): void {
     // Arrives while the gateway is asked who is signed in.
-    void import('../home/home-page.component').catch(() => undefined);
-    this.map.loadMapScript();
+    void Promise.allSettled([
+      import('../home/home.module'),
+      import('../tmc.module'),
+      import('../gp-sk.module'),
+    ]);
+    // The map is a big script that no first page shows.
+    const drawn = setTimeout(() => this.map.loadMapScript(), 1500);
+    this.destroyed.onDestroy(() => clearTimeout(drawn));
     this.startup.load();
     this.watchTabs();
   }
@@ -161,6 +167,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   /** A deeper address keeps its tab and page. */
   private openDefaultTab(): void {
     const home = this.tabs()[0].tab;
-    if (segmentsOf(this.router.getCurrentUrl()).length <= 2) void this.router.navigateRoot(`tabs/${home}`);
+    if (segmentsOf(this.router.getCurrentUrl()).length <= 2)
+      void this.router.navigateRoot(`tabs/${home}`, false, { animated: false });
   }
 }
