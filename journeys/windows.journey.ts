@@ -71,6 +71,8 @@ test('the photo preview starts at the tapped picture and loads the next one ahea
   const preview = page.locator('app-photo-preview');
   await expect(preview.getByText('3 / 8')).toBeVisible();
   await expect(preview.locator('app-orvo-img')).toHaveCount(3);
+  // While a page slides in, it takes no touches.
+  await expect(page.locator('app-window-samples.ion-page-hidden')).toBeAttached();
   await page.mouse.move(300, 400);
   await page.mouse.down();
   await page.mouse.move(60, 400, { steps: 5 });

@@ -62,6 +62,14 @@ export class WindowSamplesPage {
     this.calendar.set(CalendarOptionsUtils.prepareOptions(pickMode, picked));
   }
 
+  protected openHolidays(): void {
+    const options = CalendarOptionsUtils.prepareOptions('range', [], {
+      from: '2024-02-05',
+      to: '2024-05-31',
+    });
+    this.calendar.set({ ...options, startTime: '2024-02-01', weekStart: 1 });
+  }
+
   protected closeCalendar(days: string[]): void {
     this.calendar.set(undefined);
     if (days.length) this.picked.set(days);
