@@ -9,13 +9,7 @@ const canActivate = [LoginGuard];
 const children: Routes = [
   { path: 'gp-sk', canActivate, loadChildren: () => import('./gp-sk.module').then(m => m.GpSkModule) },
   { path: 'tmc', loadChildren: () => import('./tmc.module').then(m => m.TmcModule) },
-  {
-    path: 'mine/general',
-    canActivate,
-    loadChildren: () =>
-      import('@app/mine/general-info/general-info.module').then(m => m.GeneralInfoPageModule),
-  },
-  { ...comingRoute('mine', '我的'), canActivate },
+  { path: 'mine', canActivate, loadChildren: () => import('./mine.module').then(m => m.MineModule) },
   { ...comingRoute('tmc-approval', '审批'), canActivate },
   { ...comingRoute('gp-sk-approval', '审批'), canActivate },
   { ...comingRoute('tmc-route', '行程'), canActivate },

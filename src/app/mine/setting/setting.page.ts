@@ -1,0 +1,105 @@
+import { Component, DestroyRef, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { EMPTY, catchError, map, switchMap } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { Analytics } from '@app/core/reporting/analytics';
+import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NameUtils } from '@app/shared/format/name-utils';
+import { maskMobile } from '@app/shared/format/text-masks';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { AccountService } from '../account/account.service';
+
+interface SettingRow {
+  label: string;
+  note?: string;
+  path: string;
+}
+
+@Component({
+  selector: 'app-setting',
+  imports: [
+    CustomBackButtonComponent,
+    IonButton,
+    IonContent,
+    IonHeader,
+    IonItem,
+    IonLabel,
+    IonTitle,
+    IonToolbar,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './setting.page.html',
+  styleUrl: './setting.page.scss',
+})
+export class SettingPage {
+  private readonly storage = inject(StorageService);
+  private readonly auth = inject(AuthService);
+  private readonly account = inject(AccountService);
+  private readonly alert = inject(AlertService);
+  private readonly loading = inject(LoadingService);
+  private readonly router = inject(RouterService);
+  private readonly logger = getLogger('SettingPage');
+
+  private readonly userInfo = toSignal(this.auth.loginUserInfo);
+  /** A session that came from a token has no account to look after. */
+  private readonly isShowAccountSetting = toSignal(this.auth.isLoginByToken.pipe(map(isToken => !isToken)));
+  /** Follows the account's record after the fetch: the number may change on the page behind its row. */
+  private readonly mobile = toSignal(
+    this.auth.isLoginByToken.pipe(
+      switchMap(isToken => (isToken ? EMPTY : this.account.getAccountBasicInfo())),
+      switchMap(() => this.account.accountInfo),
+      map(info => maskMobile(info.mobile)),
+      catchError(() => EMPTY),
+    ),
+  );
+
+  protected readonly groups = computed<SettingRow[][]>(() => {
+    const user = this.userInfo();
+    const identity = user ? `${NameUtils.getName(user)} ${user.corpName ?? ''}` : '';
+    const ownAccount = [
+      [{ label: '切换身份', note: identity, path: 'account' }],
+      [
+        { label: '重置密码', path: 'reset-password' },
+        { label: '绑定手机', note: this.mobile(), path: 'change-mobile' },
+      ],
+    ];
+    return [[{ label: '我的信息', path: 'info' }], ...(this.isShowAccountSetting() ? ownAccount : [])];
+  });
+
+  constructor() {
+    Analytics.trackPageBegin('Setting');
+    inject(DestroyRef).onDestroy(() => Analytics.trackPageEnd('Setting'));
+  }
+
+  protected open(path: string): void {
+    void this.router.push(path);
+  }
+
+  protected clearCache(): void {
+    this.logger.info('clearCache');
+    void this.loading.show({ message: '清除缓存...', duration: 300 });
+    this.storage.clearCache();
+  }
+
+  protected confirmLogout(): void {
+    void this.alert.showAlertWithCustomOptions({
+      title: '确定退出登录?',
+      okCallback: () => {
+        this.logger.warn('logout', '退出登录');
+        this.auth.logout();
+      },
+    });
+  }
+}

@@ -1,0 +1,9 @@
+import type { OverrunControlType } from '@app/core/constants/api-enums';
+
+/** What happens to a booking above the travel standard. */
+export const overrunPolicyOptions: Readonly<Record<OverrunControlType, string>> = {
+  AuthorizeCompulsively: '超标需授权后预订',
+  Forbidden: '超标禁止预订',
+  WarningAndAuthorize: '超标提醒，并需授权',
+  WarningOnly: '超标仅提醒',
+};

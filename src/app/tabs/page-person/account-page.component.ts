@@ -1,0 +1,136 @@
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import {
+  EMPTY,
+  Subject,
+  Subscription,
+  catchError,
+  distinctUntilChanged,
+  filter,
+  map,
+  switchMap,
+  take,
+} from 'rxjs';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { Analytics } from '@app/core/reporting/analytics';
+import { AuthService } from '@app/core/session/auth.service';
+import { RolePickerComponent } from '@app/auth/role-picker/role-picker.component';
+import { RoleService } from '@app/auth/role.service';
+import { AccountPointService } from '@app/mine/point/account-point.service';
+import type { OrderCategory } from '@app/mine/orders/records';
+import { TelService } from '@app/mine/tel/tel.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { mayAudit } from '../tabs/tab-items';
+import { IdentityBlockComponent } from './identity-block.component';
+import { MenuRowComponent } from './menu-row.component';
+
+/** The mine tab. */
+@Component({
+  selector: 'page-person',
+  imports: [IdentityBlockComponent, IonContent, MenuRowComponent, ThrottleClickDirective],
+  templateUrl: './account-page.component.html',
+  styleUrl: './account-page.component.scss',
+})
+export class AccountPageComponent {
+  private readonly auth = inject(AuthService);
+  private readonly roles = inject(RoleService);
+  private readonly accountPoints = inject(AccountPointService);
+  private readonly tel = inject(TelService);
+  private readonly windows = inject(PopWindowService);
+  private readonly router = inject(RouterService);
+  private readonly entries = new Subject<void>();
+  private readonly userId$ = this.auth.loginUserInfo.pipe(
+    map(user => user.id),
+    distinctUntilChanged(),
+  );
+  private roleRequest?: Subscription;
+
+  protected readonly user = toSignal(this.auth.loginUserInfo);
+  protected readonly isOrganization = computed(() => mayAudit(this.user()?.corpConfig?.corpType));
+  protected readonly isGovernment = toSignal(this.auth.isGovernmentIdentity$, { initialValue: false });
+  protected readonly ordersPath = computed(() => (this.isGovernment() ? 'gp-sk-orders' : 'tmc-orders'));
+  /** Read anew with each published employee; until then nothing that needs an account is shown. */
+  protected readonly isTokenLogin = toSignal(
+    this.auth.loginUserInfo.pipe(switchMap(() => this.auth.isLoginByToken)),
+    { initialValue: true },
+  );
+  private readonly canSwitchRole = toSignal(this.roles.canSwitchRole(), { initialValue: false });
+  protected readonly showRoleSwitcher = computed(() => this.canSwitchRole() && !this.isTokenLogin());
+  protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
+  /** Asked for on every visit, and again for another identity. */
+  private readonly points = toSignal(
+    this.entries.pipe(
+      switchMap(() => this.userId$),
+      switchMap(userId =>
+        this.auth.isLoginByToken.pipe(
+          filter(isToken => !isToken),
+          switchMap(() => this.accountPoints.getAccountPoint()),
+          map(detail => ({ userId, amount: detail?.pointsAmount })),
+          catchError(() => EMPTY),
+        ),
+      ),
+    ),
+  );
+  protected readonly pointsNote = computed(() => {
+    const points = this.points();
+    const amount = points && points.userId === this.user()?.id ? points.amount : undefined;
+    return `可用积分：${amount ?? ''}`;
+  });
+
+  protected readonly orderShortcuts: { text: string; icon: string; category: OrderCategory }[] = [
+    { text: '待支付', icon: 'unpaid', category: 'UnPaid' },
+    { text: '处理中', icon: 'processing', category: 'Processing' },
+    { text: '待出行', icon: 'to-travel', category: 'ToTravel' },
+    { text: '退款/取消', icon: 'cancelled', category: 'RefundOrCancel' },
+  ];
+
+  constructor() {
+    this.auth.isLoginByToken
+      .pipe(
+        take(1),
+        filter(isToken => !isToken),
+        switchMap(() => this.roles.queryAllRoles()),
+      )
+      .subscribe();
+  }
+
+  ionViewWillEnter(): void {
+    this.entries.next();
+  }
+
+  ionViewWillLeave(): void {
+    // The sheet must not come up over another page.
+    this.roleRequest?.unsubscribe();
+  }
+
+  protected open(path: string, fragment?: string): void {
+    void this.router.push(path, { fragment });
+  }
+
+  protected goToMyInfoPage(): void {
+    Analytics.trackEvent('MineAvatar');
+    this.open('info');
+  }
+
+  protected switchRole(): void {
+    Analytics.trackEvent('MineRole');
+    this.roleRequest?.unsubscribe();
+    this.roleRequest = this.roles
+      .canSwitchRole()
+      .pipe(
+        take(1),
+        filter(canSwitch => canSwitch && !this.isTokenLogin()),
+      )
+      .subscribe(() => {
+        const options = { component: RolePickerComponent, showBackdrop: true, backdropDismiss: true };
+        void this.windows.show(options, false);
+      });
+  }
+
+  protected callCustomerService(): void {
+    this.tel.showTelWindow();
+  }
+}

@@ -1,0 +1,38 @@
+import { Component, computed, input } from '@angular/core';
+import type { PolicyPerson } from '@app/policy/records';
+import { NameUtils } from '@app/shared/format/name-utils';
+
+const names = (people: readonly PolicyPerson[] | undefined): string =>
+  (people ?? []).map(person => NameUtils.getName(person)).join(',');
+
+/** Who decides first, and who decides after them. */
+@Component({
+  selector: 'app-auditors',
+  template: `{{ label() }}{{ firstNames() }}
+    @if (hasSecondStep()) {
+      <img src="assets/imgs/flight/process.png" alt="然后" />
+      {{ secondNames() }}
+    }`,
+  styles: `
+    :host {
+      display: block;
+      line-height: 1.7;
+    }
+    img {
+      width: 20px;
+      margin: 0 4px;
+      vertical-align: middle;
+    }
+  `,
+})
+export class AuditorsComponent {
+  readonly label = input('');
+  readonly first = input<readonly PolicyPerson[]>();
+  readonly second = input<readonly PolicyPerson[]>();
+  /** Unless told, the second step shows with its people. */
+  readonly showSecond = input<boolean>();
+
+  protected readonly hasSecondStep = computed(() => this.showSecond() ?? !!this.second()?.length);
+  protected readonly firstNames = computed(() => names(this.first()));
+  protected readonly secondNames = computed(() => names(this.second()));
+}

@@ -1,0 +1,33 @@
+import type { FlightPolicyConfig, TimeWindow } from '@app/policy/records';
+
+export interface FlightRule {
+  name: string;
+  text: string;
+}
+
+const windows = (list: readonly TimeWindow[]): string =>
+  list.map(({ startTime, endTime }) => `${startTime}-${endTime}`).join('/');
+
+function departureTimes(policy: FlightPolicyConfig): string {
+  const { limitedDepartureTimeInWeekday: weekday, limitedDepartureTimeInWeekend: weekend } = policy;
+  return [
+    '仅可预订',
+    weekday && `${windows(weekday)}(周一至周五);`,
+    weekend && `${windows(weekend)}(周六周日)`,
+    '时段内的航班',
+  ]
+    .filter(text => !!text)
+    .join(' ');
+}
+
+/** The rules that are on, in words. */
+export function flightRules(policy: FlightPolicyConfig): FlightRule[] {
+  const table: [boolean | undefined, string, string][] = [
+    [policy.preDaysEnabled, '提前预订管控', `需提前${policy.preDays}天预订`],
+    [policy.compareHoursEnabled, '航班低价管控', `需选择前后${policy.compareHours}小时最低价预订`],
+    [policy.twoCabinEnabled, '舱位管控', '只可预订经济舱'],
+    [policy.discountLimitEnabled, '折扣管控', `国内机票不能超过${policy.discountLimit}折`],
+    [policy.departureTimeLimitEnabled, '起飞时间管控', departureTimes(policy)],
+  ];
+  return table.filter(([isOn]) => isOn).map(([, name, text]) => ({ name, text }));
+}
