@@ -61,6 +61,8 @@ test('a page whose code does not arrive offers to load again', async ({ page, tr
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
   await isAt(page, /^#\/tabs\/tmc$/);
+  // Alerts arrive right after the first page.
+  await page.waitForFunction(() => customElements.get('ion-alert'));
   const lost = /chunk-.*\.js$/;
   await page.route(lost, route => route.abort());
   await moveTo(page, '/auth/register');
