@@ -78,3 +78,29 @@ export interface TravellerPage {
   page?: number;
   totalPage?: number;
 }
+
+/** An entry of the user's address book. */
+export interface DeliveryAddress {
+  /** Given by the gateway; absent or empty until then. */
+  id?: string | null;
+  consignee: string;
+  mobile: string;
+  province: string;
+  city: string;
+  area: string;
+  /** Street, building and door. */
+  address: string;
+  defaulted?: boolean | null;
+}
+
+export interface AddressSearch {
+  pageNumber?: number;
+  pageSize: number;
+}
+
+export interface AddressPage {
+  content?: DeliveryAddress[];
+}
+
+/** Where the vouchers of a booking go, with the invoice title where the booking needs one. */
+export type DeliveryRecord = Partial<DeliveryAddress> & { invoice?: unknown };

@@ -3,6 +3,7 @@ import { RolePickerComponent } from '@app/auth/role-picker/role-picker.component
 import { VerifyCodeComponent } from '@app/auth/verify-code/verify-code.component';
 import { GlobalErrorComponent } from '@app/core/feedback/global-error/global-error.component';
 import { ServerNumbersComponent } from '@app/mine/tel/server-numbers/server-numbers.component';
+import { DocPickerModalComponent } from '@app/people/doc-picker-modal/doc-picker-modal.component';
 import { AlertWindowComponent } from '../alert-window/alert-window.component';
 import { CallButtonComponent } from '../call-button/call-button.component';
 import { CityIndexBarComponent } from '../city-index-bar/city-index-bar.component';
@@ -19,6 +20,7 @@ const widgets = [
   CityIndexBarComponent,
   CityIndexBarItemDirective,
   CommonMessageWindowComponent,
+  DocPickerModalComponent,
   GlobalErrorComponent,
   OrvoCalendarComponent,
   CalendarMonthComponent,
