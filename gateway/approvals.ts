@@ -8,6 +8,7 @@ import type {
 import type { LoginUser } from '../src/app/core/session/records.ts';
 import { Refusal, pageOf, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
+import { clock, day, moment } from './clock.ts';
 import { employeeOf } from './session.ts';
 import { part } from './world.ts';
 
@@ -20,14 +21,6 @@ interface Filed<Sheet> {
   sheet: Sheet;
 }
 
-/** A moment on Chinese clocks, wherever the gateway runs. */
-const clock = (daysFromNow = 0): string =>
-  new Date(Date.now() + daysFromNow * 86_400_000 + 8 * 3_600_000)
-    .toISOString()
-    .slice(0, 19)
-    .replace('T', ' ');
-const day = (offset: number): string => clock(offset).slice(0, 10);
-const moment = (offset: number, time = '09:30:00'): string => `${day(offset)} ${time}`;
 const nameOf = (employee: LoginUser): string => `${employee.surnameCn}${employee.givenNameCn}`;
 
 const lin = { auditor: 'emp-lin-haiyue', auditorName: '林知远' };

@@ -4,6 +4,7 @@ import type { Area } from './area.ts';
 import { commonArea } from './common.ts';
 import { homeArea } from './home.ts';
 import { invitationArea } from './invitations.ts';
+import { ordersArea } from './orders.ts';
 import { pointsArea } from './points.ts';
 import { policyArea } from './policy.ts';
 import { registrationArea } from './registration.ts';
@@ -23,5 +24,6 @@ export const areas: readonly Area[] = [
   resourcesArea,
   travellerArea,
   homeArea,
+  ordersArea,
   pointsArea,
 ];

@@ -4,7 +4,7 @@ import type { OrderPaymentDeadlineQuery, UnpaidOrderCounts } from '../src/app/mi
 import type { Banner } from '../src/app/tabs/home/home-banner/banner.ts';
 import { RawAnswer, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
-import { employeeOf } from './session.ts';
+import { ordersOf } from './orders.ts';
 import { part } from './world.ts';
 
 const pictures = Object.fromEntries(
@@ -30,15 +30,6 @@ const banners: Banner[] = [
   },
 ];
 
-/** Orders waiting for payment, by employee. */
-const unpaid = part(
-  () =>
-    new Map<string, Partial<Record<BizType, number>>>([
-      ['emp-lin-haiyue', { Flight: 1, Hotel: 2 }],
-      ['emp-lin-linjiang', { Train: 1 }],
-      ['emp-lin-civil', { Hotel: 1 }],
-    ]),
-);
 /** When each order that was asked about closes: half an hour after the first question. */
 const deadlines = part(() => new Map<string, string>());
 
@@ -66,9 +57,10 @@ export const homeArea: Area = {
   signedIn: {
     '/front/v1/bannerConfig/searchBannerConfig': () => banners,
     '/front/v1/user-order/getUnPaidOrders': (call: Call): UnpaidOrderCounts => {
-      const counts = unpaid(call.world).get(employeeOf(call).id) ?? {};
+      const unpaid = ordersOf(call).filter(order => order.categories.includes('UnPaid'));
       const products: BizType[] = ['Flight', 'Hotel', 'Train'];
-      return { items: products.map(bizType => ({ bizType, count: counts[bizType] ?? 0 })) };
+      const count = (bizType: BizType) => unpaid.filter(order => order.bizType === bizType).length;
+      return { items: products.map(bizType => ({ bizType, count: count(bizType) })) };
     },
     '/front/v1/user-order/getOrderPaymentDeadline': ({ world, body }: Call<OrderPaymentDeadlineQuery>) => {
       requireFields(body, 'bigOrderId', 'orderId', 'bizType');

@@ -12,8 +12,16 @@ const children: Routes = [
   { path: 'mine', canActivate, loadChildren: () => import('./mine.module').then(m => m.MineModule) },
   { ...comingRoute('tmc-approval', '审批'), canActivate },
   { ...comingRoute('gp-sk-approval', '审批'), canActivate },
-  { ...comingRoute('tmc-route', '行程'), canActivate },
-  { ...comingRoute('gp-sk-route', '行程'), canActivate },
+  {
+    path: 'tmc-route',
+    canActivate,
+    loadChildren: () => import('./route/route.module').then(m => m.RoutePageModule),
+  },
+  {
+    path: 'gp-sk-route',
+    canActivate,
+    loadChildren: () => import('./route/gp-sk-route.module').then(m => m.GpSkRoutePageModule),
+  },
 ];
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: TabsPageComponent, children }])] })

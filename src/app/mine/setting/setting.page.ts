@@ -3,8 +3,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonItem } from '@ionic/angular/ion-item';
-import { IonLabel } from '@ionic/angular/ion-label';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { EMPTY, catchError, map, switchMap } from 'rxjs';
@@ -20,6 +18,7 @@ import { NameUtils } from '@app/shared/format/name-utils';
 import { maskMobile } from '@app/shared/format/text-masks';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { AccountService } from '../account/account.service';
+import { MenuRowComponent } from '../menu-row/menu-row.component';
 
 interface SettingRow {
   label: string;
@@ -34,10 +33,9 @@ interface SettingRow {
     IonButton,
     IonContent,
     IonHeader,
-    IonItem,
-    IonLabel,
     IonTitle,
     IonToolbar,
+    MenuRowComponent,
     ThrottleClickDirective,
   ],
   templateUrl: './setting.page.html',

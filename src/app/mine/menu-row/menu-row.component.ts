@@ -1,14 +1,17 @@
 import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
+/** A row that leads to another page. */
 @Component({
   selector: 'app-menu-row',
   imports: [ThrottleClickDirective],
   template: `
     <button type="button" class="mvr-tap" (throttleClick)="open.emit()">
-      <img [src]="'assets/icon/account/' + icon() + '.svg'" alt="" />
-      <span class="text">{{ text() }}</span>
-      <span class="note">{{ note() }}</span>
+      @if (icon()) {
+        <img [src]="'assets/icon/account/' + icon() + '.svg'" alt="" />
+      }
+      {{ text() }}
+      <span class="mvr-grow mvr-ellipsis">{{ note() }}</span>
       <img class="arrow" src="assets/icon/common/right-arrow.svg" alt="" />
     </button>
   `,
@@ -20,17 +23,15 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       min-height: 52px;
       padding: 0 16px;
       font-size: 15px;
+      white-space: nowrap;
     }
     img {
       width: 22px;
       height: 22px;
+      margin-inline-end: 12px;
     }
-    .text {
-      margin-inline: 12px;
-    }
-    .note {
-      flex: 1;
-      min-width: 0;
+    span {
+      margin-inline-start: 16px;
       color: var(--mvr-text-2);
       font-size: 13px;
       text-align: end;
@@ -38,13 +39,14 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     .arrow {
       width: 16px;
       height: 16px;
+      margin: 0;
     }
   `,
 })
 export class MenuRowComponent {
   /** A picture of assets/icon/account. */
-  readonly icon = input.required<string>();
+  readonly icon = input('');
   readonly text = input.required<string>();
-  readonly note = input('');
+  readonly note = input<string | undefined>('');
   readonly open = output<void>();
 }

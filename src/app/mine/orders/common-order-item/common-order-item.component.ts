@@ -1,0 +1,38 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { OrderCardComponent } from '../order-card/order-card.component';
+import type { OrderListItem } from '../records';
+
+/** The only card that opens its order by itself. */
+@Component({
+  selector: 'app-common-order-item',
+  imports: [FormatDatePipe, OrderCardComponent, ThrottleClickDirective],
+  template: `
+    <app-order-card
+      icon="common"
+      [order]="order()"
+      [travellers]="product()?.travellers"
+      [isMuted]="order().status === 'Cancelled'"
+      [isAlarming]="order().status === 'CancelApply' || order().status === 'ReturnApply'"
+      (throttleClick)="open()"
+    >
+      <b class="product">{{ product()?.productName }}</b>
+      <div class="when">
+        {{ product()?.departureDate | formatDate }} 至 {{ product()?.arrivalDate | formatDate }}
+      </div>
+      <div class="detail">{{ product()?.cityName }}</div>
+    </app-order-card>
+  `,
+  styleUrl: '../order-card/product-lines.scss',
+})
+export class CommonOrderItemComponent {
+  private readonly router = inject(RouterService);
+  readonly order = input.required<OrderListItem>();
+  protected readonly product = computed(() => this.order().commonOrder);
+
+  protected open(): void {
+    void this.router.push(`common-detail/${this.order().id}`);
+  }
+}

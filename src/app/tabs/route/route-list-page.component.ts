@@ -1,0 +1,126 @@
+import { Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { chevronDownCircleOutline, listOutline } from 'ionicons/icons';
+import { forkJoin, map, take } from 'rxjs';
+import { RefresherConfig } from '@app/core/constants';
+import { AppError, ErrorCode } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { TabChangeService } from '@app/core/navigation/tab-change.service';
+import { Analytics } from '@app/core/reporting/analytics';
+import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
+import type { OrderListItem } from '@app/mine/orders/records';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
+import { TimeLineComponent } from './time-line.component';
+import { groupRouteByDate, tripOf } from './itinerary';
+
+/** The itinerary tab: what the user is about to travel. */
+@Component({
+  selector: 'app-route',
+  imports: [
+    ErrorStatusComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonRefresher,
+    IonRefresherContent,
+    IonTitle,
+    IonToolbar,
+    PullUpLoadingComponent,
+    ThrottleClickDirective,
+    TimeLineComponent,
+  ],
+  templateUrl: './route-list-page.component.html',
+})
+export class RouteListPageComponent {
+  private readonly http = inject(FrontUserOrderHttpService);
+  private readonly auth = inject(AuthService);
+  private readonly router = inject(RouterService);
+  private readonly logger = getLogger('RouteListPageComponent');
+
+  protected readonly refresher = RefresherConfig;
+  protected readonly orders = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
+    onError: error => this.logger.warn('handleError', error),
+    // A card is high: three fill a screen.
+    enough: 3,
+  });
+  protected readonly timeGroup = computed(() => groupRouteByDate(this.orders.rows()));
+  protected readonly errorStatus = computed(() => {
+    const error = this.orders.error();
+    if (error) return failureStatus(error);
+    const status = this.orders.status();
+    return status === 'rows' ? '' : status === 'loading' ? 'loading' : 'route_empty';
+  });
+
+  constructor() {
+    addIcons({ chevronDownCircleOutline, listOutline });
+    // Another identity has other trips; the next visit loads them.
+    inject(StorageService)
+      .sessionChange$.pipe(takeUntilDestroyed())
+      .subscribe(() => this.orders.clear());
+    inject(TabChangeService)
+      .refreshRouteList$.pipe(takeUntilDestroyed())
+      .subscribe(() => this.reload());
+  }
+
+  ionViewWillEnter(): void {
+    this.orders.search();
+  }
+
+  protected onRefresh(refresher: IonRefresher): void {
+    void refresher.complete();
+    this.reload();
+  }
+
+  protected goToOrderList(): void {
+    Analytics.trackEvent('RouteOrderList');
+    void this.router.push('orders');
+  }
+
+  private reload(): void {
+    const isOnItsWay = !this.orders.complete() && this.orders.status() === 'loading';
+    if (isOnItsWay) return;
+    this.orders.clear();
+    this.orders.search();
+  }
+
+  private load(searchAfter?: unknown[]) {
+    const query = { ...(searchAfter && { searchAfter }), pageSize: 10, queryCategory: 'ToTravel' as const };
+    return forkJoin([this.http.getOrders(query), this.auth.loginUserInfo.pipe(take(1))]).pipe(
+      map(([{ orders, hasNext }, { corpId }]) => ({
+        rows: orders.filter(order => tripOf(order) && isOrderAvailable(order, corpId === IntlHiddenCorpId)),
+        next: hasNext ? orders.at(-1)?.sortValues : undefined,
+      })),
+    );
+  }
+}
+
+function isOrderAvailable({ bizType }: OrderListItem, hideInternational: boolean): boolean {
+  return !hideInternational || (bizType !== 'IntFlight' && bizType !== 'IntHotel');
+}
+
+function failureStatus(error: unknown): string {
+  const code = error instanceof AppError ? error.code : undefined;
+  if (code === ErrorCode.offline) return 'net_error';
+  return code === ErrorCode.notFound ? 'route_empty' : 'system_error';
+}
+
+/** The government line shows the same page. */
+export { RouteListPageComponent as GpSkRouteListPageComponent };
