@@ -25,7 +25,11 @@ const coming = (path: string, title: string): Route => ({
         path: 'register',
         loadChildren: () => import('./gp-register/gp-register.module').then(m => m.GPRegisterModule),
       },
-      coming('invitation-process', '邀请'),
+      {
+        path: 'invitation-process',
+        loadChildren: () =>
+          import('./invitation-process/invitation-process.module').then(m => m.InvitationProcessModule),
+      },
       {
         path: 'wechat',
         loadChildren: () => import('./wechat/wechat.module').then(m => m.WechatModule),

@@ -8,7 +8,11 @@ import { SettingPage } from './setting.page';
   imports: [
     RouterModule.forChild([
       { path: '', pathMatch: 'full', component: SettingPage },
-      comingRoute('account', '切换身份'),
+      {
+        path: 'account',
+        loadComponent: () =>
+          import('@app/auth/account-switch/account-switch.page').then(m => m.AccountSwitchPage),
+      },
       comingRoute('reset-password', '重置密码'),
       comingRoute('change-mobile', '绑定手机'),
       comingRoute('delete-account', '注销账户'),

@@ -1,4 +1,5 @@
 import { NgModule } from '@angular/core';
+import { InvitationComponent } from '@app/auth/invitation/invitation.component';
 import { RolePickerComponent } from '@app/auth/role-picker/role-picker.component';
 import { VerifyCodeComponent } from '@app/auth/verify-code/verify-code.component';
 import { GlobalErrorComponent } from '@app/core/feedback/global-error/global-error.component';
@@ -22,6 +23,7 @@ const widgets = [
   CommonMessageWindowComponent,
   DocPickerModalComponent,
   GlobalErrorComponent,
+  InvitationComponent,
   OrvoCalendarComponent,
   CalendarMonthComponent,
   RolePickerComponent,

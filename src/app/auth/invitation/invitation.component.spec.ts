@@ -1,0 +1,95 @@
+import { TestBed } from '@angular/core/testing';
+import { IonModalToken } from '@ionic/angular';
+import { EMPTY, NEVER, Observable, of } from 'rxjs';
+import { AuthService } from '@app/core/session/auth.service';
+import { DictionaryService } from '@app/shared/resources/dictionary.service';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { RoleService } from '../role.service';
+import { InvitationComponent } from './invitation.component';
+import { InvitationHttpService } from './invitation-http.service';
+import { restTimeOf } from './rest-time';
+
+const hour = 3_600_000;
+
+it.each([
+  [50, { day: 2, hour: 2 }],
+  [48, { day: 2, hour: 0 }],
+  [23, { day: 0, hour: 23 }],
+  [0.5, { day: 0, hour: 0 }],
+  [-3, { day: 0, hour: 0 }],
+])('%s hours before the end %o are left', (hours, expected) => {
+  const currentTimestamp = '1700000000000';
+  expect(restTimeOf({ currentTimestamp, codeExpireTimestamp: 1700000000000 + hours * hour })).toEqual(
+    expected,
+  );
+});
+
+const invitation = (code: string) => ({
+  invitationCode: code,
+  status: 'Pending' as const,
+  codeExpireTimestamp: hour,
+  currentTimestamp: 0,
+  inviteeEmployeeInfoDto: { employeeId: code, name: '唐若宁' },
+});
+
+async function open(options: {
+  user?: string;
+  roles?: string[];
+  acceptInvitations?: () => Observable<unknown>;
+}) {
+  const dismiss = vi.fn();
+  const chooseEmployeeRole = vi.fn((_: string) => EMPTY);
+  const roles = (options.roles ?? []).map(employeeId => ({ employeeId }));
+  const http = { acceptInvitations: () => of(null), refuseInvitations: () => of(null), ...options };
+  TestBed.configureTestingModule({
+    providers: [
+      provideOverlays(new FakeOverlays()),
+      { provide: IonModalToken, useValue: { dismiss } },
+      { provide: InvitationHttpService, useValue: http },
+      { provide: RoleService, useValue: { queryAllRoles: () => of(roles), chooseEmployeeRole } },
+      { provide: AuthService, useValue: { loginUserInfo: options.user ? of({ id: options.user }) : NEVER } },
+      { provide: DictionaryService, useValue: { getDictValueAsync: () => of(undefined) } },
+    ],
+  });
+  const fixture = TestBed.createComponent(InvitationComponent);
+  fixture.componentRef.setInput('invitations', ['a', 'b'].map(invitation));
+  fixture.componentRef.setInput('fromTab', false);
+  const page: HTMLElement = fixture.nativeElement;
+  const tap = async (name: string) => {
+    await fixture.whenStable();
+    const buttons = [...page.querySelectorAll<HTMLElement>('button, ion-button')];
+    buttons.find(button => (button.ariaLabel ?? button.textContent!).trim() === name)!.click();
+    await fixture.whenStable();
+  };
+  return { page, tap, dismiss, chooseEmployeeRole };
+}
+
+it.each([
+  [{ user: 'gone', roles: ['x', 'a'] }, '这不是我的机构', 'a'],
+  [{ user: 'x', roles: ['x', 'a'] }, '确认加入', undefined],
+  [{ roles: ['x'] }, '确认加入', undefined],
+])(
+  'with %o, accepting the first and "%s" for the second leads to the identity %s',
+  async (state, second, next) => {
+    const { tap, chooseEmployeeRole } = await open(state);
+    await tap('确认加入');
+    await tap('我的邀请2');
+    expect(chooseEmployeeRole).not.toHaveBeenCalled();
+    await tap(second);
+    expect(chooseEmployeeRole.mock.calls).toEqual(next ? [[next]] : []);
+  },
+);
+
+it('closes a second after the last answer', async () => {
+  const { tap, dismiss } = await open({});
+  await tap('确认加入');
+  await tap('我的邀请2');
+  vi.useFakeTimers();
+  const last = tap('这不是我的机构');
+  await vi.advanceTimersByTimeAsync(900);
+  await last;
+  expect(dismiss).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(200);
+  vi.useRealTimers();
+  expect(dismiss).toHaveBeenCalledExactlyOnceWith(true);
+});

@@ -1,0 +1,118 @@
+import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideNavigation, FakeNavigation } from '@testing/navigation';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { httpInterceptors } from '@app/core/http/interceptors';
+import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { RoleService } from './role.service';
+
+const person = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corporation' } });
+const roles = ['old', 'new'].map(employeeId => ({ employeeId, chosenLastTime: employeeId === 'old' }));
+const token = async () => (await storage.getAccountLoginCache())?.employeeToken;
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+let gateway: HttpTestingController;
+let overlays: FakeOverlays;
+let storage: StorageService;
+let service: RoleService;
+let shown: string[];
+
+async function answer(path: string, data?: unknown, code = 0) {
+  const [request] = gateway.match(({ url }) => url.includes(path));
+  request.flush({ code, message: '身份已停用', data });
+  await settle();
+  return request.request.headers.get('Authorization');
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  for (const level of ['error', 'warn'] as const)
+    vi.spyOn(console, level).mockImplementation(() => undefined);
+  overlays = new FakeOverlays();
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(withInterceptorsFromDi()),
+      provideHttpClientTesting(),
+      httpInterceptors,
+      provideNavigation(new FakeNavigation()),
+      provideOverlays(overlays),
+    ],
+  });
+  gateway = TestBed.inject(HttpTestingController);
+  storage = TestBed.inject(StorageService);
+  service = TestBed.inject(RoleService);
+  await storage.cacheAccountLoginResult({ accountToken: 'account', employeeToken: 'old token' });
+  shown = [];
+  TestBed.inject(AuthService).loginUserInfo.subscribe(user => shown.push(user.id));
+  TestBed.inject(AuthService).setLoginUserInfo(person('old'));
+  service.queryAllRoles().subscribe();
+  await settle();
+  await answer('getBasicInfo', {});
+  await answer('getEmployeeRoles', roles);
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+async function choose() {
+  const outcome = { next: vi.fn(), complete: vi.fn() };
+  service.chooseEmployeeRole('new').subscribe(outcome);
+  await settle();
+  return outcome;
+}
+
+it('requests carry the new identity only when the app shows it', async () => {
+  const outcome = await choose();
+  await answer('chooseEmployeeRole', { token: 'new token' });
+  expect(await token()).toBe('old token');
+  await answer('getBasicInfo', {});
+  expect(await answer('getEmployeeInfo', person('new'))).toBe('Bearer new token');
+  expect(shown).toEqual(['old', 'new']);
+  expect(await storage.getAccountLoginCache()).toEqual({
+    accountToken: 'account',
+    employeeToken: 'new token',
+  });
+  expect(outcome.next).toHaveBeenCalledExactlyOnceWith(true);
+  expect(overlays.top('toast')?.options['message']).toBe('身份切换成功!');
+  expect(overlays.top('loading')).toBeUndefined();
+  let chosen: unknown;
+  service.getAllRoles().subscribe(all => (chosen = all.filter(role => role.chosenLastTime)));
+  expect(chosen).toEqual([{ employeeId: 'new', chosenLastTime: true }]);
+});
+
+it.each([
+  ['the choice is refused', [['chooseEmployeeRole', undefined, 1004]], '身份已停用'],
+  [
+    'another employee comes back',
+    [
+      ['chooseEmployeeRole', { token: 'x' }],
+      ['getBasicInfo', {}],
+      ['getEmployeeInfo', person('third')],
+    ],
+    '身份信息有误,请重试',
+  ],
+  [
+    'the new token is worth nothing',
+    [
+      ['chooseEmployeeRole', { token: 'x' }],
+      ['getEmployeeInfo', undefined, 1120],
+    ],
+    '身份信息有误,请重试',
+  ],
+] as const)('everything stays as it was when %s', async (_, answers, message) => {
+  const refusals = vi.spyOn(BusinessErrorHandler, 'handleError').mockImplementation(() => undefined);
+  const outcome = await choose();
+  for (const [path, data, code] of answers as readonly (readonly [string, unknown?, number?])[])
+    await answer(path, data, code);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(await token()).toBe('old token');
+  expect(shown).toEqual(['old']);
+  expect(outcome.next).not.toHaveBeenCalled();
+  expect(outcome.complete).toHaveBeenCalled();
+  expect(refusals.mock.calls.map(([error]) => (error as Error).message)).toEqual([message]);
+  expect(overlays.top('loading')).toBeUndefined();
+});
