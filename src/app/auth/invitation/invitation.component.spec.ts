@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { IonModalToken } from '@ionic/angular';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { EMPTY, NEVER, Observable, of } from 'rxjs';
 import { AuthService } from '@app/core/session/auth.service';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';

@@ -1,24 +1,19 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { InvitationProcessService } from '../invitation/invitation-process.service';
+import { InvitationProcessService } from '../invitation-process/invitation-process.service';
+import { TryAgainComponent } from '../invitation-process/try-again.component';
 import { PersonalMembershipService } from '../personal-membership.service';
 
 /** For a WeChat user whose account has no identity yet. */
 @Component({
   selector: 'app-wechat-invitation-process',
-  imports: [IonButton, IonContent, ThrottleClickDirective],
+  imports: [IonButton, IonContent, ThrottleClickDirective, TryAgainComponent],
   templateUrl: './wechat-invitation-process.page.html',
   styleUrl: './wechat-invitation-process.page.scss',
+  providers: [InvitationProcessService],
 })
 export class WechatInvitationProcessPage {
   protected readonly membership = inject(PersonalMembershipService);
-
-  constructor() {
-    // An overlay opened during the change of pages would be closed by it.
-    const invitations = inject(InvitationProcessService);
-    const start = setTimeout(() => void invitations.enter(), 300);
-    inject(DestroyRef).onDestroy(() => clearTimeout(start));
-  }
 }

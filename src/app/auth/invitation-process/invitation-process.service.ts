@@ -1,0 +1,76 @@
+import { DestroyRef, Injectable, inject, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { InvitationService } from '@app/core/invitation/invitation.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { InvitationComponent } from '../invitation/invitation.component';
+import type { Invitation } from '../invitation/records';
+import { RoleService } from '../role.service';
+
+/**
+ * Finds an identity for an account that signed in without one, among the invitations that wait for it.
+ * Provided by the page: each visit starts anew.
+ */
+@Injectable()
+export class InvitationProcessService {
+  private readonly service = inject(InvitationService);
+  private readonly roles = inject(RoleService);
+  private readonly popWindow = inject(PopWindowService);
+  private readonly loading = inject(LoadingService);
+  private readonly router = inject(RouterService);
+
+  /** True once the user has to register, or may try again what failed. */
+  readonly showGuide = signal(false);
+  readonly failedStep = signal<(() => Promise<void>) | undefined>(undefined);
+
+  constructor() {
+    // An overlay opened during the change of pages would be closed by it.
+    const timer = setTimeout(() => void this.answerInvitations(), 300);
+    inject(DestroyRef).onDestroy(() => clearTimeout(timer));
+  }
+
+  retry(): void {
+    const step = this.failedStep();
+    this.failedStep.set(undefined);
+    void step?.();
+  }
+
+  private readonly answerInvitations = async (): Promise<void> => {
+    const invitations = await this.gather();
+    if (!invitations.length) return this.showGuide.set(true);
+    this.showGuide.set(false);
+    const componentProps = { invitations, fromTab: false };
+    await this.popWindow.show({ component: InvitationComponent, componentProps, backdropDismiss: false });
+    await this.enterFirstRole();
+  };
+
+  private async gather(): Promise<readonly Invitation[]> {
+    const overlay = await this.loading.show({ message: '正在获取邀请···' });
+    try {
+      return await firstValueFrom(this.service.getAllInvitations());
+    } catch {
+      // The service has told the user why.
+      this.failedStep.set(this.answerInvitations);
+      return [];
+    } finally {
+      await overlay.dismiss();
+    }
+  }
+
+  private readonly enterFirstRole = async (): Promise<void> => {
+    const overlay = await this.loading.show({ message: '获取当前登录角色' });
+    const roles = await firstValueFrom(this.roles.queryAllRoles(), { defaultValue: undefined });
+    await overlay.dismiss();
+    if (roles?.length) {
+      const choice = this.roles.chooseEmployeeRole(roles[0].employeeId);
+      if (await firstValueFrom(choice, { defaultValue: false })) {
+        await this.router.navigateRoot('tabs');
+        return;
+      }
+    }
+    // Who has an identity already must not be sent to register another.
+    if (!roles || roles.length) this.failedStep.set(this.enterFirstRole);
+    this.showGuide.set(true);
+  };
+}

@@ -1,0 +1,31 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { InvitationProcessService } from './invitation-process.service';
+
+/** Offers to repeat what failed on the way to the first identity. */
+@Component({
+  selector: 'app-try-again',
+  imports: [IonButton, ThrottleClickDirective],
+  template: `
+    @if (process.failedStep()) {
+      <div class="mvr-between" role="alert">
+        没有获取到您的身份信息
+        <ion-button size="small" (throttleClick)="process.retry()">重试</ion-button>
+      </div>
+    }
+  `,
+  styles: `
+    div {
+      margin-bottom: 32px;
+      padding: 8px 8px 8px 16px;
+      border-radius: var(--mvr-radius);
+      background: var(--mvr-notice);
+      color: var(--mvr-notice-text);
+      font-size: 14px;
+    }
+  `,
+})
+export class TryAgainComponent {
+  protected readonly process = inject(InvitationProcessService);
+}
