@@ -4,7 +4,6 @@ import { expect, front, moveTo, storeSession, test } from './app.ts';
 const isAt = (page: Page, address: string | RegExp) =>
   expect.poll(() => new URL(page.url()).hash, { message: 'the address' }).toMatch(address);
 const idle = (page: Page) => expect(page.locator('ion-loading, ion-toast')).toHaveCount(0);
-const sentBy = (headers: Record<string, string>) => headers['authorization'];
 
 test('change from the corporate to the government identity', async ({ page, gateway, troubles }) => {
   await storeSession(page, 'emp-lin-haiyue');
