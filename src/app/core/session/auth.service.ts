@@ -8,6 +8,7 @@ import {
   filter,
   forkJoin,
   map,
+  merge,
   of,
   retry,
   shareReplay,
@@ -55,6 +56,8 @@ export class AuthService {
 
   private readonly employee = new ReplaySubject<LoginUser | undefined>(1);
   private readonly authInvalid = new Subject<boolean>();
+  /** The stored employee that the app started with, as text, until the gateway has answered. */
+  private restored?: string;
 
   /** Whether the session came from a token instead of an account. */
   isTokenLogin = false;
@@ -112,6 +115,17 @@ export class AuthService {
         return this.storage.getUserOfSession();
       }),
     );
+  }
+
+  /** Publishes the employee of the last start, so that nobody waits for the gateway to see the first page. */
+  async restoreLoginUser(): Promise<void> {
+    let isStale = false;
+    const changes = merge(this.storage.sessionChange$, this.loginUserInfo).subscribe(() => (isStale = true));
+    const user = await this.storage.getUserOfSession().catch(() => undefined);
+    changes.unsubscribe();
+    if (!user || isStale) return;
+    this.restored = JSON.stringify(user);
+    this.setLoginUserInfo(user);
   }
 
   queryLoginUser(): Observable<LoginUser | undefined> {
@@ -227,7 +241,9 @@ export class AuthService {
       source.pipe(
         takeUntil(this.storage.sessionChange$),
         tap(user => {
-          if (!user) return;
+          const isKnown = !!user && JSON.stringify(user) === this.restored;
+          this.restored = undefined;
+          if (!user || isKnown) return;
           this.setLoginUserInfo(user);
           this.storage.saveUserInfoToLocal(user);
         }),

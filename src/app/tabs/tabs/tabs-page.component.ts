@@ -87,6 +87,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   }
 
   ngOnInit(): void {
+    void this.auth.restoreLoginUser();
     // Arrives while the gateway is asked who is signed in.
     void Promise.allSettled([
       import('../home/home.module'),
@@ -145,7 +146,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .pipe(
         tap(([approvalAvailable, corpType]) => this.tabs.set(this.handleTabs(corpType, approvalAvailable))),
         // Nobody waits for the first page; a later change first lets the navigation under way end.
-        debounce(() => timer(segmentsOf(this.router.getCurrentUrl()).length > 1 ? 500 : 0)),
+        debounce(() => (segmentsOf(this.router.getCurrentUrl()).length > 1 ? timer(500) : of(0))),
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe(() => this.openDefaultTab());

@@ -1,8 +1,10 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { AsyncPipe } from '@angular/common';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY, Observable, catchError, filter, startWith, switchMap } from 'rxjs';
+import { EMPTY, Observable, catchError, filter, startWith, switchMap, take, tap } from 'rxjs';
+import { RoleService } from '@app/auth/role.service';
 import { DefaultLoginUser } from '@app/core/constants';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { AuthService } from '@app/core/session/auth.service';
@@ -27,6 +29,9 @@ export class BasicInfoComponent {
   private readonly router = inject(RouterService);
   private readonly auth = inject(AuthService);
 
+  private readonly roles = inject(RoleService);
+  private readonly windows = inject(PopWindowService);
+
   readonly refresh = input.required<Observable<boolean>>();
 
   protected readonly today = DateUtils.getNianYueRiDate(new Date());
@@ -34,9 +39,19 @@ export class BasicInfoComponent {
     initialValue: DefaultLoginUser,
   });
   protected readonly isCompany = computed(() => mayAudit(this.user().corpConfig?.corpType));
+  protected readonly canSwitchRole = toSignal(this.roles.canSwitchRole(), { initialValue: false });
+  protected readonly isTokenLogin = signal(true);
   protected readonly unPaidBo = signal<UnpaidSummary | undefined>(undefined);
 
   constructor() {
+    this.auth.isLoginByToken
+      .pipe(
+        take(1),
+        tap(isByToken => this.isTokenLogin.set(isByToken)),
+        switchMap(isByToken => (isByToken ? EMPTY : this.roles.queryAllRoles())),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
     toObservable(this.refresh)
       .pipe(
         switchMap(refresh => refresh.pipe(startWith(true))),
@@ -46,6 +61,13 @@ export class BasicInfoComponent {
         takeUntilDestroyed(),
       )
       .subscribe(answer => this.unPaidBo.set(unpaidSummary(answer?.items ?? [])));
+  }
+
+  protected async openRolePicker(): Promise<void> {
+    Analytics.trackEvent('MineRole');
+    const { RolePickerComponent } = await import('@app/auth/role-picker/role-picker.component');
+    const options = { component: RolePickerComponent, showBackdrop: true, backdropDismiss: true };
+    await this.windows.show({ ...options, animated: false }, false);
   }
 
   protected openUnpaidOrders(): void {
