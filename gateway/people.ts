@@ -11,7 +11,7 @@ const manufacturer = {
     nameCn: '海岳精密制造（苏州）有限公司',
     businessUnit: 'TMC',
     corpType: 'Corporation',
-    bizTypes: allProducts,
+    bizTypes: `${allProducts},Car`,
     corpPayMode: 'CorpCredit',
     creditBizTypes: ['Flight', 'Hotel', 'Train', 'IntFlight', 'IntHotel'],
   } satisfies CorpConfig,

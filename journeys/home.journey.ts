@@ -1,0 +1,101 @@
+import { expect, front, storeSession, test } from './app.ts';
+
+const requests = [
+  'getEmployeeInfo',
+  'getUnPaidOrders',
+  'searchBannerConfig',
+  'getClusteredPolicy',
+  'getApprovalAndAuthorizeToAuditNumber',
+  'getApprovalToAuditPageList',
+  'getAuthorizeSheetToAuditPageList',
+  'getEmployeeRoles',
+];
+const homes = [
+  ['emp-lin-haiyue', '/tabs/tmc', '海岳精密制造（苏州）有限公司', '您有3张订单等待支付', '待您处理 (3)'],
+  ['emp-lin-linjiang', '/tabs/gp-sk', '临江市财政局', '您有1张火车票订单等待支付', '待您处理 (1)'],
+  ['emp-lin-member', '/tabs/tmc', '普通会员', undefined, undefined],
+  ['emp-lin-civil', '/tabs/gp-sk', '普通会员', '您有1张国内酒店订单等待支付', undefined],
+] as const;
+
+for (const [employee, address, belonging, unpaid, waiting] of homes) {
+  test(`the home of ${employee} asks once for each thing it shows`, async ({ page, gateway }) => {
+    await storeSession(page, employee);
+    await page.goto('/');
+    const home = front(page);
+    await expect(home).toContainText('您好! 林知远');
+    await expect(home).toContainText(belonging);
+    await expect(home.getByRole('button', { name: '切换身份' })).toBeVisible();
+    if (unpaid) await expect(home.getByRole('button', { name: unpaid })).toBeVisible();
+    if (waiting) await expect(home.getByRole('heading', { name: waiting })).toBeVisible();
+    else await expect(page.getByRole('tab', { name: '审批' })).toHaveCount(0);
+    expect(new URL(page.url()).hash).toBe(`#${address}`);
+
+    await page.waitForLoadState('networkidle');
+    for (const path of requests) {
+      expect((await gateway.calls(path)).length, path).toBeLessThanOrEqual(1);
+    }
+  });
+}
+
+test('deciding on a sheet lowers the counts', async ({ page, gateway, troubles }) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  const home = front(page);
+  const tab = page.locator('ion-tab-button', { hasText: '审批' });
+  await expect(tab).toContainText('3');
+  const card = page.locator('app-audit-task-approval-item').filter({ hasText: '年度质量体系审核' });
+  await card.getByRole('button', { name: '同意' }).click();
+  const question = page.getByRole('alertdialog');
+  await question.getByRole('textbox').fill('同意出差');
+  await question.getByRole('button', { name: '确认' }).click();
+  await expect(home.getByRole('heading', { name: '待您处理 (2)' })).toBeVisible();
+  await expect(card).toHaveCount(0);
+  await expect(tab).toContainText('2');
+  expect((await gateway.calls('auditApproval'))[0].body).toMatchObject({
+    auditPassed: true,
+    opinion: '同意出差',
+  });
+
+  // A failed decision leaves the sheet where it was.
+  await gateway.next({ path: 'auditAuthorizeSheet', envelope: { code: 2103, message: '该单据已处理' } });
+  await home.getByRole('button', { name: '拒绝' }).first().click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
+  await expect(page.locator('ion-toast')).toContainText('该单据已处理');
+  await expect(home.getByRole('heading', { name: '待您处理 (2)' })).toBeVisible();
+  expect(troubles.splice(0).join()).toContain('该单据已处理');
+});
+
+test('a double tap opens a product once, and a way leads back', async ({ page }) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await page.getByRole('button', { name: '酒店' }).dblclick();
+  await expect.poll(() => new URL(page.url()).hash).toBe('#/tabs/tmc/hotel');
+  await expect(page.locator('#myTabBar')).toBeHidden();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: '酒店' })).toBeVisible();
+  await expect(page.locator('#myTabBar')).toBeVisible();
+});
+
+test('another identity brings its own home', async ({ page }) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await expect(front(page)).toContainText('待您处理 (3)');
+  await page.getByRole('button', { name: '切换身份' }).click();
+  await page.getByText('临江市财政局').click();
+  await expect.poll(() => new URL(page.url()).hash).toBe('#/tabs/gp-sk');
+  await expect(front(page)).toContainText('临江市财政局');
+  await expect(front(page)).toContainText('待您处理 (1)');
+  await expect(page.locator('ion-tab-button', { hasText: '审批' })).toContainText('1');
+});
+
+test('the provider takes over the window for a car', async ({ page }) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await page.getByRole('button', { name: '用车' }).click();
+  await expect(page).toHaveTitle('用车');
+
+  await storeSession(page, 'emp-lin-member');
+  await page.goto('/');
+  await page.getByRole('button', { name: '用车' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('该产品仅支持人工预订');
+});
