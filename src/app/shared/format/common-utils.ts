@@ -1,4 +1,5 @@
 import { AppConstants } from '@app/core/constants/lists';
+import { mapToRecord, recordToMap } from '@app/shared/resources/map-record';
 import { DateUtils } from './date-utils';
 import { DateValue, dayjs } from './dayjs';
 import { groupBy } from './group-by';
@@ -34,6 +35,6 @@ export const CommonUtils = {
     return years < 0 ? 0 : Math.max(0, daysOfYear - from.dayOfYear() + to.dayOfYear() || 0);
   },
 
-  objToMap: <Value>(record: Record<string, Value>): Map<string, Value> => new Map(Object.entries(record)),
-  mapToObj: <Value>(map: ReadonlyMap<string, Value>): Record<string, Value> => Object.fromEntries(map),
+  objToMap: recordToMap,
+  mapToObj: mapToRecord,
 };

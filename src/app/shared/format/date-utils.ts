@@ -2,9 +2,10 @@ import { DateValue, Dayjs, dayjs } from './dayjs';
 
 type OptionalDate = DateValue | null | undefined;
 
-/** The empty text without a date. */
+/** The empty text without a date that can be read. */
 function getFormatDatetime(date: OptionalDate, format: string): string {
-  return date ? dayjs(date).format(format) : '';
+  const day = date ? dayjs(date) : undefined;
+  return day?.isValid() ? day.format(format) : '';
 }
 
 const formatter = (format: string) => (date: OptionalDate) => getFormatDatetime(date, format);

@@ -18,7 +18,7 @@ it.each([
   ['getMmDdWeekday', '03-05 周二'],
 ] as const)('%s writes %s', (name, expected) => {
   expect(DateUtils[name]('2024-03-05 08:30')).toBe(expected);
-  expect(DateUtils[name](null)).toBe('');
+  expect([null, '', 'unknown'].map(DateUtils[name])).toEqual(['', '', '']);
 });
 
 it.each([

@@ -6,8 +6,7 @@ type OptionalDate = DateValue | null | undefined;
 
 /** The empty text without a date that can be read. */
 export function dateText(date: OptionalDate, format = 'YYYY-MM-DD'): string {
-  const day = date === null || date === undefined ? undefined : dayjs(date);
-  return day?.isValid() ? day.format(format) : '';
+  return DateUtils.getFormatDatetime(date, format);
 }
 
 const nextDays = ['今天', '明天', '后天'];

@@ -39,12 +39,12 @@ export const FormValidationUtils = {
   },
 };
 
-function markFormAsTouched(group: FormGroup): void {
-  for (const [key, member] of Object.entries(group.controls)) {
+function markFormAsTouched(form: FormGroup | FormArray): void {
+  for (const [key, member] of Object.entries<AbstractControl>(form.controls)) {
     if (member instanceof FormGroup) {
       markFormAsTouched(member);
     } else if (member instanceof FormArray) {
-      member.controls.forEach(item => markFormAsTouched(item as FormGroup));
+      markFormAsTouched(member);
       member.markAsTouched();
       member.updateValueAndValidity();
     } else if (member.invalid) {

@@ -1,3 +1,4 @@
+import { groupBy } from '@app/shared/format/group-by';
 import type { AirportRecord, CityItem } from './records';
 
 export const ContinentNames: Readonly<Record<string, string>> = {
@@ -110,9 +111,11 @@ export function uniqueCitiesByCode<T extends { cityCode?: string }>(
     .map(item => ({ ...item, isCity: true }));
 }
 
-export const groupByContinent = (list: readonly AirportRecord[]) => groupBy(list, item => item.continentCode);
+export const groupByContinent = (list: readonly AirportRecord[]) =>
+  groupBy(list, item => item.continentCode ?? '');
 
-export const groupByCountry = (list: readonly AirportRecord[]) => groupBy(list, item => item.countryCode);
+export const groupByCountry = (list: readonly AirportRecord[]) =>
+  groupBy(list, item => item.countryCode ?? '');
 
 /** All of the above under one name. */
 export const IntCityUtils = {
@@ -133,17 +136,6 @@ function asCity(airport: AirportRecord): AirportRecord {
   delete city.name;
   delete city.countryNameCnShort;
   return city;
-}
-
-function groupBy<T>(list: readonly T[], key: (item: T) => string | undefined): Map<string, T[]> {
-  const groups = new Map<string, T[]>();
-  for (const item of list) {
-    const code = key(item) ?? '';
-    const group = groups.get(code);
-    if (group) group.push(item);
-    else groups.set(code, [item]);
-  }
-  return groups;
 }
 
 function countryGroups(airports: readonly AirportRecord[]): CountryGroup[] {

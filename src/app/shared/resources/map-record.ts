@@ -1,6 +1,6 @@
 /** Maps are kept on the device as plain records. */
-export const mapToRecord = (map: ReadonlyMap<string, number>): Record<string, number> =>
+export const mapToRecord = <Value>(map: ReadonlyMap<string, Value>): Record<string, Value> =>
   Object.fromEntries(map);
 
-export const recordToMap = (record: Readonly<Record<string, number>>): Map<string, number> =>
+export const recordToMap = <Value>(record: Readonly<Record<string, Value>>): Map<string, Value> =>
   new Map(Object.entries(record));

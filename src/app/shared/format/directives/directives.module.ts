@@ -1,4 +1,4 @@
-import { NgModule } from '@angular/core';
+import { ModuleWithProviders, NgModule } from '@angular/core';
 import { CopyToClipboardDirective } from './copy-to-clipboard.directive';
 import { ForceBackDirective } from './force-back.directive';
 import { ThrottleClickDirective } from './throttle-click.directive';
@@ -6,4 +6,8 @@ import { ThrottleClickDirective } from './throttle-click.directive';
 const directives = [ThrottleClickDirective, ForceBackDirective, CopyToClipboardDirective];
 
 @NgModule({ imports: directives, exports: directives })
-export class DirectivesModule {}
+export class DirectivesModule {
+  static forRoot(): ModuleWithProviders<DirectivesModule> {
+    return { ngModule: DirectivesModule };
+  }
+}

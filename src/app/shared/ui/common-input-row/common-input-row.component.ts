@@ -1,13 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, booleanAttribute, computed, forwardRef, inject, input, signal } from '@angular/core';
 import { AbstractControl, ControlContainer, NG_VALUE_ACCESSOR } from '@angular/forms';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
-import { addIcons } from 'ionicons';
-import { closeCircle } from 'ionicons/icons';
 import { Subscription } from 'rxjs';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { ErrorTexts, rowErrorTexts } from '../error-texts';
 import { FieldText, FieldValue } from '../field-value';
 import { FieldKeyboard } from '../field-keyboard';
@@ -15,7 +12,7 @@ import { FieldKeyboard } from '../field-keyboard';
 /** A labelled line of a form: a text field, or a value that a tap on the row changes. */
 @Component({
   selector: 'app-common-input-row',
-  imports: [AsyncPipe, DictValuePipe, IonIcon, IonInput, ThrottleClickDirective],
+  imports: [AsyncPipe, ClearButtonComponent, DictValuePipe, IonInput],
   templateUrl: './common-input-row.component.html',
   styleUrl: './common-input-row.component.scss',
   providers: [
@@ -51,7 +48,6 @@ export class CommonInputRowComponent extends FieldValue {
 
   constructor() {
     super();
-    addIcons({ closeCircle });
     this.destroyRef.onDestroy(() => this.statusChanges?.unsubscribe());
   }
 

@@ -3,6 +3,7 @@ import { CopyTextComponent } from '@app/shared/format/directives/copy-text.compo
 import { DirectivesModule } from '@app/shared/format/directives/directives.module';
 import { TravellerItemComponent } from '@app/people/traveller-item/traveller-item.component';
 import { TravellerNameTipsComponent } from '@app/people/traveller-name-tips/traveller-name-tips.component';
+import { HomeBannerComponent } from '@app/tabs/home/home-banner/home-banner.component';
 import { PipesModule } from '@app/shared/format/pipes/pipes.module';
 import { ButtonSmscodeComponent } from '../button-smscode/button-smscode.component';
 import { CommonInputRowComponent } from '../common-input-row/common-input-row.component';
@@ -31,6 +32,7 @@ const widgets = [
   FeeDetailComponent,
   FormItemComponent,
   GridSelectComponent,
+  HomeBannerComponent,
   ModalBaseComponent,
   OrvoDatePickBarComponent,
   OrvoImgComponent,

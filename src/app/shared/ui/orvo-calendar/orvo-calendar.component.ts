@@ -152,6 +152,7 @@ export class OrvoCalendarComponent implements OnInit {
   }
 
   private askForEnd(message: string): void {
+    this.closeHint();
     this.hint = this.showHint(message);
   }
 

@@ -1,17 +1,14 @@
 import { Component, booleanAttribute, computed, forwardRef, inject, input, viewChild } from '@angular/core';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
-import { addIcons } from 'ionicons';
-import { closeCircle } from 'ionicons/icons';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { FieldText, FieldValue } from '../field-value';
 import { FieldKeyboard } from '../field-keyboard';
 
 /** A plain text field for sign-in and document forms. */
 @Component({
   selector: 'app-orvo-input',
-  imports: [IonIcon, IonInput, ThrottleClickDirective],
+  imports: [ClearButtonComponent, IonInput],
   template: `
     <ion-input
       [attr.aria-label]="placeholder()"
@@ -29,14 +26,7 @@ import { FieldKeyboard } from '../field-keyboard';
       (ionBlur)="keyboard.follow(false)"
     />
     @if (canClear()) {
-      <button
-        type="button"
-        aria-label="清空"
-        (pointerdown)="$event.preventDefault()"
-        (throttleClick)="change('')"
-      >
-        <ion-icon name="close-circle" aria-hidden="true" />
-      </button>
+      <app-clear-button (clear)="change('')" />
     }
   `,
   styles: `
@@ -49,19 +39,6 @@ import { FieldKeyboard } from '../field-keyboard';
     ion-input {
       flex: 1;
       min-width: 0;
-    }
-    button {
-      display: flex;
-      flex: none;
-      align-items: center;
-      justify-content: center;
-      width: 44px;
-      height: 44px;
-      padding: 0;
-      border: 0;
-      background: none;
-      color: var(--mvr-text-3);
-      font-size: 18px;
     }
   `,
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => OrvoInputComponent), multi: true }],
@@ -84,11 +61,6 @@ export class OrvoInputComponent extends FieldValue {
   );
   protected readonly keyboard = inject(FieldKeyboard);
   private readonly field = viewChild.required(IonInput);
-
-  constructor() {
-    super();
-    addIcons({ closeCircle });
-  }
 
   async setFocus(): Promise<void> {
     await this.field().setFocus();

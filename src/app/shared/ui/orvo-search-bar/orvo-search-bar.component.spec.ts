@@ -54,11 +54,20 @@ it('keeps quiet while a word is being composed', async () => {
   field.dispatchEvent(new Event('compositionend'));
   await vi.advanceTimersByTimeAsync(600);
   expect(page.changes).toEqual(['北']);
+
+  // Latin letters are composed too on many keyboards, and end as they stand.
+  field.dispatchEvent(new Event('compositionstart'));
+  type('CA');
+  await vi.advanceTimersByTimeAsync(600);
+  expect(page.changes).toEqual(['北']);
+  field.dispatchEvent(new Event('compositionend'));
+  await vi.advanceTimersByTimeAsync(600);
+  expect(page.changes).toEqual(['北', 'CA']);
 });
 
 it('reports an emptied field at once and after the pause, and a new value of the page', async () => {
   const { fixture, root, page } = await setUp();
-  root.querySelector<HTMLElement>('.clear')!.click();
+  root.querySelector<HTMLElement>('app-clear-button button')!.click();
   expect(page.changes).toEqual([undefined]);
   await vi.advanceTimersByTimeAsync(500);
   page.value.set('广州');

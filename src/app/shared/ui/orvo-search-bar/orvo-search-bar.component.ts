@@ -14,18 +14,16 @@ import {
   untracked,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
-import { addIcons } from 'ionicons';
-import { closeCircle } from 'ionicons/icons';
 import { Subject, debounce, debounceTime, timer } from 'rxjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { FieldKeyboard } from '../field-keyboard';
 
 /** The keyword field of pickers and searchable lists. */
 @Component({
   selector: 'app-orvo-search-bar',
-  imports: [IonIcon, IonInput, ThrottleClickDirective],
+  imports: [ClearButtonComponent, IonInput, ThrottleClickDirective],
   templateUrl: './orvo-search-bar.component.html',
   styleUrl: './orvo-search-bar.component.scss',
   host: { '[class.focused-once]': 'wasFocused()' },
@@ -56,6 +54,8 @@ export class OrvoSearchBarComponent implements OnInit {
   protected readonly isShowClearButton = computed(() => this.clearInput() && this.searchText() !== '');
   protected readonly wasFocused = signal(false);
   protected inComposition = false;
+  /** Text of a pause within a composition, which nobody has heard of yet. */
+  private isHeldBack = false;
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly keyboard = inject(FieldKeyboard);
@@ -64,7 +64,6 @@ export class OrvoSearchBarComponent implements OnInit {
   private readonly untilDestroyed = takeUntilDestroyed<string>();
 
   constructor() {
-    addIcons({ closeCircle });
     this.changes
       .pipe(
         debounce(() => timer(this.debounce())),
@@ -121,10 +120,17 @@ export class OrvoSearchBarComponent implements OnInit {
     this.keyboard.follow(false);
   }
 
+  /** Letters that are kept as they were typed bring no further change. */
+  protected endComposition(): void {
+    this.inComposition = false;
+    if (this.isHeldBack) this.changes.next();
+  }
+
   private reportChange(): void {
     const value = this.searchText();
     // Some pages listen on the bar element as they would on the framework's own field.
     this.host.dispatchEvent(new CustomEvent('ionChange', { bubbles: true, detail: { value } }));
+    this.isHeldBack = this.inComposition;
     if (!this.inComposition) this.changeInput.emit(value);
   }
 }
