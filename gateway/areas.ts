@@ -2,6 +2,7 @@ import { accountArea } from './accounts.ts';
 import { approvalArea } from './approvals.ts';
 import type { Area } from './area.ts';
 import { commonArea } from './common.ts';
+import { departmentArea } from './departments.ts';
 import { homeArea } from './home.ts';
 import { invitationArea } from './invitations.ts';
 import { ordersArea } from './orders.ts';
@@ -9,6 +10,7 @@ import { pointsArea } from './points.ts';
 import { policyArea } from './policy.ts';
 import { registrationArea } from './registration.ts';
 import { resourcesArea } from './resources.ts';
+import { staffArea } from './staff.ts';
 import { travellerArea } from './travellers.ts';
 import { wechatArea } from './wechat.ts';
 
@@ -23,6 +25,8 @@ export const areas: readonly Area[] = [
   approvalArea,
   resourcesArea,
   travellerArea,
+  staffArea,
+  departmentArea,
   homeArea,
   ordersArea,
   pointsArea,

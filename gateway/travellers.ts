@@ -2,6 +2,7 @@ import type { FrequentTraveller, TravellerDoc, TravellerSearch } from '../src/ap
 import { isForeignPermanentResidentId, isIdentityCardNo } from '../src/app/shared/format/document-numbers.ts';
 import { Refusal, pageOf } from './area.ts';
 import type { Area, Call } from './area.ts';
+import { identityNumber } from './identity-number.ts';
 import { accountOf } from './session.ts';
 import { newId, part } from './world.ts';
 
@@ -30,13 +31,6 @@ const person = (
   verifyIdentityBankCode: null,
   ...more,
 });
-
-/** Digits with the check character that makes them an identity number. */
-function identityNumber(digits: string): string {
-  const number = [...'0123456789X'].map(check => digits + check).find(isIdentityCardNo);
-  if (!number) throw new Error(`${digits} starts no identity number`);
-  return number;
-}
 
 /** Enough people for a second page of the list. */
 function relatives(): FrequentTraveller[] {

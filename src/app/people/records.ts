@@ -50,6 +50,50 @@ export interface EmployeeSimpleInfo extends PersonName {
   birthday?: string;
 }
 
+export interface EmployeePageQuery {
+  pageNumber: number;
+  pageSize: number;
+  /** Text that the name must contain. */
+  name?: string;
+}
+
+export interface EmployeePage {
+  totalElements?: number;
+  content?: EmployeeSimpleInfo[] | null;
+}
+
+/** What an adding screen has collected about a new colleague. */
+export interface AddEmployeeRequest extends PersonName {
+  gender?: string;
+  /** "YYYY-MM-DD" */
+  birthday?: string;
+  mobile?: string;
+  nationality?: string;
+  departmentId?: string;
+  departmentName?: string;
+  projectId?: string;
+  projectName?: string;
+  approvalId?: string;
+  approvalNo?: string;
+  employeeDocs?: TravellerDoc[];
+  wasGreenChannel?: boolean;
+}
+
+/** A node of the organisation's tree. */
+export interface DepartmentNode {
+  id: string;
+  name: string;
+  /** Absent for a department that never has any below it. */
+  nodes?: (DepartmentNode | null)[];
+}
+
+/** Something the organisation's costs are charged to. */
+export interface Project {
+  id: string;
+  name: string;
+  code: string;
+}
+
 /** A person whom the user keeps on file for private trips. */
 export interface FrequentTraveller extends PersonName {
   id?: string;

@@ -11,6 +11,10 @@ export const permitted = (route: Route): Route => ({
 
 /** What the home tabs of both lines lead to. */
 export const sharedLineRoutes: Routes = [
+  {
+    path: 'dev-kit/fill-order',
+    loadChildren: () => import('@app/people/picker-samples/picker-samples.routes').then(m => m.pickerSamples),
+  },
   comingRoute('list', '酒店列表'),
   comingRoute('room-list', '选择房型'),
   comingRoute('approval-details', '审批单详情'),

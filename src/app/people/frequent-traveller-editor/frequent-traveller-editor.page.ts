@@ -43,6 +43,7 @@ import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.compone
 import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+import { EditorFieldComponent } from '../editor-field/editor-field.component';
 import { selected_bank_key } from '../bank-list/selected-bank';
 import type { FrequentTraveller } from '../records';
 import { TravellerNameTipsComponent } from '../traveller-name-tips/traveller-name-tips.component';
@@ -62,6 +63,7 @@ const firstBirthday = DateUtils.getYearMmDd(dayjs().subtract(150, 'year'));
     CustomBackButtonComponent,
     DateFieldComponent,
     DictSelectComponent,
+    EditorFieldComponent,
     ErrorStatusComponent,
     HasErrorPipe,
     IonButton,

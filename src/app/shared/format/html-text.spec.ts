@@ -1,4 +1,5 @@
-import { highlightKeyword, removeActiveContent } from './html-text';
+import { highlightKeyword } from './highlight-keyword';
+import { removeActiveContent } from './html-text';
 
 it.each([
   '<p style="color: red" class="note">早餐<br>含税</p>',

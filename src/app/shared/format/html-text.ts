@@ -1,22 +1,6 @@
 import DOMPurify from 'dompurify';
-import { escapeHtml } from './escape-html';
 
 /** Takes away whatever could run or load a page; styles, tables and pictures stay as they are. */
 export function removeActiveContent(html: string | null | undefined): string {
   return DOMPurify.sanitize(html ?? '', { FORBID_TAGS: ['form'], ADD_ATTR: ['target'], FORCE_BODY: true });
-}
-
-/** HTML that shows `text` as it is, with the first place of the keyword in a colour of the theme. */
-export function highlightKeyword(
-  text: string,
-  keyword: string,
-  color: string,
-  caseSensitive: boolean,
-): string {
-  const literal = keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
-  const place = new RegExp(literal, caseSensitive ? '' : 'i').exec(text);
-  if (!place) return escapeHtml(text);
-  const [before, after] = [text.slice(0, place.index), text.slice(place.index + place[0].length)];
-  const span = `<span style="color: var(--ion-color-${escapeHtml(color)})">${escapeHtml(keyword)}</span>`;
-  return escapeHtml(before) + span + escapeHtml(after);
 }

@@ -1,6 +1,6 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
 import { DomSanitizer, SafeHtml } from '@angular/platform-browser';
-import { highlightKeyword } from '../html-text';
+import { highlightKeyword } from '../highlight-keyword';
 
 @Pipe({ name: 'keywordHighlight' })
 export class KeywordHighlightPipe implements PipeTransform {

@@ -4,7 +4,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { DateUtils } from '@app/shared/format/date-utils';
 import { dayjs } from '@app/shared/format/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { FieldText, FieldValue } from '../field-value';
+import { FieldValue } from '../field-value';
 import { DateWindowComponent } from './date-window.component';
 
 /** A form field that holds a day as "YYYY-MM-DD" and opens the wheels to change it. */
@@ -67,10 +67,5 @@ export class DateFieldComponent extends FieldValue {
     const { data } = await window.onDidDismiss<string>();
     this.markTouched();
     if (data) this.change(data);
-  }
-
-  protected override report(value: FieldText): void {
-    this.markTouched();
-    super.report(value);
   }
 }

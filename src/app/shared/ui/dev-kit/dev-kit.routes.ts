@@ -42,4 +42,6 @@ export const devKitRoutes: Routes = [
     title: '付款单位',
     loadComponent: () => import('../budget-list/budget-list.component').then(m => m.BudgetListComponent),
   },
+  // These find their way back by the stack of the tab shell.
+  { path: 'people', title: '人员、部门与项目', redirectTo: '/tabs/tmc/dev-kit/fill-order' },
 ];

@@ -20,6 +20,7 @@ const none: readonly string[] = [];
         okText="确定"
         [attr.aria-label]="placeholder()"
         [interface]="interface()"
+        [interfaceOptions]="{ header: placeholder() }"
         [placeholder]="placeholder()"
         [disabled]="isDisabledByForm()"
         [value]="current()"

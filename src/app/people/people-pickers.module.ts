@@ -1,0 +1,24 @@
+import { NgModule } from '@angular/core';
+import { OrvoInputModule } from '@app/shared/ui/modules/orvo-input.module';
+import { OrvoKitModule } from '@app/shared/ui/modules/orvo-kit.module';
+import { SearchFilterModule } from '@app/shared/ui/modules/search-filter.module';
+import { SharedModule } from '@app/shared/ui/modules/shared.module';
+import { DepartmentListPage } from './department-list/department-list.page';
+import { DepartmentModalComponent } from './department-modal/department-modal.component';
+import { EmployeeInfoEditorPage } from './employee-info-editor/employee-info-editor.page';
+import { ProjectListPage } from './project-list/project-list.page';
+
+/** The pickers that booking modules mount; those of later areas join when they are built. */
+@NgModule({
+  imports: [
+    SharedModule,
+    SearchFilterModule,
+    OrvoInputModule,
+    OrvoKitModule,
+    DepartmentListPage,
+    DepartmentModalComponent,
+    EmployeeInfoEditorPage,
+    ProjectListPage,
+  ],
+})
+export class PeoplePickersModule {}

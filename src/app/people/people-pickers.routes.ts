@@ -1,0 +1,26 @@
+import type { Routes } from '@angular/router';
+
+/**
+ * The pickers as siblings of the page that opens them: they lead to each other and back by their place in the
+ * address. A page that books mounts them next to itself.
+ */
+export const peoplePickerRoutes: Routes = [
+  {
+    path: 'employee-list',
+    loadChildren: () =>
+      import('./employees-picker/employees-picker.module').then(m => m.EmployeesPickerPageModule),
+  },
+  {
+    path: 'employee-editor',
+    loadComponent: () =>
+      import('./employee-info-editor/employee-info-editor.page').then(m => m.EmployeeInfoEditorPage),
+  },
+  {
+    path: 'department-list',
+    loadComponent: () => import('./department-list/department-list.page').then(m => m.DepartmentListPage),
+  },
+  {
+    path: 'project-list',
+    loadComponent: () => import('./project-list/project-list.page').then(m => m.ProjectListPage),
+  },
+];

@@ -1,0 +1,29 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, Subject } from 'rxjs';
+import { AuthService } from '@app/core/session/auth.service';
+import type { Project } from './records';
+
+/** Carries the chosen project to the page that opened the list. */
+@Injectable({ providedIn: 'root' })
+export class ProjectService {
+  private readonly choices = new Subject<Project>();
+  private defaultId?: string;
+
+  constructor() {
+    inject(AuthService).accountChanged$.subscribe(() => (this.defaultId = undefined));
+  }
+
+  setDefaultProject(id: string | undefined): void {
+    this.defaultId = id;
+  }
+  getDefaultProjectId(): string | undefined {
+    return this.defaultId;
+  }
+
+  getSelectProject(): Observable<Project> {
+    return this.choices.asObservable();
+  }
+  updateSelectProject(project: Project): void {
+    this.choices.next(project);
+  }
+}
