@@ -140,6 +140,23 @@ test.describe('in WeChat', () => {
     troubles.length = 0;
   });
 
+  test('an invited user joins and is offered to bind the WeChat account', async ({ page, troubles }) => {
+    await page.goto('/#/auth/wechat?code=tang');
+    await field(page, '请输入手机号码').fill('13900139000');
+    await button(page, '获取验证码').click();
+    await expect(field(page, '短信验证码')).toBeFocused();
+    await page.keyboard.type('123456');
+    const invitation = page.locator('app-invitation');
+    await invitation.getByRole('button', { name: '确认加入' }).click();
+    await expect(invitation.getByRole('button', { name: '确认加入' })).toHaveCount(0);
+    await invitation.getByText('我的邀请2').click();
+    await invitation.getByRole('button', { name: '这不是我的机构' }).click();
+    await isAt(page, '#/tabs/tmc');
+    await page.getByRole('alertdialog').getByRole('button', { name: '绑定', exact: true }).click();
+    await expect(page.getByText('绑定成功!')).toBeVisible();
+    troubles.length = 0;
+  });
+
   test('without a code the ordinary login page opens', async ({ page }) => {
     await start(page);
     await moveTo(page, '/auth/wechat');

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { finalize, firstValueFrom } from 'rxjs';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter, finalize, firstValueFrom } from 'rxjs';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import { BusinessErrorHandler } from '../http/business-error-handler';
@@ -20,6 +21,7 @@ const messages: Record<WechatBindingResult, string> = {
 @Injectable({ providedIn: 'root' })
 export class WechatBinder {
   private readonly logger = getLogger('WechatBinder');
+  private readonly router = inject(Router);
   private readonly storage = inject(StorageService);
   private readonly http = inject(WechatBindingService);
   private readonly alert = inject(AlertService);
@@ -31,6 +33,7 @@ export class WechatBinder {
       this.storage.getValue<boolean>(StorageKeys.wechatShouldBind),
     ]);
     if (!code || !shouldBind) return;
+    await this.leaveSignIn();
     await this.alert.showCustomMessageAlert({
       title: '微信绑定',
       message: '您的微信尚未绑定，请确定是否绑定',
@@ -54,6 +57,14 @@ export class WechatBinder {
 
   getBindingParams(code: string, cover: boolean): WechatBindingRequest {
     return { appId: WechatAppId, code, coverOldBinding: cover };
+  }
+
+  /** The way from sign-in to the first page of a tab closes every alert. */
+  private async leaveSignIn(): Promise<void> {
+    if (!this.router.url.startsWith('/auth')) return;
+    const isInside = () => /^\/tabs\/./.test(this.router.url);
+    const arrival = this.router.events.pipe(filter(event => event instanceof NavigationEnd && isInside()));
+    await firstValueFrom(arrival);
   }
 
   private finish(): void {
