@@ -7,14 +7,20 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { timeOutline } from 'ionicons/icons';
+import { segmentsOf } from '@app/core/navigation/paths';
+import { RouterService } from '@app/core/navigation/router.service';
+import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
 
 /** Stands at the address of an area that is not open yet; the route's data names it. */
 @Component({
   selector: 'app-coming-area',
-  imports: [IonContent, IonHeader, IonIcon, IonTitle, IonToolbar],
+  imports: [CustomBackButtonComponent, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar],
   template: `
     <ion-header>
       <ion-toolbar>
+        @if (hasWayBack) {
+          <app-custom-back-button backColor="dark" />
+        }
         <ion-title>{{ title }}</ion-title>
       </ion-toolbar>
     </ion-header>
@@ -54,6 +60,9 @@ import { timeOutline } from 'ionicons/icons';
 })
 export class ComingAreaComponent {
   protected readonly title = String(inject(ActivatedRoute).snapshot.data['title'] ?? '本页');
+
+  /** The page of a tab has the tab bar instead. */
+  protected readonly hasWayBack = segmentsOf(inject(RouterService).getCurrentUrl()).length > 2;
 
   constructor() {
     addIcons({ timeOutline });

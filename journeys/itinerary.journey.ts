@@ -1,0 +1,50 @@
+import type { Page } from '@playwright/test';
+import { expect, front, storeSession, test } from './app.ts';
+
+const tab = (page: Page, name: string) => page.locator('ion-tab-button', { hasText: name });
+const requests = 'userOrder/getOrders';
+
+test('the itinerary loads page by page, and anew on each visit', async ({ page, gateway }) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await tab(page, '行程').click();
+  const cards = front(page).locator('app-order-card');
+  await expect(cards).toHaveCount(10);
+  expect(await gateway.calls(requests)).toHaveLength(1);
+
+  await cards.last().scrollIntoViewIfNeeded();
+  await expect(cards).toHaveCount(14);
+  const [first, second] = (await gateway.calls(requests)).map(call => call.body);
+  expect(first).toEqual({ pageSize: 10, queryCategory: 'ToTravel' });
+  expect(second['searchAfter']).toHaveLength(2);
+  await expect(front(page).getByText('没有更多了...')).toBeVisible();
+
+  // An order opens over the list, which stays as it was.
+  await cards.last().click();
+  await expect(page).toHaveURL(/tmc-route\/train-detail\/T260100904$/);
+  await front(page).getByRole('button', { name: '返回' }).click();
+  await expect(cards).toHaveCount(14);
+  expect(await gateway.calls(requests)).toHaveLength(2);
+
+  await tab(page, '我的').click();
+  await expect(front(page).getByText('我的订单')).toBeVisible();
+  await tab(page, '行程').click();
+  await expect(cards).toHaveCount(10);
+  expect(await gateway.calls(requests)).toHaveLength(3);
+});
+
+test('a pull fetches the itinerary after a failure', async ({ page, gateway, troubles }) => {
+  await storeSession(page, 'emp-lin-linjiang');
+  await page.goto('/');
+  await expect(tab(page, '行程')).toBeVisible();
+  await gateway.next({ path: requests, envelope: { code: 500, message: '系统繁忙' } });
+  await tab(page, '行程').click();
+  await expect(front(page).getByText('系统维护中')).toBeVisible();
+  troubles.length = 0;
+
+  await page.mouse.move(180, 200);
+  await page.mouse.down();
+  await page.mouse.move(180, 700, { steps: 10 });
+  await page.mouse.up();
+  await expect(front(page).locator('app-order-card')).toHaveCount(2);
+});

@@ -1,0 +1,91 @@
+import type { Page } from '@playwright/test';
+import { expect, front, storeSession, test } from './app.ts';
+
+const openMine = async (page: Page, employee: string, mobile?: string) => {
+  await storeSession(page, employee, mobile);
+  await page.goto('/');
+  await page.locator('ion-tab-button', { hasText: '我的' }).click();
+  await expect(front(page).getByText('我的订单')).toBeVisible();
+};
+const row = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
+
+for (const [employee, who, isGovernment, hasPolicy] of [
+  ['emp-lin-haiyue', '海岳精密制造（苏州）有限公司', false, true],
+  ['emp-lin-linjiang', '临江市财政局', true, true],
+  ['emp-lin-member', '13800138000', false, false],
+  ['emp-lin-civil', '13800138000', true, false],
+] as const) {
+  test(`the mine tab of ${employee}`, async ({ page }) => {
+    await openMine(page, employee);
+    await expect(front(page).getByText(who)).toBeVisible();
+    await expect(front(page).getByAltText('公务')).toHaveCount(isGovernment ? 1 : 0);
+    await expect(row(page, /差旅政策/)).toHaveCount(hasPolicy ? 1 : 0);
+    await expect(row(page, /可用积分：\d+/)).toBeVisible();
+    await row(page, '待支付').click();
+    await expect(page).toHaveURL(isGovernment ? /mine\/gp-sk-orders#UnPaid$/ : /mine\/tmc-orders#UnPaid$/);
+  });
+}
+
+test('the identity changes from the mine tab', async ({ page }) => {
+  await openMine(page, 'emp-lin-haiyue');
+  await row(page, '切换身份').click();
+  await page.locator('app-role-picker').getByText('临江市财政局').click();
+  await expect(page).toHaveURL(/tabs\/gp-sk$/);
+  await page.locator('ion-tab-button', { hasText: '我的' }).click();
+  await expect(row(page, /可用积分：540/)).toBeVisible();
+  await expect(front(page).getByText('临江市财政局')).toBeVisible();
+});
+
+test('the travel policy tells its rules', async ({ page }) => {
+  await openMine(page, 'emp-lin-haiyue');
+  await row(page, /差旅政策/).click();
+  const content = front(page).locator('ion-content');
+  await expect(content).toContainText('1.预订时可以选填出差审批单');
+  await expect(content).toContainText('2.审批单通过后才能下单');
+  await expect(content.getByRole('row', { name: '一线城市 600 元' })).toBeVisible();
+  await expect(content).toContainText('知会人：许念');
+});
+
+test('a signed-out user leaves nothing to the next one', async ({ page, gateway }) => {
+  await openMine(page, 'emp-lin-haiyue');
+  await row(page, '设置').click();
+  await expect(row(page, /绑定手机\s*138\*{4}8000/)).toBeVisible();
+  await row(page, '退出登录').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await row(page, '退出登录').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
+  await expect(page).toHaveURL(/auth\/login$/);
+  await expect.poll(async () => (await gateway.calls('employee/logout')).length).toBe(1);
+  await expect.poll(() => storedText(page)).not.toMatch(/林知远|知远|13800138000|employee-emp/);
+
+  // Somebody else signs in without a restart.
+  await page.getByRole('button', { name: '同意', exact: true }).click();
+  await page.getByRole('textbox', { name: '请输入手机号' }).fill('13700137000');
+  await page.getByRole('button', { name: '发送验证码' }).click();
+  await page.getByRole('textbox', { name: '请输入验证码' }).fill('123456');
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  await page.locator('ion-tab-button', { hasText: '我的' }).click();
+  await expect(front(page).getByText('周予安')).toBeVisible();
+  await expect(row(page, /可用积分：0/)).toBeVisible();
+  await expect(row(page, '切换身份')).toHaveCount(0);
+  await expect(page.locator('body')).not.toContainText('林知远');
+});
+
+/** Everything that the device keeps for the app. */
+const storedText = (page: Page): Promise<string> =>
+  page.evaluate(
+    () =>
+      new Promise<string>(done => {
+        const request = indexedDB.open('travel');
+        request.onsuccess = () => {
+          const store = request.result.transaction('values').objectStore('values');
+          const values = store.getAll();
+          const keys = store.getAllKeys();
+          keys.onsuccess = () => {
+            request.result.close();
+            done(JSON.stringify([keys.result, values.result, { ...localStorage }, { ...sessionStorage }]));
+          };
+        };
+      }),
+  );

@@ -1,0 +1,95 @@
+import { TestBed } from '@angular/core/testing';
+import { Observable, Subject, of } from 'rxjs';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { RouterService } from '@app/core/navigation/router.service';
+import { TabChangeService } from '@app/core/navigation/tab-change.service';
+import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
+import type { OrderListItem, OrderListQuery, OrderListResult } from '@app/mine/orders/records';
+import { groupRouteByDate } from './itinerary';
+import { RouteListPageComponent } from './route-list-page.component';
+
+const order = (id: string, bizType: string, block: object): OrderListItem =>
+  ({ id, bizType, status: '', totalAmount: 1, bookingTime: '', sortValues: [id], ...block }) as OrderListItem;
+const flight = (id: string, departureDate: string, arrivalCityName = '北京', bizType = 'Flight') =>
+  order(id, bizType, { flight: { routes: [{ departureDate, arrivalCityName }] } });
+const hotel = (id: string, checkInDate: string, cityName: string) =>
+  order(id, 'Hotel', { hotel: { checkInDate, cityName } });
+
+it('lays orders on a time line by departure, then by city', () => {
+  const groups = groupRouteByDate([
+    flight('evening', '2026-03-02 18:00'),
+    flight('morning', '2026-03-02 08:00'),
+    hotel('shanghai', '2026-03-02', '上海'),
+    hotel('beijing', '2026-03-02', '北京'),
+    flight('midnight', '2026-03-02', '上海'),
+    order('car', 'Car', {}),
+    order('broken', 'Hotel', {}),
+  ]);
+  const ids = groups.map(group => [
+    group.departureTime,
+    ...group.list.map(city => [city.arrivalCity, ...city.list.map(({ id }) => id)].join(' ')),
+  ]);
+  expect(ids).toEqual([
+    ['2026-03-02', '上海 shanghai midnight', '北京 beijing'],
+    ['2026-03-02 08:00', '北京 morning'],
+    ['2026-03-02 18:00', '北京 evening'],
+  ]);
+});
+
+async function open(corpId: string, answer: Observable<OrderListResult>) {
+  const queries: OrderListQuery[] = [];
+  const getOrders = (query: OrderListQuery) => {
+    queries.push(query);
+    return answer;
+  };
+  const sessionChange$ = new Subject<string>();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: FrontUserOrderHttpService, useValue: { getOrders } },
+      { provide: AuthService, useValue: { loginUserInfo: of({ corpId }) } },
+      { provide: StorageService, useValue: { sessionChange$ } },
+      { provide: RouterService, useValue: {} },
+    ],
+  });
+  const fixture = TestBed.createComponent(RouteListPageComponent);
+  const tabs = TestBed.inject(TabChangeService);
+  tabs.refreshRouteList();
+  fixture.componentInstance.ionViewWillEnter();
+  await fixture.whenStable();
+  return { fixture, tabs, queries, sessionChange$, text: () => fixture.nativeElement.textContent as string };
+}
+
+it.each([
+  [IntlHiddenCorpId, '无行程安排'],
+  ['another', '东京'],
+])('hides international orders from one organisation only: %s', async (corpId, expected) => {
+  const orders = [flight('1', '2026-03-02 08:00', '东京', 'IntFlight')];
+  const { text, queries } = await open(corpId, of({ orders, hasNext: false }));
+  expect(text()).toContain(expected);
+  // The tab and its page both ask when the page is opened.
+  expect(queries).toEqual([{ pageSize: 10, queryCategory: 'ToTravel' }]);
+});
+
+it.each([
+  [ErrorCode.offline, '请检查网络'],
+  [ErrorCode.notFound, '无行程安排'],
+  [500, '系统维护中'],
+])('tells why nothing can be shown: %i', async (code, expected) => {
+  const failure = new Observable<OrderListResult>(subscriber =>
+    subscriber.error(new AppError(ErrorType.business, code, '')),
+  );
+  expect((await open('any', failure)).text()).toContain(expected);
+});
+
+it('drops the trips of the last identity, and a late answer with them', async () => {
+  const answer = new Subject<OrderListResult>();
+  const { fixture, sessionChange$, tabs, queries, text } = await open('any', answer);
+  sessionChange$.next('identity');
+  answer.next({ orders: [flight('1', '2026-03-02 08:00', '成都')], hasNext: false });
+  await fixture.whenStable();
+  expect(text()).not.toContain('成都');
+  tabs.refreshRouteList();
+  expect(queries).toHaveLength(2);
+});

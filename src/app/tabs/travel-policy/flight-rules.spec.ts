@@ -1,0 +1,32 @@
+import type { FlightPolicyConfig } from '@app/policy/records';
+import { flightRules } from './flight-rules';
+
+const weekday = [
+  { startTime: '07:00', endTime: '12:00' },
+  { startTime: '14:00', endTime: '22:00' },
+];
+
+it.each<[string, FlightPolicyConfig, string[]]>([
+  ['nothing for rules that are off', { preDays: 3, discountLimit: 8 }, []],
+  [
+    'only weekdays',
+    { departureTimeLimitEnabled: true, limitedDepartureTimeInWeekday: weekday },
+    ['仅可预订 07:00-12:00/14:00-22:00(周一至周五); 时段内的航班'],
+  ],
+  [
+    'an empty list of weekdays and a weekend',
+    {
+      departureTimeLimitEnabled: true,
+      limitedDepartureTimeInWeekday: [],
+      limitedDepartureTimeInWeekend: [{ startTime: '09:00', endTime: '20:00' }],
+    },
+    ['仅可预订 (周一至周五); 09:00-20:00(周六周日) 时段内的航班'],
+  ],
+  [
+    'the order of the table',
+    { discountLimitEnabled: true, discountLimit: 8, preDaysEnabled: true, preDays: 3 },
+    ['需提前3天预订', '国内机票不能超过8折'],
+  ],
+])('puts %s into words', (_name, policy, texts) => {
+  expect(flightRules(policy).map(rule => rule.text)).toEqual(texts);
+});
