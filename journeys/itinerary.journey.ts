@@ -42,9 +42,16 @@ test('a pull fetches the itinerary after a failure', async ({ page, gateway, tro
   await expect(front(page).getByText('系统维护中')).toBeVisible();
   troubles.length = 0;
 
-  await page.mouse.move(180, 200);
-  await page.mouse.down();
-  await page.mouse.move(180, 700, { steps: 10 });
-  await page.mouse.up();
+  await pullDown(page);
   await expect(front(page).locator('app-order-card')).toHaveCount(2);
 });
+
+/** The refresher follows fingers, not the mouse. */
+async function pullDown(page: Page): Promise<void> {
+  const browser = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ys: number[]) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints: ys.map(y => ({ x: 180, y })) });
+  await touch('touchStart', 200);
+  for (let y = 220; y <= 400; y += 20) await touch('touchMove', y);
+  await touch('touchEnd');
+}

@@ -19,7 +19,6 @@ import {
   Observable,
   Subject,
   combineLatest,
-  debounce,
   distinctUntilChanged,
   finalize,
   map,
@@ -27,6 +26,7 @@ import {
   startWith,
   switchMap,
   take,
+  takeUntil,
   tap,
   throttleTime,
   timer,
@@ -146,7 +146,11 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .pipe(
         tap(([approvalAvailable, corpType]) => this.tabs.set(this.handleTabs(corpType, approvalAvailable))),
         // Nobody waits for the first page; a later change first lets the navigation under way end.
-        debounce(() => (segmentsOf(this.router.getCurrentUrl()).length > 1 ? timer(500) : of(0))),
+        switchMap(() => {
+          const isOpen = segmentsOf(this.router.getCurrentUrl()).length > 1;
+          // A tab that the user chooses meanwhile stays.
+          return (isOpen ? timer(500) : of(0)).pipe(takeUntil(this.taps));
+        }),
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe(() => this.openDefaultTab());
