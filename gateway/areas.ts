@@ -1,4 +1,5 @@
 import { accountArea } from './accounts.ts';
+import { addressArea } from './addresses.ts';
 import { approvalArea } from './approvals.ts';
 import type { Area } from './area.ts';
 import { commonArea } from './common.ts';
@@ -27,6 +28,7 @@ export const areas: readonly Area[] = [
   travellerArea,
   staffArea,
   departmentArea,
+  addressArea,
   homeArea,
   ordersArea,
   pointsArea,

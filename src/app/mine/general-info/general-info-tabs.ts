@@ -1,4 +1,4 @@
-export type GeneralInfoType = 'traveller';
+export type GeneralInfoType = 'traveller' | 'address';
 
 export interface GeneralInfoTab {
   type: GeneralInfoType;
@@ -9,4 +9,5 @@ export interface GeneralInfoTab {
 
 export const GeneralInfoTabs: readonly GeneralInfoTab[] = [
   { type: 'traveller', title: '旅客', event: 'CommonFrequency' },
+  { type: 'address', title: '地址', event: 'CommonAddress' },
 ];

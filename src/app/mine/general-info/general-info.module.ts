@@ -7,6 +7,11 @@ import { GeneralInfoPage } from './general-info.page';
     RouterModule.forChild([
       { path: '', pathMatch: 'full', component: GeneralInfoPage },
       {
+        path: 'address',
+        loadChildren: () =>
+          import('@app/people/address-editor/address-editor.module').then(m => m.AddressEditorPageModule),
+      },
+      {
         path: 'traveller-list',
         loadChildren: () =>
           import('@app/people/frequent-traveller-list/frequent-traveller-list.module').then(

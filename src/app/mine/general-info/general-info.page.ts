@@ -16,7 +16,9 @@ import { trashOutline } from 'ionicons/icons';
 import { map } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
-import type { FrequentTraveller } from '@app/people/records';
+import { AddressItemComponent } from '@app/people/address-item/address-item.component';
+import { AddressService } from '@app/people/address.service';
+import type { DeliveryAddress, FrequentTraveller } from '@app/people/records';
 import { TravellerItemComponent } from '@app/people/traveller-item/traveller-item.component';
 import { TravellerService } from '@app/people/traveller.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -29,6 +31,7 @@ import { InfoSection } from './info-section';
 @Component({
   selector: 'app-general-info',
   imports: [
+    AddressItemComponent,
     CustomBackButtonComponent,
     ErrorStatusComponent,
     IonContent,
@@ -52,6 +55,7 @@ import { InfoSection } from './info-section';
 export class GeneralInfoPage {
   private readonly router = inject(RouterService);
   private readonly travellerService = inject(TravellerService);
+  private readonly addressService = inject(AddressService);
 
   protected readonly tabs = GeneralInfoTabs;
   protected readonly infoType = signal<GeneralInfoType>('traveller');
@@ -61,7 +65,14 @@ export class GeneralInfoPage {
     remove: id => this.travellerService.deleteFrequentTraveller(id).pipe(map(answer => answer === '')),
     changes: this.travellerService.updateTravller$,
   });
-  private readonly sections = { traveller: this.travellers };
+  protected readonly addresses = new InfoSection<DeliveryAddress>({
+    name: 'queryAddress',
+    load: () => this.addressService.getAllAddress(),
+    remove: id => this.addressService.delete(id),
+    changes: this.addressService.watchRefresh(),
+  });
+  private readonly sections = { traveller: this.travellers, address: this.addresses };
+  private readonly editors = { traveller: 'traveller-editor', address: 'address' };
   protected readonly section = computed(() => this.sections[this.infoType()]);
 
   constructor() {
@@ -83,10 +94,14 @@ export class GeneralInfoPage {
   }
 
   protected add(): void {
-    void this.router.push('traveller-editor', { queryParams: { isAdd: true } });
+    void this.router.push(this.editors[this.infoType()], { queryParams: { isAdd: true } });
   }
 
   protected editTraveller({ id }: FrequentTraveller): void {
     void this.router.push('traveller-editor', { queryParams: { id, isAdd: false } });
+  }
+
+  protected editAddress(address: DeliveryAddress): void {
+    void this.router.push('address', { queryParams: { address, isAdd: false } });
   }
 }

@@ -44,4 +44,10 @@ export const devKitRoutes: Routes = [
   },
   // These find their way back by the stack of the tab shell.
   { path: 'people', title: '人员、部门与项目', redirectTo: '/tabs/tmc/dev-kit/fill-order' },
+  {
+    path: 'address',
+    title: '地址与证件',
+    loadChildren: () =>
+      import('@app/people/dev-samples/people-samples.routes').then(m => m.peopleSamplesRoutes),
+  },
 ];

@@ -1,4 +1,6 @@
 import { NgModule } from '@angular/core';
+import { AddressInfoComponent } from '@app/people/address-info/address-info.component';
+import { AddressItemComponent } from '@app/people/address-item/address-item.component';
 import { CopyTextComponent } from '@app/shared/format/directives/copy-text.component';
 import { DirectivesModule } from '@app/shared/format/directives/directives.module';
 import { TravellerItemComponent } from '@app/people/traveller-item/traveller-item.component';
@@ -23,6 +25,8 @@ import { SelectionListComponent } from '../selection-list/selection-list.compone
 
 // Widgets that live with their area join this list too.
 const widgets = [
+  AddressInfoComponent,
+  AddressItemComponent,
   ButtonSmscodeComponent,
   CommonInputRowComponent,
   CopyTextComponent,

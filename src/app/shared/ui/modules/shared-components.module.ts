@@ -1,5 +1,7 @@
 import { NgModule } from '@angular/core';
 import { InvitationComponent } from '@app/auth/invitation/invitation.component';
+import { AddressPickerComponent } from '@app/people/address-picker/address-picker.component';
+import { AirlinePickerComponent } from '@app/people/airline-picker/airline-picker.component';
 import { RolePickerComponent } from '@app/auth/role-picker/role-picker.component';
 import { VerifyCodeComponent } from '@app/auth/verify-code/verify-code.component';
 import { GlobalErrorComponent } from '@app/core/feedback/global-error/global-error.component';
@@ -16,6 +18,8 @@ import { SlideCoverComponent } from '../slide-cover/slide-cover.component';
 
 // Windows and pickers, also those that live with their area.
 const widgets = [
+  AddressPickerComponent,
+  AirlinePickerComponent,
   AlertWindowComponent,
   CallButtonComponent,
   CityIndexBarComponent,

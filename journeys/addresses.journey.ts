@@ -1,0 +1,145 @@
+import type { Page } from '@playwright/test';
+import { expect, front, moveTo, storeSession, test } from './app.ts';
+
+async function open(page: Page, address: string) {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await goTo(page, address);
+}
+async function goTo(page: Page, address: string) {
+  await expect(front(page).getByRole('button', { name: '机票' })).toBeVisible();
+  await moveTo(page, address);
+}
+const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
+const tap = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true }).click();
+const pick = (page: Page, name: string) =>
+  page.locator('app-area-picker .nodes').getByRole('button', { name, exact: true }).click();
+
+async function fillAddress(page: Page, consignee: string) {
+  await field(page, '姓名').fill(consignee);
+  await field(page, '手机号码').fill('13951880000');
+  await field(page, '详细地址').fill('文三路 90 号 6 幢 201');
+  await front(page).getByRole('button', { name: '所在地区' }).click();
+  for (const name of ['浙江省', '杭州市', '西湖区']) await pick(page, name);
+  await expect(front(page).getByText('浙江省杭州市西湖区')).toBeVisible();
+}
+
+test('a new address becomes the default and stays it', async ({ page, gateway }) => {
+  await open(page, '/tabs/mine/general');
+  await front(page).getByText('地址', { exact: true }).click();
+  await expect(front(page).getByText('周敏（财务部）')).toBeVisible();
+  await tap(page, '添加');
+  await tap(page, '确定');
+  await expect(page.getByText('请完善填写内容!')).toBeVisible();
+  await page.locator('ion-alert').getByRole('button', { name: '确定' }).click();
+  await expect(front(page).getByText('必填项')).toHaveCount(4);
+  await fillAddress(page, '程远');
+  await tap(page, '确定');
+  await tap(page, '编辑程远');
+  await front(page).getByRole('switch', { name: '设置为默认地址' }).click();
+  await expect(page.getByText('设置默认地址成功')).toBeVisible();
+  await tap(page, '返回');
+
+  await page.reload();
+  await goTo(page, '/tabs/mine/general');
+  await front(page).getByText('地址', { exact: true }).click();
+  const marked = front(page).locator('app-address-item', { hasText: '默认' });
+  await expect(marked).toHaveCount(1);
+  await expect(marked).toContainText('程远');
+  await expect(marked).toContainText('浙江省杭州市西湖区文三路 90 号 6 幢 201');
+
+  await tap(page, '编辑程远');
+  await expect(front(page).getByRole('switch')).toBeDisabled();
+  await tap(page, '确定');
+  await expect(marked).toContainText('程远');
+  const [{ body: created }] = await gateway.calls('address/create');
+  const [{ body: updated }] = await gateway.calls('address/update');
+  expect(updated).toEqual({ ...created, id: expect.stringMatching(/.+/), defaulted: true });
+});
+
+test('a refused default goes back, a refused address stays in the form', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  await open(page, '/tabs/mine/general');
+  await front(page).getByText('地址', { exact: true }).click();
+  await tap(page, '编辑林海月');
+  const refusal = { code: 1202, message: '地址服务正忙', data: null };
+  await gateway.next({ path: '/front/v1/customer/address/setDefaulted', envelope: refusal });
+  const defaulted = front(page).getByRole('switch');
+  await defaulted.click();
+  await expect(page.getByText('设置默认地址失败')).toBeVisible();
+  await expect(defaulted).not.toBeChecked();
+  await gateway.next({ path: '/front/v1/customer/address/update', envelope: refusal });
+  await tap(page, '确定');
+  await expect(page.getByText('保存失败，请重试,地址服务正忙')).toBeVisible();
+  await expect(field(page, '姓名')).toHaveValue('林海月');
+  expect(await gateway.calls('address/setDefaulted')).toHaveLength(1);
+  troubles.length = 0;
+});
+
+test('the delivery row keeps its address until another one is chosen', async ({ page }) => {
+  await open(page, '/dev-kit/people');
+  const row = front(page).locator('app-address-info');
+  await row.click();
+  const sheet = page.locator('app-address-picker');
+  await sheet.getByText('周敏（财务部）').click();
+  await expect(row).toContainText('周敏（财务部）');
+  await row.click();
+  await sheet.getByRole('button', { name: '关闭' }).click();
+  await expect(sheet).toHaveCount(0);
+  await expect(row).toContainText('周敏（财务部）');
+  await row.click();
+  await sheet.getByText('+新增配送地址').click();
+  await fillAddress(page, '程远');
+  await tap(page, '确定');
+  await expect(row).toContainText('程远');
+  await expect(front(page).getByLabel('结果')).toContainText('"city": "杭州市"');
+
+  await front(page).getByText('地址列表').click();
+  await front(page).getByText('阿依古丽').click();
+  await expect(row).toContainText('克孜勒苏柯尔克孜自治州');
+});
+
+test('each picker hands its choice back', async ({ page }) => {
+  await open(page, '/dev-kit/people');
+  const result = front(page).getByLabel('结果');
+  await front(page).getByText('国籍', { exact: true }).click();
+  await front(page).getByRole('searchbox', { name: '搜索国家' }).fill('日本');
+  await front(page).getByRole('button', { name: 'JP 日本' }).click();
+  await expect(result).toContainText('"code": "JP"');
+  await front(page).getByText('国籍', { exact: true }).click();
+  await expect(front(page).locator('section', { hasText: '历史选择' })).toContainText('日本');
+  await front(page).getByRole('button', { name: 'Z', exact: true }).click();
+  await front(page).getByRole('button', { name: 'ZA 南非' }).click();
+  await expect(result).toContainText('"code": "ZA"');
+
+  await front(page).getByText('证件类型', { exact: true }).click();
+  await front(page).getByText('护照', { exact: true }).click();
+  await expect(result).toContainText('"name": "护照"');
+
+  await front(page).getByText('证件类型弹窗').click();
+  const docs = page.locator('app-doc-picker-modal');
+  await expect(docs.locator('[aria-pressed=true]')).toHaveText('护照');
+  await docs.getByText('身份证', { exact: true }).click();
+  await expect(result).toContainText('"docType": "IdCard"');
+
+  await front(page).getByText('航空公司').click();
+  const airlines = page.locator('app-airline-picker');
+  await airlines.getByRole('searchbox').fill('SQ');
+  await airlines.getByRole('button', { name: '新加坡航空' }).click();
+  await expect(result).toContainText('"code": "SQ"');
+
+  await expect(result).toContainText('"fieldValid": false');
+  await front(page).getByText('请填写自定义字段').click();
+  await expect(front(page).getByText('编辑成本中心')).toBeVisible();
+  await front(page).getByRole('textbox').fill('字'.repeat(151));
+  await expect(front(page).getByText('您已输入151字，请输入150字以内')).toBeVisible();
+  await tap(page, '确定');
+  await expect(page.getByText('输入信息太长')).toBeVisible();
+  await front(page).getByRole('textbox').fill('华东研发 7 组');
+  await tap(page, '确定');
+  await expect(result).toContainText('"field": "华东研发 7 组"');
+  await expect(result).toContainText('"fieldValid": true');
+});

@@ -1,0 +1,131 @@
+import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { Subscription } from 'rxjs';
+import { AppError } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { ErrorStatusUtils } from '@app/shared/format/error-status-utils';
+import { CommonAirlineHttpService } from '@app/shared/resources/common-airline-http.service';
+import type { AirlineRecord } from '@app/shared/resources/records';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+
+/** Picks the airline of a frequent-flyer card; closes with its record, or with nothing. */
+@Component({
+  selector: 'app-airline-picker',
+  imports: [
+    CdkFixedSizeVirtualScroll,
+    CdkVirtualForOf,
+    CdkVirtualScrollViewport,
+    ErrorStatusComponent,
+    OrvoSearchBarComponent,
+    ThrottleClickDirective,
+  ],
+  template: `
+    <div class="sheet">
+      <header>
+        <app-orvo-search-bar
+          placeholder="请输入航空公司名称/二字码"
+          clearInput
+          [value]="keyword()"
+          (changeInput)="keyword.set($event ?? '')"
+          (onSearch)="keyword.set($event)"
+          (cancel)="close()"
+        />
+        <button type="button" class="mvr-tap" aria-label="关闭" (throttleClick)="close()">
+          <img src="assets/icon/common/close.svg" alt="" />
+        </button>
+      </header>
+      @if (shown().length) {
+        <cdk-virtual-scroll-viewport itemSize="44">
+          <button
+            *cdkVirtualFor="let airline of shown(); templateCacheSize: 0"
+            type="button"
+            class="airline mvr-tap mvr-ellipsis"
+            (throttleClick)="close(airline)"
+          >
+            {{ airline.nameCn }}
+          </button>
+        </cdk-virtual-scroll-viewport>
+      } @else {
+        <app-error-status [identity]="errorStatus()" [showRetry]="!!failure()" (retry)="load()" />
+      }
+    </div>
+  `,
+  styles: `
+    .sheet {
+      display: flex;
+      flex-direction: column;
+      height: 80vh;
+    }
+    header {
+      display: flex;
+      flex: none;
+      align-items: center;
+      border-bottom: 1px solid var(--mvr-line);
+    }
+    app-orvo-search-bar,
+    cdk-virtual-scroll-viewport {
+      flex: 1;
+      min-width: 0;
+    }
+    header button {
+      width: 44px;
+      padding: 0;
+    }
+    img {
+      width: 18px;
+      height: 18px;
+      vertical-align: middle;
+    }
+    .airline {
+      display: block;
+      box-sizing: border-box;
+      width: 100%;
+      height: 44px;
+      padding: 0 16px;
+      border-bottom: 1px solid var(--mvr-line);
+      font-size: 15px;
+    }
+  `,
+  host: { class: 'mvr-sheet' },
+})
+export class AirlinePickerComponent {
+  private readonly http = inject(CommonAirlineHttpService);
+  private readonly logger = getLogger('AirlinePickerComponent');
+  protected readonly close = injectCloseWindow();
+
+  protected readonly keyword = signal('');
+  protected readonly failure = signal('');
+  private readonly airlines = signal<readonly AirlineRecord[] | undefined>(undefined);
+  protected readonly shown = computed(() => {
+    const text = this.keyword().trim();
+    return (this.airlines() ?? []).filter(({ code, nameCn, nameEn }) =>
+      [code, nameCn, nameEn].some(name => name?.includes(text)),
+    );
+  });
+  protected readonly errorStatus = computed(
+    () => this.failure() || (this.airlines() ? 'searchNoData' : 'loading'),
+  );
+  private request?: Subscription;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.request?.unsubscribe());
+    this.load();
+  }
+
+  protected load(): void {
+    this.request?.unsubscribe();
+    this.keyword.set('');
+    this.failure.set('');
+    this.request = this.http.getInternationalAirlines().subscribe({
+      next: airlines => this.airlines.set(airlines ?? []),
+      error: (error: unknown) => {
+        this.logger.warn('getInternationalAirlines', error);
+        const code = error instanceof AppError ? error.code : undefined;
+        this.failure.set(ErrorStatusUtils.getErrorStatusByCode(code));
+      },
+    });
+  }
+}

@@ -1,0 +1,66 @@
+import { Component, ElementRef, computed, inject, signal, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { checkmarkCircle } from 'ionicons/icons';
+import { take } from 'rxjs';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { AreaService } from '@app/shared/resources/area.service';
+import type { AreaNode } from '@app/shared/resources/records';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+
+/** Names, as addresses hold them. */
+export interface ChosenArea {
+  province: string;
+  city: string;
+  area: string;
+}
+
+/** Province, city and district, one after the other; the last choice closes the window. */
+@Component({
+  selector: 'app-area-picker',
+  imports: [ErrorStatusComponent, IonIcon, ThrottleClickDirective],
+  templateUrl: './area-picker.component.html',
+  styleUrl: './area-picker.component.scss',
+  host: { class: 'mvr-sheet' },
+})
+export class AreaPickerComponent {
+  protected readonly close = injectCloseWindow();
+  private readonly provinces = toSignal(inject(AreaService).getAllArea().pipe(take(1)));
+  private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
+
+  protected readonly placeholders = ['请选择省份', '请选择城市', '请选择区县'];
+  protected readonly step = signal(0);
+  /** The highest step reached. */
+  protected readonly completed = signal(0);
+  protected readonly chosen = signal<readonly AreaNode[]>([]);
+  protected readonly isLoading = computed(() => !this.provinces());
+  protected readonly nodes = computed(() => {
+    const step = this.step();
+    return (step ? this.chosen().at(step - 1)?.children : this.provinces()) ?? [];
+  });
+
+  constructor() {
+    addIcons({ checkmarkCircle });
+  }
+
+  protected goTo(step: number): void {
+    this.step.set(step);
+    this.list().nativeElement.scrollTop = 0;
+  }
+
+  protected choose(node: AreaNode): void {
+    const step = this.step();
+    if (this.chosen().at(step)?.code === node.code) return;
+    const chosen = [...this.chosen().slice(0, step), node];
+    this.chosen.set(chosen);
+    if (step < this.placeholders.length - 1) {
+      this.completed.set(step + 1);
+      this.goTo(step + 1);
+    } else {
+      const [province, city, area] = chosen.map(({ name }) => name);
+      void this.close({ province, city, area } satisfies ChosenArea);
+    }
+  }
+}

@@ -1,0 +1,13 @@
+import { Injectable } from '@angular/core';
+import type { CustomizeFieldConfig } from '@app/policy/records';
+import { CustomField } from './custom-field';
+
+/** The custom field of flight bookings. */
+@Injectable({ providedIn: 'root' })
+export class CustomDataService extends CustomField {
+  /** Tells whether the field has to be filled. */
+  initCustomData(config: CustomizeFieldConfig | null | undefined): boolean {
+    this.customizeFieldName = config?.customizeFieldName ?? '';
+    return !!config?.useCustomizeField && !!config.customizeFieldRequired;
+  }
+}

@@ -1,0 +1,82 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { CustomizeFieldDataService } from '../customize-field-data.service';
+
+const maxLength = 150;
+
+@Component({
+  selector: 'app-customize-field-editor',
+  imports: [
+    CustomBackButtonComponent,
+    IonButton,
+    IonContent,
+    IonHeader,
+    IonTextarea,
+    IonTitle,
+    IonToolbar,
+    ThrottleClickDirective,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <app-custom-back-button backColor="dark" />
+        <ion-title>编辑{{ label }}</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <section class="mvr-card">
+        <ion-textarea
+          [rows]="8"
+          [attr.aria-label]="label || '自定义字段'"
+          placeholder="请输入信息"
+          [value]="text()"
+          (ionInput)="text.set($event.detail.value ?? '')"
+        />
+      </section>
+      <div class="foot">
+        @if (text().length > maxLength) {
+          <p role="alert">您已输入{{ text().length }}字，请输入150字以内</p>
+        }
+        <ion-button expand="block" (throttleClick)="confirm()">确定</ion-button>
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    .foot {
+      margin: 0 var(--mvr-gap);
+    }
+    p {
+      margin: 0 4px var(--mvr-gap);
+      color: var(--mvr-danger-text);
+      font-size: 13px;
+    }
+  `,
+})
+export class CustomizeFieldEditorPage {
+  private readonly field = inject(CustomizeFieldDataService);
+  private readonly router = inject(RouterService);
+  private readonly toast = inject(ToastService);
+
+  protected readonly maxLength = maxLength;
+  protected readonly label = this.field.customizeFieldName;
+  protected readonly text = signal(this.field.customizeData);
+
+  protected confirm(): void {
+    const text = this.text();
+    if (!text || text.length > maxLength) {
+      void this.toast.showToast(text ? '输入信息太长' : '请输入信息');
+      return;
+    }
+    this.field.updateCustomFieldData(text);
+    void this.router.back();
+  }
+}

@@ -1,0 +1,28 @@
+import { Routes } from '@angular/router';
+
+/** The pickers as a booking page opens them: as pages below it and as windows. */
+export const peopleSamplesRoutes: Routes = [
+  { path: '', loadComponent: () => import('./people-samples.page').then(m => m.PeopleSamplesPage) },
+  {
+    path: 'address',
+    loadChildren: () => import('../address-list/address-list.module').then(m => m.AddressListModule),
+  },
+  {
+    path: 'address-editor',
+    loadChildren: () =>
+      import('../address-editor/address-editor.module').then(m => m.AddressEditorPageModule),
+  },
+  {
+    path: 'doc-picker',
+    loadChildren: () => import('../doc-picker/doc-picker.module').then(m => m.DocPickerPageModule),
+  },
+  {
+    path: 'nation-list',
+    loadChildren: () => import('../nation-list/nation-list.module').then(m => m.NationListPagePageModule),
+  },
+  {
+    path: 'customize-field',
+    loadComponent: () =>
+      import('../customize-field-editor/customize-field-editor.page').then(m => m.CustomizeFieldEditorPage),
+  },
+];

@@ -1,0 +1,20 @@
+import type { Country } from '../nation-select.service';
+
+export const byCode = (a: Country, b: Country): number => (a.code < b.code ? -1 : a.code > b.code ? 1 : 0);
+
+export function findCountries(countries: readonly Country[], keyword: string): Country[] {
+  return countries
+    .filter(({ code, nameCn }) => code.includes(keyword) || nameCn?.includes(keyword))
+    .sort(byCode);
+}
+
+/** The capital letter that a row begins, if it is the first of that letter. */
+export function headerOf(rows: readonly Country[], index: number): string {
+  const letter = rows[index].code.charAt(0);
+  return /[A-Z]/.test(letter) && letter !== rows[index - 1]?.code.charAt(0) ? letter : '';
+}
+
+/** The history after a choice: newest first, a country already in it keeps its place. */
+export function remember(history: readonly Country[], country: Country): readonly Country[] {
+  return history.some(({ code }) => code === country.code) ? history : [country, ...history];
+}
