@@ -1,14 +1,23 @@
 import type { Page } from '@playwright/test';
 import { expect, front, moveTo, storeSession, test } from './app.ts';
 
-async function open(page: Page, address: string) {
+async function start(page: Page) {
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
-  await goTo(page, address);
-}
-async function goTo(page: Page, address: string) {
   await expect(front(page).getByRole('button', { name: '机票' })).toBeVisible();
-  await moveTo(page, address);
+}
+async function openAddresses(page: Page) {
+  await page.getByRole('tab', { name: '我的' }).click();
+  await front(page).getByText('常用信息').click();
+  await front(page).locator('ion-segment-button', { hasText: '地址' }).click();
+}
+async function openSamples(page: Page) {
+  await start(page);
+  // The app may still be on its way to its first screen.
+  await expect(async () => {
+    await moveTo(page, '/dev-kit/people');
+    await expect(front(page).locator('ion-title')).toHaveText('人员与地址', { timeout: 2000 });
+  }).toPass();
 }
 const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
 const tap = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true }).click();
@@ -25,8 +34,8 @@ async function fillAddress(page: Page, consignee: string) {
 }
 
 test('a new address becomes the default and stays it', async ({ page, gateway }) => {
-  await open(page, '/tabs/mine/general');
-  await front(page).getByText('地址', { exact: true }).click();
+  await start(page);
+  await openAddresses(page);
   await expect(front(page).getByText('周敏（财务部）')).toBeVisible();
   await tap(page, '添加');
   await tap(page, '确定');
@@ -41,8 +50,7 @@ test('a new address becomes the default and stays it', async ({ page, gateway })
   await tap(page, '返回');
 
   await page.reload();
-  await goTo(page, '/tabs/mine/general');
-  await front(page).getByText('地址', { exact: true }).click();
+  await openAddresses(page);
   const marked = front(page).locator('app-address-item', { hasText: '默认' });
   await expect(marked).toHaveCount(1);
   await expect(marked).toContainText('程远');
@@ -62,8 +70,8 @@ test('a refused default goes back, a refused address stays in the form', async (
   gateway,
   troubles,
 }) => {
-  await open(page, '/tabs/mine/general');
-  await front(page).getByText('地址', { exact: true }).click();
+  await start(page);
+  await openAddresses(page);
   await tap(page, '编辑林海月');
   const refusal = { code: 1202, message: '地址服务正忙', data: null };
   await gateway.next({ path: '/front/v1/customer/address/setDefaulted', envelope: refusal });
@@ -80,7 +88,7 @@ test('a refused default goes back, a refused address stays in the form', async (
 });
 
 test('the delivery row keeps its address until another one is chosen', async ({ page }) => {
-  await open(page, '/dev-kit/people');
+  await openSamples(page);
   const row = front(page).locator('app-address-info');
   await row.click();
   const sheet = page.locator('app-address-picker');
@@ -103,7 +111,7 @@ test('the delivery row keeps its address until another one is chosen', async ({ 
 });
 
 test('each picker hands its choice back', async ({ page }) => {
-  await open(page, '/dev-kit/people');
+  await openSamples(page);
   const result = front(page).getByLabel('结果');
   await front(page).getByText('国籍', { exact: true }).click();
   await front(page).getByRole('searchbox', { name: '搜索国家' }).fill('日本');

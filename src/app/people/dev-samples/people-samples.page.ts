@@ -53,7 +53,7 @@ import { NationSelectService } from '../nation-select.service';
       <pre aria-label="结果">{{
         {
           delivery: delivery(),
-          field: field.form.value.customizeData,
+          field: text(),
           fieldValid: field.form.valid,
           nation: nation(),
           doc: doc(),
@@ -86,8 +86,11 @@ export class PeopleSamplesPage {
   protected readonly docType = signal('Passport');
   protected readonly airline = signal<unknown>(undefined);
 
+  private readonly field = inject(CustomizeFieldDataService);
+  protected readonly text = toSignal(this.field.getEditCustomField());
+
   constructor() {
-    inject(CustomizeFieldDataService).initCustomData(this.config);
+    this.field.initCustomData(this.config);
   }
 
   protected async pickDoc(): Promise<void> {
