@@ -15,8 +15,8 @@ async function openSamples(page: Page) {
   await start(page);
   // The app may still be on its way to its first screen.
   await expect(async () => {
-    await moveTo(page, '/dev-kit/people');
-    await expect(front(page).locator('ion-title')).toHaveText('人员与地址', { timeout: 2000 });
+    await moveTo(page, '/dev-kit/address');
+    await expect(front(page).locator('ion-title')).toHaveText('地址与证件', { timeout: 2000 });
   }).toPass();
 }
 const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });

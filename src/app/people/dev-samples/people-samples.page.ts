@@ -37,7 +37,7 @@ import { NationSelectService } from '../nation-select.service';
     <ion-header>
       <ion-toolbar>
         <app-custom-back-button backColor="dark" backUrl="/dev-kit" />
-        <ion-title>人员与地址</ion-title>
+        <ion-title>地址与证件</ion-title>
       </ion-toolbar>
     </ion-header>
     <ion-content>
