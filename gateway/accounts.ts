@@ -24,6 +24,7 @@ export const demoAccounts = `
   13900139000  尚无身份，有待处理的邀请
   Password of all: Travel2024    SMS code: ${smsCode}
   WeChat: /#/auth/wechat?code=wechat-zhou signs 周予安 in; any other code is not bound yet
+  Token link: /?token=employee-emp-zhou-haiyue&initPage=FlightSearch signs 周予安 in with a travel application
 `;
 
 /** Numbers that were sent a code which they have not used yet. */

@@ -6,6 +6,7 @@ import { commonArea } from './common.ts';
 import { departmentArea } from './departments.ts';
 import { homeArea } from './home.ts';
 import { invitationArea } from './invitations.ts';
+import { linkLoginArea } from './link-login.ts';
 import { ordersArea } from './orders.ts';
 import { pointsArea } from './points.ts';
 import { policyArea } from './policy.ts';
@@ -20,6 +21,7 @@ export const areas: readonly Area[] = [
   accountArea,
   registrationArea,
   wechatArea,
+  linkLoginArea,
   commonArea,
   invitationArea,
   policyArea,

@@ -150,6 +150,29 @@ export const seedEmployees = (): LoginUser[] => [
     confirmed: true,
     employeeBookingConfig: { ...booksForSelf, creditEnabled: true },
   },
+  // Matched with the DingTalk directory, but not yet confirmed by herself.
+  {
+    ...structuredClone(manufacturer),
+    id: 'emp-xu-haiyue',
+    customerId: 'cus-xu-haiyue',
+    code: 'HY03306',
+    surnameCn: '许',
+    givenNameCn: '念',
+    surnameEn: 'XU',
+    givenNameEn: 'NIAN',
+    gender: 'Female',
+    birthday: '1991-05-18',
+    nationality: 'CN',
+    mobile: '13500135000',
+    email: 'nian.xu@haiyue.example',
+    rank: 'Normal',
+    departmentId: 'dept-marketing',
+    departmentName: '市场部',
+    employeeDocs: [{ docType: 'IdCard', docNo: '440106199105183824', expiredDate: null }],
+    externalName: '许念（市场）',
+    confirmed: false,
+    employeeBookingConfig: { ...booksForSelf },
+  },
 ];
 
 const account = (mobile: string, ...roles: string[]): Account => ({
@@ -164,4 +187,5 @@ export const seedAccounts = (): Account[] => [
   account('13800138000', 'emp-lin-haiyue', 'emp-lin-linjiang', 'emp-lin-member', 'emp-lin-civil'),
   account('13900139000'),
   account('13700137000', 'emp-zhou-haiyue'),
+  account('13500135000', 'emp-xu-haiyue'),
 ];

@@ -81,3 +81,75 @@ test.describe('an account without an identity', () => {
     expect(request.body).toEqual({ registerScene: 'GovernmentSK' });
   });
 });
+
+test.describe('a link with a token', () => {
+  test('opens the named page with the travel application', async ({ page, gateway }) => {
+    await storeSession(page, 'emp-lin-haiyue');
+    await page.goto('/?token=employee-emp-zhou-haiyue&initPage=FlightSearch');
+    await isAt(page, /^#\/tabs\/tmc\/flight\?isLinkLogin=true/);
+    // From the first request on everything belongs to the new employee.
+    const sent = (await gateway.calls('/front/')).map(({ headers }) => headers['authorization']);
+    expect(new Set(sent)).toEqual(new Set(['Bearer employee-emp-zhou-haiyue']));
+  });
+
+  for (const [query, address] of [
+    ['token=employee-emp-lin-linjiang', /^#\/tabs\/gp-sk/],
+    ['token=employee-emp-lin-haiyue&initPage=PickupSearch', /^#\/tabs\/tmc\?isLinkLogin=false/],
+  ] as const) {
+    test(`${query} opens ${address}`, async ({ page, gateway }) => {
+      // The map is no reason to keep anybody out.
+      await gateway.next({ path: 'getBaiduMapInitScript', delay: 20_000, times: 4 });
+      await page.goto(`/#/auth/token-login?${query}`);
+      await isAt(page, address);
+    });
+  }
+});
+
+test.describe('in DingTalk', () => {
+  test.beforeEach(async ({ page }) => {
+    await page.addInitScript(() => {
+      const requestAuthCode = async () => ({ code: 'emp-xu-haiyue' });
+      const runtime = { permission: { requestAuthCode } };
+      Object.assign(window, {
+        dd: { env: { platform: 'ios' }, ready: (done: () => void) => done(), runtime },
+      });
+    });
+  });
+
+  test('an employee signs in, completes the record and is not asked again', async ({ page, gateway }) => {
+    await page.goto('/#/auth/dingtalk?corpId=ding-haiyue');
+    await isAt(page, /^#\/tabs\/tmc/);
+    const confirm = page.locator('app-dingtalk-employee-confirm');
+    await expect(confirm).toContainText('真实姓名：许念');
+
+    await confirm.getByRole('button', { name: '确认并完善信息' }).click();
+    await isAt(page, '#/tabs/tmc/dingtalk-employee-editor');
+    const editor = front(page);
+    await expect(editor.getByRole('textbox', { name: '请输入证件号码' })).toHaveValue('440106199105183824');
+    await idle(page);
+    await editor.getByRole('button', { name: '身份证' }).click();
+    await page.locator('app-doc-picker-modal').getByRole('button', { name: '护照' }).click();
+    await expect(editor.getByRole('textbox', { name: '请输入英文姓' })).toHaveValue('XU');
+    await editor.getByRole('textbox', { name: '请输入证件号码' }).fill('E83920417');
+    await editor.getByRole('button', { name: '请选择证件有效期' }).click();
+    await page.locator('app-date-window').getByRole('button', { name: '确定' }).click();
+    await idle(page);
+    await editor.getByRole('button', { name: '保存' }).click();
+    await isAt(page, /^#\/tabs\/tmc$/);
+    await expect(page.locator('ion-toast')).toContainText('保存成功');
+    await idle(page);
+    await expect(confirm).toHaveCount(0);
+    const [request] = await gateway.calls('guideConfirmForDing');
+    expect(request.body).toMatchObject({
+      employeeId: 'emp-xu-haiyue',
+      docType: 'Passport',
+      gender: 'Female',
+    });
+  });
+
+  test('a company that DingTalk does not know here is refused', async ({ page, troubles }) => {
+    await page.goto('/#/auth/dingtalk?corpId=other');
+    await expect(page.getByRole('alertdialog')).toContainText('该企业未开通钉钉登录');
+    troubles.length = 0;
+  });
+});

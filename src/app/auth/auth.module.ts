@@ -1,12 +1,5 @@
 import { NgModule } from '@angular/core';
-import { Route, RouterModule } from '@angular/router';
-
-const coming = (path: string, title: string): Route => ({
-  path,
-  data: { title },
-  loadComponent: () =>
-    import('@app/shared/ui/coming-area/coming-area.component').then(m => m.ComingAreaComponent),
-});
+import { RouterModule } from '@angular/router';
 
 @NgModule({
   imports: [
@@ -16,7 +9,10 @@ const coming = (path: string, title: string): Route => ({
         path: 'login',
         loadChildren: () => import('./mobile-login/mobile-login.module').then(m => m.MobileLoginModule),
       },
-      coming('token-login', '登录'),
+      {
+        path: 'token-login',
+        loadChildren: () => import('./h5-login/h5-login.module').then(m => m.H5LoginModule),
+      },
       {
         path: 'welcome',
         loadChildren: () => import('./welcome/welcome.module').then(m => m.WelcomeModule),
@@ -34,7 +30,10 @@ const coming = (path: string, title: string): Route => ({
         path: 'wechat',
         loadChildren: () => import('./wechat/wechat.module').then(m => m.WechatModule),
       },
-      coming('dingtalk', '钉钉登录'),
+      {
+        path: 'dingtalk',
+        loadChildren: () => import('./dingtalk/dingtalk.module').then(m => m.DingTalkModule),
+      },
     ]),
   ],
 })

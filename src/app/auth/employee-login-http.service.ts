@@ -1,16 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
+import type { ApprovalSheet } from '@app/approval/records';
 import { ApiHttpClient, QueryParams, RequestOptions } from '@app/core/http/api-http-client';
 
 const base = '/front/v1/employee/';
 
 /** The travel application that a link login brings along. */
 export interface EmployeeLoginInfo {
-  approval?: {
-    approvalNo?: string;
-    travellers?: { employeeId: string }[];
-    routes?: { allowedProductTypes?: string[] }[];
-  };
+  approval?: ApprovalSheet;
 }
 
 /** The employee's session. */

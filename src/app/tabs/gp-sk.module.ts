@@ -12,8 +12,6 @@ import { permitted, sharedLineRoutes } from './line-routes';
         pathMatch: 'full',
         loadComponent: () => import('./home/home-page.component').then(m => m.HomePageComponent),
       },
-      // The editor of the sign-in through DingTalk opens from the home tab of either line.
-      comingRoute('dingtalk-employee-editor', '完善信息'),
       ...sharedLineRoutes,
       permitted(comingRoute('flight', '机票')),
       permitted(comingRoute('orders', '订单')),

@@ -15,6 +15,13 @@ export const sharedLineRoutes: Routes = [
     path: 'dev-kit/fill-order',
     loadChildren: () => import('@app/people/picker-samples/picker-samples.routes').then(m => m.pickerSamples),
   },
+  {
+    path: 'dingtalk-employee-editor',
+    loadChildren: () =>
+      import('@app/auth/dingtalk-employee-modify/dingtalk-employee-modify.module').then(
+        m => m.DingtalkEmployeeModifyModule,
+      ),
+  },
   comingRoute('list', '酒店列表'),
   comingRoute('room-list', '选择房型'),
   comingRoute('approval-details', '审批单详情'),

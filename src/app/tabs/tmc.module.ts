@@ -12,7 +12,6 @@ import { permitted, sharedLineRoutes } from './line-routes';
         pathMatch: 'full',
         loadChildren: () => import('./home/home.module').then(m => m.HomeModule),
       },
-      comingRoute('dingtalk-employee-editor', '完善信息'),
       ...sharedLineRoutes,
       permitted(comingRoute('flight', '机票')),
       permitted(comingRoute('orders', '订单')),

@@ -1,7 +1,6 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { firstValueFrom } from 'rxjs';
 import { wechatOpenidCacheKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -12,14 +11,14 @@ import { Analytics } from '@app/core/reporting/analytics';
 import { WechatAppId } from '@app/core/session/auth.service';
 import { StorageKeys, StorageService } from '@app/core/session/storage.service';
 import { SessionStartService } from '../session-start.service';
+import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.component';
 import { WechatLoginHttpService } from './wechat-login-http.service';
 
 /** WeChat sends its users here with a one-time code that signs them in. */
 @Component({
   selector: 'app-wechat',
-  imports: [IonContent, IonSpinner],
-  templateUrl: './wechat.page.html',
-  styleUrl: './wechat.page.scss',
+  imports: [IonContent, SignInSplashComponent],
+  template: `<ion-content><app-sign-in-splash text="微信登录加载中" /></ion-content>`,
 })
 export class WechatPage {
   private readonly http = inject(WechatLoginHttpService);

@@ -19,7 +19,7 @@ export class PageDataService {
       this.employee.next(user);
     };
     void inject(StorageService)
-      .getUser()
+      .getUserOfSession()
       .then(stored => {
         if (isStoredOneLatest) this.employee.next(stored);
       });

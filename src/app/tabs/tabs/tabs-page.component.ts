@@ -171,8 +171,10 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
 
   /** A deeper address keeps its tab and page. */
   private openDefaultTab(): void {
-    const home = this.tabs()[0].tab;
-    if (segmentsOf(this.router.getCurrentUrl()).length <= 2)
-      void this.router.navigateRoot(`tabs/${home}`, false, { animated: false });
+    const home = `/tabs/${this.tabs()[0].tab}`;
+    const url = this.router.getCurrentUrl();
+    // Going where one is would only close the window that the user may be reading.
+    if (url === home || segmentsOf(url).length > 2) return;
+    void this.router.navigateRoot(home, false, { animated: false });
   }
 }

@@ -1,4 +1,5 @@
 import { NgModule } from '@angular/core';
+import { DingtalkEmployeeConfirmComponent } from '@app/auth/dingtalk-employee-confirm/dingtalk-employee-confirm.component';
 import { InvitationComponent } from '@app/auth/invitation/invitation.component';
 import { AddressPickerComponent } from '@app/people/address-picker/address-picker.component';
 import { AirlinePickerComponent } from '@app/people/airline-picker/airline-picker.component';
@@ -26,6 +27,7 @@ const widgets = [
   CityIndexBarItemDirective,
   CommonMessageWindowComponent,
   DocPickerModalComponent,
+  DingtalkEmployeeConfirmComponent,
   GlobalErrorComponent,
   InvitationComponent,
   OrvoCalendarComponent,

@@ -1,0 +1,88 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { finalize } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { LoginUser } from '@app/core/session/records';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { EmployeeConfirmHttpService } from '../employee-confirm-http.service';
+
+/** Asks whether the employee found for somebody of the DingTalk directory is the right one. */
+@Component({
+  selector: 'app-dingtalk-employee-confirm',
+  imports: [IonButton, ThrottleClickDirective],
+  template: `
+    <section class="mvr-notice">
+      <img class="mvr-notice-badge" src="assets/imgs/default/modal-icon-message.png" alt="" />
+      @if (employeeDetail(); as employee) {
+        <div class="employee">
+          <p>钉钉姓名：{{ employee.externalName }}</p>
+          <p>真实姓名：{{ employeeName() }}</p>
+          <p>部门：{{ employee.departmentName }}</p>
+        </div>
+      }
+      <footer>
+        <ion-button fill="outline" (throttleClick)="confirmImmediately()">确认</ion-button>
+        <ion-button (throttleClick)="toDingtalkEmployeeModify()">确认并完善信息</ion-button>
+      </footer>
+    </section>
+  `,
+  styles: `
+    .employee {
+      overflow-y: auto;
+      margin: 8px 20px 0;
+      padding: 10px 14px;
+      border-radius: 10px;
+      background: var(--mvr-page);
+      overflow-wrap: anywhere;
+    }
+    p {
+      margin: 6px 0;
+    }
+    footer {
+      display: flex;
+      gap: 10px;
+      padding: 20px;
+    }
+    ion-button {
+      flex: 1 1 auto;
+      font-size: 15px;
+      --padding-start: 12px;
+      --padding-end: 12px;
+    }
+  `,
+  host: { class: 'mvr-overlay' },
+})
+export class DingtalkEmployeeConfirmComponent {
+  private readonly http = inject(EmployeeConfirmHttpService);
+  private readonly loading = inject(LoadingService);
+  private readonly router = inject(RouterService);
+  private readonly logger = getLogger('DingtalkEmployeeConfirmComponent');
+  private readonly close = injectCloseWindow();
+
+  readonly employeeDetail = input<LoginUser>();
+  protected readonly employeeName = computed(() => {
+    const { surnameCn, givenNameCn, surnameEn, givenNameEn } = this.employeeDetail() ?? {};
+    if (surnameCn) return surnameCn + (givenNameCn ?? '');
+    return [surnameEn, givenNameEn].filter(Boolean).join('/');
+  });
+
+  protected async confirmImmediately(): Promise<void> {
+    const overlay = await this.loading.show({ message: '确认中' });
+    this.http
+      .confirmImmediately()
+      .pipe(finalize(() => void overlay.dismiss()))
+      .subscribe({
+        next: () => void this.close(),
+        error: (error: unknown) => BusinessErrorHandler.handleError(error, 'confirmImmediately', this.logger),
+      });
+  }
+
+  /** The editor confirms with what it saves; going there closes the window. */
+  protected toDingtalkEmployeeModify(): void {
+    void this.router.push('dingtalk-employee-editor');
+  }
+}

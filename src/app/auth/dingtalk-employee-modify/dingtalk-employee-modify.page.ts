@@ -1,0 +1,142 @@
+import { AsyncPipe } from '@angular/common';
+import { ChangeDetectorRef, Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ReactiveFormsModule } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { finalize } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import type { LoginUser } from '@app/core/session/records';
+import { DocPickerModalComponent } from '@app/people/doc-picker-modal/doc-picker-modal.component';
+import { DateUtils } from '@app/shared/format/date-utils';
+import { dayjs } from '@app/shared/format/dayjs';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormValidationUtils } from '@app/shared/format/form-utils';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { NamePipe } from '@app/shared/format/pipes/name.pipe';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
+import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+import { EmployeeConfirmHttpService } from '../employee-confirm-http.service';
+import { EmployeeHttpService } from '../employee-http.service';
+import {
+  fillEmployeeForm,
+  followDocument,
+  getEmployeePerfectForDing,
+  newEmployeeForm,
+} from './employee-form';
+import { FormRowComponent } from './form-row.component';
+
+/** Employees who come from DingTalk complete their record here, and confirm with it that it is theirs. */
+@Component({
+  selector: 'app-dingtalk-employee-modify',
+  imports: [
+    AsyncPipe,
+    CustomBackButtonComponent,
+    DateFieldComponent,
+    DictSelectComponent,
+    DictValuePipe,
+    ErrorStatusComponent,
+    FormRowComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    NamePipe,
+    OrvoInputComponent,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './dingtalk-employee-modify.page.html',
+  styleUrl: './dingtalk-employee-modify.page.scss',
+})
+export class DingtalkEmployeeModifyPage {
+  private readonly logger = getLogger('DingtalkEmployeeModifyPage');
+  private readonly employees = inject(EmployeeHttpService);
+  private readonly confirmation = inject(EmployeeConfirmHttpService);
+  private readonly auth = inject(AuthService);
+  private readonly popWindow = inject(PopWindowService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly router = inject(RouterService);
+
+  protected readonly form = newEmployeeForm();
+  protected readonly employee = signal<LoginUser | undefined>(undefined);
+  protected readonly hasFailed = signal(false);
+  protected readonly today = DateUtils.getYearMmDd(dayjs());
+  protected readonly lastExpiry = DateUtils.getYearMmDd(dayjs().add(100, 'year'));
+  private isSaving = false;
+
+  constructor() {
+    const changes = inject(ChangeDetectorRef);
+    this.form.events.pipe(takeUntilDestroyed()).subscribe(() => changes.markForCheck());
+    followDocument(this.form, () => this.employee()?.employeeDocs ?? []);
+    void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    this.hasFailed.set(false);
+    const overlay = await this.loading.show({ message: '加载中' });
+    this.employees
+      .getEmployeeInfo()
+      .pipe(finalize(() => void overlay.dismiss()))
+      .subscribe({
+        next: employee => {
+          this.employee.set(employee);
+          fillEmployeeForm(this.form, employee);
+        },
+        error: (error: unknown) => {
+          this.hasFailed.set(true);
+          BusinessErrorHandler.handleError(error, 'queryCurrentDetail', this.logger);
+        },
+      });
+  }
+
+  protected async pickDocType(): Promise<void> {
+    const { docType } = this.form.controls;
+    const options = {
+      component: DocPickerModalComponent,
+      componentProps: { selectedCode: docType.value },
+      cssClass: 'modal-bottom',
+    };
+    const { data } = await this.popWindow.show<{ docType?: string }>(options, false);
+    if (data?.docType) docType.setValue(data.docType);
+  }
+
+  protected async onConfirm(): Promise<void> {
+    if (this.isSaving || !FormValidationUtils.validate(this.form)) return;
+    this.isSaving = true;
+    const overlay = await this.loading.show({ message: '保存中' });
+    this.confirmation
+      .confirmForDing(getEmployeePerfectForDing(this.form))
+      .pipe(
+        finalize(() => {
+          this.isSaving = false;
+          void overlay.dismiss();
+        }),
+      )
+      .subscribe({
+        next: () => {
+          void this.toast.show({ message: '保存成功' });
+          // Bookings take the mobile number and the like from the signed-in employee.
+          this.auth.getLatestLoginUserInfo().subscribe({ error: () => undefined });
+          void this.router.backToHome();
+        },
+        error: (error: unknown) => BusinessErrorHandler.handleError(error, 'onConfirm', this.logger),
+      });
+  }
+}

@@ -1,0 +1,49 @@
+import {
+  fillEmployeeForm,
+  followDocument,
+  getEmployeePerfectForDing,
+  newEmployeeForm,
+} from './employee-form';
+
+const passport = { docType: 'Passport', docNo: 'E83920417', expiredDate: '2031-08-19' };
+const idCard = { docType: 'IdCard', docNo: '440106199105183824', expiredDate: null };
+
+function open(employeeDocs = [passport, idCard]) {
+  const form = newEmployeeForm();
+  followDocument(form, () => employeeDocs);
+  const corpConfig = { corpType: 'Corporation' };
+  fillEmployeeForm(form, { id: 'e', corpId: 'c', corpConfig, mobile: '13500135000', employeeDocs });
+  return { form, fields: form.controls };
+}
+
+it('the kind of document refills number and expiry and decides what is needed', () => {
+  const { form, fields } = open();
+  expect(form.getRawValue()).toMatchObject(passport);
+  expect(fields.surnameEn.hasError('required')).toBe(true);
+
+  fields.docType.setValue('IdCard');
+  expect(form.getRawValue()).toMatchObject({ docNo: idCard.docNo, expiredDate: '' });
+  expect(form.getRawValue()).toMatchObject({ birthday: '1991-05-18', gender: 'Female' });
+  expect(form.valid).toBe(true);
+
+  fields.docType.setValue('TaiwanCard');
+  expect(form.getRawValue()).toMatchObject({ docNo: '', expiredDate: '' });
+  expect([fields.docNo.valid, fields.expiredDate.valid, fields.surnameEn.valid]).toEqual([
+    false,
+    false,
+    true,
+  ]);
+});
+
+it('an invalid identity card number changes nothing else', () => {
+  const { form, fields } = open([idCard]);
+  fields.docNo.setValue('440106200005183824');
+  expect(fields.docNo.invalid).toBe(true);
+  expect(getEmployeePerfectForDing(form)).toMatchObject({ birthday: '1991-05-18', expiredDate: '' });
+});
+
+it('without documents the number of an identity card is missing', () => {
+  const { fields } = open([]);
+  expect(fields.docType.value).toBe('IdCard');
+  expect(fields.docNo.hasError('required')).toBe(true);
+});

@@ -1,0 +1,82 @@
+import { FormControl, FormGroup, ValidatorFn } from '@angular/forms';
+import { Subscription, distinctUntilChanged, startWith } from 'rxjs';
+import type { EmployeeDoc, LoginUser } from '@app/core/session/records';
+import { DateUtils } from '@app/shared/format/date-utils';
+import { FormValidators } from '@app/shared/format/form-validators';
+import { IdCardUtils } from '@app/shared/format/id-card-utils';
+import type { EmployeePerfectRequest } from '../employee-confirm-http.service';
+
+const { required, mobile, email, en, idcard, otherCard } = FormValidators;
+
+const field = (value = '', ...validators: ValidatorFn[]) =>
+  new FormControl(value, { nonNullable: true, validators });
+
+export function newEmployeeForm() {
+  return new FormGroup({
+    employeeId: field('', required),
+    surnameEn: field(),
+    givenNameEn: field(),
+    birthday: field('', required),
+    mobile: field('', required, mobile),
+    email: field('', email),
+    docType: field('IdCard', required),
+    docNo: field('', required, idcard),
+    expiredDate: field(),
+    gender: field('', required),
+  });
+}
+
+export type EmployeeForm = ReturnType<typeof newEmployeeForm>;
+
+/** Lets the kind of document decide what is needed, and the number of an identity card fill what it tells. */
+export function followDocument(form: EmployeeForm, docs: () => readonly EmployeeDoc[]): Subscription {
+  const { docType, docNo, expiredDate, surnameEn, givenNameEn, birthday, gender } = form.controls;
+  const following = docType.valueChanges
+    .pipe(startWith(docType.value), distinctUntilChanged())
+    .subscribe(type => {
+      const isIdCard = type === 'IdCard';
+      for (const name of [surnameEn, givenNameEn]) {
+        name.setValidators(type === 'Passport' ? [required, en] : en);
+        name.updateValueAndValidity();
+      }
+      docNo.setValidators([required, isIdCard ? idcard : otherCard]);
+      expiredDate.setValidators(isIdCard ? null : required);
+      const doc = docs().find(entry => entry.docType === type);
+      docNo.reset(doc?.docNo ?? '');
+      expiredDate.reset(doc?.expiredDate ?? '');
+    });
+  following.add(
+    docNo.valueChanges.pipe(distinctUntilChanged()).subscribe(number => {
+      if (docType.value !== 'IdCard' || docNo.invalid) return;
+      const info = IdCardUtils.getIdcardInfo(number);
+      birthday.setValue(info.birthday);
+      gender.setValue(info.gender);
+    }),
+  );
+  return following;
+}
+
+export function fillEmployeeForm(form: EmployeeForm, employee: LoginUser): void {
+  const doc = employee.employeeDocs?.[0];
+  form.patchValue({
+    employeeId: employee.id,
+    surnameEn: employee.surnameEn ?? '',
+    givenNameEn: employee.givenNameEn ?? '',
+    birthday: employee.birthday ?? '',
+    mobile: employee.mobile ?? '',
+    email: employee.email ?? '',
+    gender: employee.gender ?? '',
+    docType: doc?.docType ?? 'IdCard',
+    docNo: doc?.docNo ?? '',
+    expiredDate: doc?.expiredDate ?? '',
+  });
+}
+
+export function getEmployeePerfectForDing(form: EmployeeForm): EmployeePerfectRequest {
+  const value = form.getRawValue();
+  return {
+    ...value,
+    birthday: DateUtils.getYearMmDd(value.birthday),
+    expiredDate: DateUtils.getYearMmDd(value.expiredDate),
+  };
+}

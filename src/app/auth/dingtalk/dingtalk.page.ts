@@ -1,0 +1,88 @@
+import { Component, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { firstValueFrom } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { CorpPolicyService } from '@app/policy/corp-policy.service';
+import { escapeHtml } from '@app/shared/format/escape-html';
+import { AccountLoginHttpService } from '../account-login-http.service';
+import { getHomeTabPath } from '../link-login-target';
+import { LinkSessionService } from '../link-session.service';
+import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.component';
+import { DingtalkService } from './dingtalk.service';
+
+const DingTalkAppType = { InternalApp: 'InternalApp', ThirdPartyApp: 'ThirdPartyApp' } as const;
+
+/** The DingTalk client opens the app here and vouches for its user. */
+@Component({
+  selector: 'app-dingtalk',
+  imports: [IonContent, SignInSplashComponent],
+  template: `
+    <ion-content>
+      <app-sign-in-splash text="钉钉登录加载中" [hasFailed]="hasFailed()" (retry)="enter()" />
+    </ion-content>
+  `,
+})
+export class DingTalkPage {
+  private readonly dingtalk = inject(DingtalkService);
+  private readonly http = inject(AccountLoginHttpService);
+  private readonly session = inject(LinkSessionService);
+  private readonly policy = inject(CorpPolicyService);
+  private readonly storage = inject(StorageService);
+  private readonly alert = inject(AlertService);
+  private readonly router = inject(RouterService);
+  private readonly logger = getLogger('DingTalkPage');
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+  protected readonly hasFailed = signal(false);
+
+  constructor() {
+    void this.enter();
+  }
+
+  protected async enter(): Promise<void> {
+    this.hasFailed.set(false);
+    if (!this.dingtalk.isDingTalk()) return this.fail('请在钉钉里打开');
+    this.logger.info('queryParams', this.params);
+    const { corpId } = this.params;
+    if (corpId) {
+      const isAsked = await this.dingtalk.getDingTalkCode(corpId, code => void this.login(corpId, code));
+      if (!isAsked) this.hasFailed.set(true);
+      return;
+    }
+    await this.router.navigateRoot('/auth/login');
+    this.tell('没有获取到登录corpId，即将转到登录页面');
+  }
+
+  private async login(dingCorpId: string, authCode: string): Promise<void> {
+    const { InternalApp: appType } = DingTalkAppType;
+    let token: string;
+    try {
+      const request = this.http.getLoginToken({ dingCorpId, authCode, operateSource: 'Ding', appType });
+      token = await firstValueFrom(request);
+    } catch (error) {
+      this.logger.warn('loginByDingtalkCode', error);
+      return this.fail((error as Error).message);
+    }
+    await this.storage.clear();
+    await this.session.keep(token);
+    this.policy.refreshCorpPolicy();
+    const [user] = await Promise.all([this.session.loadEmployee(), this.session.loadMap()]);
+    if (!user) return this.hasFailed.set(true);
+    await this.session.publish(user, true, token, { isLinkLogin: true });
+    await this.router.navigateRoot(getHomeTabPath(user.corpConfig.corpType), false, {
+      queryParams: { isLinkLogin: true },
+    });
+  }
+
+  private fail(message: string): void {
+    this.hasFailed.set(true);
+    this.tell(message);
+  }
+
+  private tell(message: string): void {
+    this.alert.show({ message: escapeHtml(message), buttons: ['确定'] });
+  }
+}

@@ -1,0 +1,94 @@
+import { Injectable, inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { EMPTY, Subject, catchError, defer, filter, switchMap } from 'rxjs';
+import { DingTalkBridge } from '@app/core/device/dingtalk';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { getLogger } from '@app/core/logging/logger';
+import { segmentsOf } from '@app/core/navigation/paths';
+import { AuthService } from '@app/core/session/auth.service';
+import { escapeHtml } from '@app/shared/format/escape-html';
+import { DingtalkEmployeeConfirmComponent } from '../dingtalk-employee-confirm/dingtalk-employee-confirm.component';
+
+/**
+ * Signs in through the DingTalk client. From the first such sign-in on it asks employees on every home tab to
+ * confirm that the travel system has matched them with the right person.
+ */
+@Injectable({ providedIn: 'root' })
+export class DingtalkService {
+  private readonly bridge = inject(DingTalkBridge);
+  private readonly auth = inject(AuthService);
+  private readonly alert = inject(AlertService);
+  private readonly popWindow = inject(PopWindowService);
+  private readonly router = inject(Router);
+  private readonly logger = getLogger('DingtalkService');
+  private readonly checks = new Subject<void>();
+  private lastWindow: Promise<unknown> = Promise.resolve();
+
+  constructor() {
+    this.checks
+      .pipe(
+        // Every navigation closes the window, and the one that led here may still be at it.
+        switchMap(() => defer(() => this.lastWindow).pipe(switchMap(() => this.currentUser()))),
+        filter(user => !!user?.externalName && !user.confirmed && this.isInHomePage(this.router.url)),
+      )
+      .subscribe(employeeDetail => {
+        const component = DingtalkEmployeeConfirmComponent;
+        this.lastWindow = this.popWindow.show({
+          component,
+          componentProps: { employeeDetail },
+          backdropDismiss: false,
+        });
+      });
+    this.startListenDingtalk();
+  }
+
+  isDingTalk(): boolean {
+    const { platform } = this.bridge;
+    this.logger.info('platform', platform);
+    return platform !== 'notInDingTalk';
+  }
+
+  /** Answers whether a code came. */
+  async getDingTalkCode(corpId: string, callback: (code: string) => void): Promise<boolean> {
+    let code: string;
+    try {
+      code = await this.bridge.requestAuthCode(corpId);
+    } catch (error) {
+      this.logger.info('requestAuthCode', error);
+      const message = `钉钉授权获取失败：corpId: ${corpId}, error: ${textOf(error)}`;
+      this.alert.show({ message: escapeHtml(message), buttons: ['确定'] });
+      return false;
+    }
+    callback(code);
+    return true;
+  }
+
+  startListenDingtalk(): void {
+    if (!this.isDingTalk()) return;
+    this.router.events
+      .pipe(filter(event => event instanceof NavigationEnd))
+      .subscribe(({ urlAfterRedirects }) => {
+        if (this.isInHomePage(urlAfterRedirects)) this.dingtalkEmployeeConfirm();
+      });
+  }
+
+  isInHomePage(url: string): boolean {
+    const segments = segmentsOf(url);
+    return segments.length === 2 && /tmc|gp-sk/.test(segments[1]);
+  }
+
+  dingtalkEmployeeConfirm(): void {
+    this.checks.next();
+  }
+
+  private currentUser() {
+    // The next visit asks again.
+    return this.auth.currentUser().pipe(catchError(() => EMPTY));
+  }
+}
+
+function textOf(error: unknown): string {
+  if (error instanceof Error) return error.message;
+  return typeof error === 'string' ? error : JSON.stringify(error);
+}

@@ -1,0 +1,73 @@
+import { Component, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
+import { CorpPolicyService } from '@app/policy/corp-policy.service';
+import { getHomeTabPath, productOfPage, resolveLinkLoginTarget } from '../link-login-target';
+import { LinkSessionService } from '../link-session.service';
+import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.component';
+
+/** Signs an employee in with the token of a link, and opens the page that the link names. */
+@Component({
+  selector: 'app-h5-login',
+  imports: [IonContent, SignInSplashComponent],
+  template: `
+    <ion-content>
+      <app-sign-in-splash [hasFailed]="hasFailed()" (retry)="enter()" />
+    </ion-content>
+  `,
+})
+export class H5LoginPage {
+  private readonly session = inject(LinkSessionService);
+  private readonly loginInfo = inject(EmployeeLoginInfoService);
+  private readonly policy = inject(CorpPolicyService);
+  private readonly storage = inject(StorageService);
+  private readonly router = inject(RouterService);
+  private readonly route = inject(ActivatedRoute).snapshot.queryParamMap;
+  protected readonly hasFailed = signal(false);
+
+  constructor() {
+    void this.enter();
+  }
+
+  protected async enter(): Promise<void> {
+    this.hasFailed.set(false);
+    const token = this.param('token');
+    if (!token) {
+      await this.router.navigateRoot('/auth/login');
+      return;
+    }
+    if (this.param('isRedirect') === null) {
+      await this.storage.clearUserToken();
+      await this.session.keep(token);
+    }
+    this.policy.refreshCorpPolicy();
+    const initPage = this.param('initPage');
+    const [user, info] = await Promise.all([
+      this.session.loadEmployee(),
+      this.session.orNothing(this.loginInfo.getInfo(productOfPage(initPage), true), 10_000),
+      this.session.loadMap(),
+    ]);
+    if (!user) {
+      this.hasFailed.set(true);
+      return;
+    }
+    const approval = info?.approval;
+    const isLinkLogin = !!approval;
+    await this.session.publish(user, isLinkLogin, token, approval && { isLinkLogin: true, approval });
+    const { corpType } = user.corpConfig;
+    const target = resolveLinkLoginTarget(initPage, this.param('orderId'), corpType);
+    const options = { queryParams: { isLinkLogin } };
+    const isOpen = await this.router.navigateRoot(target, false, options);
+    // The other system may name a page that the app does not have.
+    if (!isOpen && target !== 'tabs')
+      await this.router.navigateRoot(getHomeTabPath(corpType), false, options);
+  }
+
+  /** Some systems write the query before the hash, others behind it. */
+  private param(name: string): string | null {
+    return this.route.get(name) ?? new URLSearchParams(location.search).get(name);
+  }
+}

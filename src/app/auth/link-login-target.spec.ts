@@ -1,0 +1,26 @@
+import { productOfPage, resolveLinkLoginTarget } from './link-login-target';
+
+it.each([
+  [undefined, 'Corporation', '1', 'tabs'],
+  ['', 'Corporation', undefined, 'tabs'],
+  ['FlightSearch', 'Corporation', undefined, '/tabs/tmc/flight'],
+  ['HotelSearch', 'Government', undefined, '/tabs/gp-sk/hotel'],
+  ['TrainOrder', 'GovernmentSK', undefined, '/tabs/gp-sk/orders'],
+  ['FlightDetail', 'Corporation', '123', '/tabs/tmc/orders/flight-detail/123'],
+  ['IntHotelDetail', 'SK', '9', '/tabs/tmc/orders/inthotel-detail/9'],
+  ['FlightDetail', 'Corporation', '../../mine?x', '/tabs/tmc/orders/flight-detail/..%2F..%2Fmine%3Fx'],
+  ['FlightDetail', undefined, undefined, 'tabs'],
+  ['InsuranceDetail', 'Corporation', '7', '/tabs/tmc'],
+  ['Home', 'Corporation', undefined, '/tabs/tmc'],
+])('the page %s opens for %s with the order %s at %s', (initPage, corpType, orderId, target) => {
+  expect(resolveLinkLoginTarget(initPage, orderId, corpType)).toBe(target);
+});
+
+it.each([
+  ['IntFlightSearch', 'Flight'],
+  ['trainSearch', undefined],
+  ['CarSearch', undefined],
+  [null, undefined],
+])('the page %s speaks of the product %s', (initPage, product) => {
+  expect(productOfPage(initPage)).toBe(product);
+});

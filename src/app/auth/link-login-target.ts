@@ -1,0 +1,29 @@
+import { BizType, pageBizTypes } from '@app/core/constants';
+
+const products = ['flight', 'intflight', 'hotel', 'inthotel', 'train'];
+
+/** The home tab of an organisation's line. */
+export function getHomeTabPath(corpType?: string): string {
+  return corpType === 'Government' || corpType === 'GovernmentSK' ? '/tabs/gp-sk' : '/tabs/tmc';
+}
+
+/** Where a link leads that names a page, such as "HotelSearch". */
+export function resolveLinkLoginTarget(
+  initPage: string | null | undefined,
+  orderId: string | null | undefined,
+  corpType?: string,
+): string {
+  if (!initPage) return 'tabs';
+  const home = getHomeTabPath(corpType);
+  if (initPage.endsWith('Search')) return `${home}/${initPage.slice(0, -'Search'.length).toLowerCase()}`;
+  if (initPage.endsWith('Order')) return `${home}/orders`;
+  if (!initPage.endsWith('Detail')) return home;
+  if (!orderId) return 'tabs';
+  const product = products.find(name => initPage.toLowerCase().startsWith(name));
+  return product ? `${home}/orders/${product}-detail/${encodeURIComponent(orderId)}` : home;
+}
+
+/** The product that the name of a page speaks of. */
+export function productOfPage(initPage: string | null | undefined): BizType | undefined {
+  return pageBizTypes.find(type => initPage?.includes(type));
+}

@@ -1,0 +1,68 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, catchError, firstValueFrom, of, timeout } from 'rxjs';
+import type { ApprovalSheet } from '@app/approval/records';
+import { getLogger } from '@app/core/logging/logger';
+import { gpQuendarLoginDataKey } from '@app/core/constants';
+import { MapLoadService } from '@app/core/location/map-load.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import type { LoginUser } from '@app/core/session/records';
+import { StorageService } from '@app/core/session/storage.service';
+
+export interface LinkLoginRecord {
+  isLinkLogin: true;
+  /** The travel application that the link brought along. */
+  approval?: ApprovalSheet;
+}
+
+/** Sessions that somebody else's system opens with an employee token, without an account. */
+@Injectable({ providedIn: 'root' })
+export class LinkSessionService {
+  private readonly storage = inject(StorageService);
+  private readonly auth = inject(AuthService);
+  private readonly pageData = inject(PageDataService);
+  private readonly map = inject(MapLoadService);
+  private readonly logger = getLogger('LinkSessionService');
+
+  keep(employeeToken: string): Promise<void> {
+    return this.storage.cacheAccountLoginResult({ accountToken: '', employeeToken });
+  }
+
+  loadEmployee(): Promise<LoginUser | undefined> {
+    return this.orNothing(this.auth.currentUser());
+  }
+
+  /** Nobody is kept out for want of the map: the tab shell loads it again. */
+  async loadMap(): Promise<void> {
+    await this.orNothing(this.map.h5LoadMapScript(), 3000);
+  }
+
+  /** Makes the employee the signed-in one, and then stores what belongs to this session. */
+  async publish(
+    user: LoginUser,
+    isTokenLogin: boolean,
+    employeeToken: string,
+    record?: LinkLoginRecord,
+  ): Promise<void> {
+    this.auth.isTokenLogin = isTokenLogin;
+    this.auth.updateEmployeeInfo(user);
+    if (record)
+      await firstValueFrom(this.pageData.set(gpQuendarLoginDataKey + employeeToken, record), {
+        defaultValue: undefined,
+      });
+  }
+
+  /** The first value of a stream; nothing when it fails, or takes longer than it may. */
+  orNothing<T>(source: Observable<T>, limit = 60_000): Promise<T | undefined> {
+    return firstValueFrom(
+      source.pipe(
+        timeout({ first: limit }),
+        catchError((error: unknown) => {
+          this.logger.warn('orNothing', error);
+          return of(undefined);
+        }),
+      ),
+      { defaultValue: undefined },
+    );
+  }
+}

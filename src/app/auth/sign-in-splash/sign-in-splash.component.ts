@@ -1,0 +1,27 @@
+import { Component, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+/** Shown while a sign-in goes on that asks nothing of the user. */
+@Component({
+  selector: 'app-sign-in-splash',
+  imports: [IonButton, IonSpinner, ThrottleClickDirective],
+  template: `
+    <div [class.ring]="!hasFailed()"><img src="assets/imgs/logo.png" alt="" /></div>
+    @if (hasFailed()) {
+      <p>登录未完成</p>
+      <ion-button fill="outline" (throttleClick)="retry.emit()">重试</ion-button>
+    } @else {
+      <p>{{ text() }}</p>
+      <ion-spinner name="dots" aria-hidden="true" />
+    }
+  `,
+  styleUrl: './sign-in-splash.component.scss',
+  host: { role: 'status' },
+})
+export class SignInSplashComponent {
+  readonly text = input('加载中');
+  readonly hasFailed = input(false);
+  readonly retry = output<void>();
+}
