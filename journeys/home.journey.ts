@@ -65,6 +65,15 @@ test('deciding on a sheet lowers the counts', async ({ page, gateway, troubles }
   expect(troubles.splice(0).join()).toContain('该单据已处理');
 });
 
+test('who cannot be told is asked for again', async ({ page, gateway, troubles }) => {
+  await gateway.next({ path: 'getEmployeeInfo', status: 503, times: 6 });
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await page.getByRole('button', { name: '重试' }).last().click();
+  await expect(front(page)).toContainText('您好! 林知远');
+  troubles.length = 0;
+});
+
 test('a double tap opens a product once, and a way leads back', async ({ page }) => {
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');

@@ -129,6 +129,31 @@ describe('the employee query', () => {
     expect(alert.showAlertWithSingleButton).toHaveBeenCalledOnce();
   });
 
+  it('tells of the stored employee at once, and again only what the gateway knows better', async () => {
+    await signIn('one');
+    const stored = { ...employee('one'), isTokenLogin: false };
+    storage.saveUserInfoToLocal(stored);
+    await settle();
+    const names: unknown[] = [];
+    auth.loginUserInfo.subscribe(user => names.push(user.corpName));
+    void auth.restoreLoginUser();
+    const ask = async (user: LoginUser) => {
+      auth.queryLoginUser().subscribe();
+      await settle();
+      await answer('getEmployeeInfo', user);
+    };
+    await ask(employee('one'));
+    expect(names).toEqual([undefined]);
+    await ask({ ...employee('one'), corpName: 'new' });
+    expect(names).toEqual([undefined, 'new']);
+
+    // Signed in anew, the same employee counts as news.
+    void auth.restoreLoginUser();
+    await signIn('one');
+    await ask(employee('one'));
+    expect(names.length).toBe(3);
+  });
+
   it('publishes nothing when the identity changed meanwhile', async () => {
     await signIn('one');
     const ids = published();

@@ -88,6 +88,7 @@ export class AuthService {
   );
 
   constructor() {
+    this.storage.sessionChange$.subscribe(() => (this.restored = undefined));
     this.accountChanged$.subscribe(() => this.employee.next(undefined));
     this.authInvalid.pipe(throttleTime(2000)).subscribe(expired => {
       this.storage.clearUserInfo();

@@ -45,12 +45,13 @@ import { StorageService } from '@app/core/session/storage.service';
 import { ApprovalAuditionService } from '@app/approval/approval-audition.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { NameUtils } from '@app/shared/format/name-utils';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { StartupService } from './startup.service';
 import { TabItem, mayAudit, tabItems } from './tab-items';
 
 @Component({
   selector: 'app-tabs',
-  imports: [IonBadge, IonLabel, IonTabBar, IonTabButton, IonTabs],
+  imports: [IonBadge, IonLabel, IonTabBar, IonTabButton, IonTabs, ErrorStatusComponent],
   templateUrl: './tabs-page.component.html',
   styleUrl: './tabs-page.component.scss',
   // The pages of the tabs redraw only while the shell is checked on every pass.
@@ -75,6 +76,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   readonly tabs = signal<TabItem[]>([]);
   readonly unAuditNumber = signal(0);
   protected readonly shownTabs = computed(() => this.tabs().filter(tab => tab.avaliable));
+  /** Neither the gateway nor the device could tell who is signed in. */
+  protected readonly isUserMissing = signal(false);
   protected readonly selected = signal<string | undefined>(undefined);
 
   constructor() {
@@ -112,17 +115,25 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe(total => this.unAuditNumber.set(Number(total)));
-    this.auth.isLoginByToken
+    this.auth.isLoginByToken.pipe(take(1), takeUntilDestroyed(this.destroyed)).subscribe(isByToken => {
+      if (!isByToken) this.watchInvitations();
+      this.queryUser();
+    });
+  }
+
+  protected queryUser(): void {
+    this.isUserMissing.set(false);
+    this.auth
+      .queryLoginUser()
       .pipe(
-        take(1),
-        tap(isByToken => {
-          if (!isByToken) this.watchInvitations();
-        }),
-        switchMap(() => this.auth.queryLoginUser()),
         finalize(() => void this.loading.dismiss()),
         takeUntilDestroyed(this.destroyed),
       )
-      .subscribe({ error: () => undefined });
+      .subscribe({
+        next: user => this.isUserMissing.set(!user),
+        // An expired login has its own way out.
+        error: () => undefined,
+      });
   }
 
   handleTabs(corpType: string | undefined, approvalAvailable: boolean): TabItem[] {

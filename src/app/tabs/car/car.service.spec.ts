@@ -1,0 +1,94 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject, of } from 'rxjs';
+import { InAppBrowser } from '@app/core/device/in-app-browser';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { GeoLocationService } from '@app/core/location/geo-location.service';
+import { PlatformService } from '@app/core/navigation/platform.service';
+import { UpgradeService } from '@app/core/update/upgrade.service';
+import { TelService } from '@app/mine/tel/tel.service';
+import { CarHttpService } from './car-http.service';
+import { CarService } from './car.service';
+import { takeOverBackButton } from './provider-page';
+
+describe('car hailing on a phone', () => {
+  const callNumber = vi.fn();
+  const getYueXingCarHomeUrl = vi.fn(() => of('https://cars.example/home'));
+  const requestPermission = vi.fn(() => of(true));
+  const getAppVersionInfo = vi.fn();
+  /** The provider's page: scripts run in the test's own document. */
+  const page = {
+    loadStart$: new Subject<string>(),
+    loadStop$: new Subject<void>(),
+    exit$: new Subject<void>(),
+    executeScript: vi.fn(async (body: string): Promise<unknown[]> => [new Function(body)()]),
+    insertCSS: vi.fn(async () => undefined),
+    close: vi.fn(async () => page.exit$.next()),
+  };
+  const open = vi.fn((..._arguments: unknown[]) => page);
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    vi.clearAllMocks();
+    TestBed.configureTestingModule({
+      providers: [
+        CarService,
+        { provide: CarHttpService, useValue: { getYueXingCarHomeUrl } },
+        { provide: InAppBrowser, useValue: { open } },
+        {
+          provide: PlatformService,
+          useValue: { isMobile: true, isAndroid: () => false, isIos: () => true },
+        },
+        { provide: GeoLocationService, useValue: { requestPermission } },
+        { provide: TelService, useValue: { callNumber } },
+        { provide: AlertService, useValue: {} },
+        { provide: UpgradeService, useValue: { getAppVersionInfo } },
+      ],
+    });
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('asks for no address without the location', () => {
+    requestPermission.mockReturnValueOnce(of(false));
+    TestBed.inject(CarService).openCarPage();
+    expect([getYueXingCarHomeUrl.mock.calls, open.mock.calls]).toEqual([[], []]);
+  });
+
+  it("closes by the provider's own back arrow and leaves no timer behind", async () => {
+    document.body.innerHTML = '<i class="back_icon"></i>';
+    const leave = vi.fn();
+    document.querySelector('.back_icon')!.addEventListener('click', leave);
+    TestBed.inject(CarService).openCarPage();
+    expect(open.mock.lastCall!.slice(0, 2)).toEqual(['https://cars.example/home', '_blank']);
+    page.loadStop$.next();
+    page.loadStop$.next();
+    await vi.advanceTimersByTimeAsync(10_500);
+    expect(page.close).not.toHaveBeenCalled();
+
+    document.querySelector<HTMLElement>('.back_icon')!.click();
+    await vi.advanceTimersByTimeAsync(400);
+    expect([page.close.mock.calls.length, leave.mock.calls.length]).toEqual([1, 0]);
+    expect(vi.getTimerCount()).toBe(0);
+  });
+
+  it('takes the back arrow over once', () => {
+    document.body.innerHTML = '<i class="back_icon"></i>';
+    new Function(takeOverBackButton)();
+    const ours = document.querySelector('.back_icon');
+    new Function(takeOverBackButton)();
+    expect(document.querySelector('.back_icon')).toBe(ours);
+  });
+
+  it.each([
+    ['8.2.9', [['4008206601']]],
+    ['8.2.14', []],
+    ['8.10.0', []],
+  ])('a shell of version %s leaves the calls %j to the app', async (appVersion, calls) => {
+    getAppVersionInfo.mockResolvedValue({ appVersion });
+    TestBed.inject(CarService).openInMobile('https://cars.example/home');
+    page.loadStart$.next('tel:4008206601');
+    await vi.dynamicImportSettled();
+    await vi.advanceTimersByTimeAsync(1);
+    expect(callNumber.mock.calls).toEqual(calls);
+    page.exit$.next();
+  });
+});

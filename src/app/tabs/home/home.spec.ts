@@ -1,0 +1,51 @@
+import { TestBed } from '@angular/core/testing';
+import { HomeBannerService } from './home-banner/home-banner.service';
+import { unpaidSummary } from './basic-info/unpaid-summary';
+
+it.each([
+  [
+    [
+      ['Hotel', 2],
+      ['Flight', 0],
+    ],
+    { bizType: 'Hotel', count: 2 },
+  ],
+  [
+    [
+      ['Hotel', 2],
+      ['Flight', 1],
+      ['Train', undefined],
+    ],
+    { bizType: '', count: 3 },
+  ],
+  [
+    [
+      ['Hotel', 0],
+      ['Flight', undefined],
+    ],
+    undefined,
+  ],
+] as const)('unpaid orders %j are told as %j', (counts, summary) => {
+  expect(unpaidSummary(counts.map(([bizType, count]) => ({ bizType, count })))).toEqual(summary);
+});
+
+it('lays the element that opens a mini program over its banner only, whatever the texts hold', () => {
+  TestBed.configureTestingModule({ providers: [HomeBannerService] });
+  document.body.innerHTML = '<div class="wx-div-1"></div>';
+  const hostile = '"><b class="injected">';
+  TestBed.inject(HomeBannerService).setupWxConfig([
+    { imageUrl: 'a.png', bannerJumpType: 'MiniProgram', jumpUrl: 'pages/a', appId: 'gh_a' },
+    { imageUrl: hostile, bannerJumpType: 'MiniProgram', jumpUrl: hostile, appId: 'gh_b' },
+    { imageUrl: 'c.png', bannerJumpType: 'Web', jumpUrl: 'https://c.example' },
+  ]);
+  const tags = document.querySelectorAll('wx-open-launch-weapp');
+  expect([tags.length, tags[0].getAttribute('username'), tags[0].getAttribute('path')]).toEqual([
+    1,
+    'gh_b',
+    hostile,
+  ]);
+  const template = tags[0].querySelector('script')!.textContent!;
+  const shown = new DOMParser().parseFromString(template, 'text/html');
+  expect(shown.querySelector('img')!.getAttribute('src')).toBe(hostile);
+  expect([document.querySelector('.injected'), shown.querySelector('.injected')]).toEqual([null, null]);
+});
