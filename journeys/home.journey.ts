@@ -69,7 +69,8 @@ test('who cannot be told is asked for again', async ({ page, gateway, troubles }
   await gateway.next({ path: 'getEmployeeInfo', status: 503, times: 6 });
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
-  await page.getByRole('button', { name: '重试' }).last().click();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await page.getByRole('button', { name: '重试' }).click();
   await expect(front(page)).toContainText('您好! 林知远');
   troubles.length = 0;
 });
