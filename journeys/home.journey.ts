@@ -66,9 +66,11 @@ test('deciding on a sheet lowers the counts', async ({ page, gateway, troubles }
 });
 
 test('who cannot be told is asked for again', async ({ page, gateway, troubles }) => {
-  await gateway.next({ path: 'getEmployeeInfo', status: 503, times: 6 });
+  await gateway.next({ path: 'getEmployeeInfo', envelope: { code: 99, message: '系统繁忙' }, times: 6 });
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
+  // One window, though the request is repeated.
+  await expect(page.getByText('请检查网络')).toBeAttached();
   await page.getByRole('button', { name: '知道了' }).click();
   await page.getByRole('button', { name: '重试' }).click();
   await expect(front(page)).toContainText('您好! 林知远');

@@ -32,6 +32,8 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   private readonly injector = inject(Injector);
   private readonly storage = inject(StorageService);
   private readonly emitError$ = new Subject<AppError>();
+  /** Messages on the screen: the repeats of a failed request must not pile up window upon window. */
+  private readonly shown = new Set<string>();
 
   constructor() {
     // One window for each reaction: a refusal must not hide an expired login right behind it.
@@ -70,9 +72,19 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
     const reaction = reactionTo(error);
     if (reaction === 'sign-in') {
       this.injector.get(AuthService).notifyAuthInvalid();
-    } else if (reaction === 'window') {
-      const options = { component: GlobalErrorComponent, componentProps: { error } };
-      void this.injector.get(PopWindowService).show(options);
+    } else if (reaction === 'window' && !this.shown.has(error.message)) {
+      void this.showWindow(error);
+    }
+  }
+
+  private async showWindow(error: AppError): Promise<void> {
+    this.shown.add(error.message);
+    try {
+      await this.injector
+        .get(PopWindowService)
+        .show({ component: GlobalErrorComponent, componentProps: { error } });
+    } finally {
+      this.shown.delete(error.message);
     }
   }
 }
