@@ -107,6 +107,14 @@ export default tseslint.config(
       // Taps go through one directive that also serves the keyboard.
       '@angular-eslint/template/click-events-have-key-events': 'off',
       '@angular-eslint/template/interactive-supports-focus': 'off',
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            'BoundEvent > ASTWithSource > :matches(Binary[operation="&&"], Binary[operation="="][right.value=false])',
+          message: 'A handler that gives false cancels the event, and with it the click: call a method.',
+        },
+      ],
     },
   },
 );

@@ -111,3 +111,13 @@ test('the provider takes over the window for a car', async ({ page }) => {
   await page.getByRole('button', { name: '用车' }).click();
   await expect(page.getByRole('alertdialog')).toContainText('该产品仅支持人工预订');
 });
+
+test('a finger on a banner opens its page', async ({ page }) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  const banner = front(page).getByAltText('活动图片').first();
+  await banner.scrollIntoViewIfNeeded();
+  const opened = page.waitForEvent('popup');
+  await banner.tap();
+  await expect(await opened).toHaveURL(/standards/);
+});

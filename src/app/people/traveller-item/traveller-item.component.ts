@@ -28,6 +28,10 @@ export class TravellerItemComponent {
     addIcons({ createOutline });
   }
 
+  protected toggle(): void {
+    if (this.canSelect()) this.check(!this.checked());
+  }
+
   protected check(checked: boolean): void {
     this.traveller().checked = checked;
     this.checked.set(checked);

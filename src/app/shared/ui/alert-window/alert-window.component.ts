@@ -23,7 +23,7 @@ export interface AlertWindowOptions {
   imports: [ThrottleClickDirective],
   templateUrl: './alert-window.component.html',
   styleUrl: './alert-window.component.scss',
-  host: { class: 'mvr-overlay', '(click)': 'options().backdropDismiss && close()' },
+  host: { class: 'mvr-overlay', '(click)': 'tapBeside()' },
 })
 export class AlertWindowComponent implements OnInit {
   readonly options = input<AlertWindowOptions>({});
@@ -33,6 +33,10 @@ export class AlertWindowComponent implements OnInit {
   ngOnInit(): void {
     // The back button of the phone and the escape key follow the same rule as a tap beside the card.
     if (this.window) this.window.backdropDismiss = !!this.options().backdropDismiss;
+  }
+
+  protected tapBeside(): void {
+    if (this.options().backdropDismiss) void this.close();
   }
 
   protected choose(button: AlertWindowButton): void {

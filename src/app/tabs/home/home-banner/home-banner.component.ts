@@ -41,7 +41,7 @@ export class HomeBannerComponent {
   protected readonly isInWechat = inject(PlatformService).isInWechat;
   protected readonly banners = signal<Banner[]>([shipped]);
   protected readonly active = signal(0);
-  protected isTouched = false;
+  protected readonly isTouched = signal(false);
 
   constructor() {
     if (this.isInWechat) this.wechat.config();
@@ -84,6 +84,6 @@ export class HomeBannerComponent {
     const count = this.banners().length;
     const isSeen = !document.hidden && this.host.offsetWidth > 0;
     const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
-    if (count > 1 && isSeen && !isCalm && !this.isTouched) this.slides()?.show((this.active() + 1) % count);
+    if (count > 1 && isSeen && !isCalm && !this.isTouched()) this.slides()?.show((this.active() + 1) % count);
   }
 }
