@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
-import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
 
 /** What a booking form and the editor of the corporation's own field hand each other. */
 export abstract class CustomField {
@@ -11,7 +11,8 @@ export abstract class CustomField {
   private readonly texts = new Subject<string>();
 
   constructor() {
-    inject(AuthService).accountChanged$.subscribe(() => this.cleanup());
+    // Another identity may belong to another organisation.
+    inject(StorageService).sessionChange$.subscribe(() => this.cleanup());
   }
 
   cleanup(): void {

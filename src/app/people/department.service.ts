@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
-import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
 import type { DepartmentNode } from './records';
 
 export type DepartmentChoice = Pick<DepartmentNode, 'id' | 'name'>;
@@ -13,7 +13,8 @@ export class DepartmentService {
   private selectedId?: string;
 
   constructor() {
-    inject(AuthService).accountChanged$.subscribe(() => this.resetDefaultAndSelectDeparmentId());
+    // Another identity may belong to another organisation.
+    inject(StorageService).sessionChange$.subscribe(() => this.resetDefaultAndSelectDeparmentId());
   }
 
   setDefaultDepartmentId(id: string | undefined): void {

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
-import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
 import type { Project } from './records';
 
 /** Carries the chosen project to the page that opened the list. */
@@ -10,7 +10,8 @@ export class ProjectService {
   private defaultId?: string;
 
   constructor() {
-    inject(AuthService).accountChanged$.subscribe(() => (this.defaultId = undefined));
+    // Another identity may belong to another organisation.
+    inject(StorageService).sessionChange$.subscribe(() => (this.defaultId = undefined));
   }
 
   setDefaultProject(id: string | undefined): void {
