@@ -146,6 +146,7 @@ test('each picker hands its choice back', async ({ page }) => {
   await expect(front(page).getByText('您已输入151字，请输入150字以内')).toBeVisible();
   await tap(page, '确定');
   await expect(page.getByText('输入信息太长')).toBeVisible();
+  await expect(page.getByText('输入信息太长')).toBeHidden();
   await front(page).getByRole('textbox').fill('华东研发 7 组');
   await tap(page, '确定');
   await expect(result).toContainText('"field": "华东研发 7 组"');

@@ -48,6 +48,6 @@ export const devKitRoutes: Routes = [
     path: 'address',
     title: '地址与证件',
     loadChildren: () =>
-      import('@app/people/dev-samples/people-samples.routes').then(m => m.peopleSamplesRoutes),
+      import('@app/people/address-samples/address-samples.routes').then(m => m.addressSamplesRoutes),
   },
 ];

@@ -1,8 +1,8 @@
 import { Routes } from '@angular/router';
 
 /** The pickers as a booking page opens them: as pages below it and as windows. */
-export const peopleSamplesRoutes: Routes = [
-  { path: '', loadComponent: () => import('./people-samples.page').then(m => m.PeopleSamplesPage) },
+export const addressSamplesRoutes: Routes = [
+  { path: '', loadComponent: () => import('./address-samples.page').then(m => m.AddressSamplesPage) },
   {
     path: 'address',
     loadChildren: () => import('../address-list/address-list.module').then(m => m.AddressListModule),

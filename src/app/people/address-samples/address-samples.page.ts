@@ -20,7 +20,7 @@ import { DocService } from '../doc.service';
 import { NationSelectService } from '../nation-select.service';
 
 @Component({
-  selector: 'app-people-samples',
+  selector: 'app-address-samples',
   imports: [
     AddressInfoComponent,
     CustomBackButtonComponent,
@@ -71,7 +71,7 @@ import { NationSelectService } from '../nation-select.service';
     }
   `,
 })
-export class PeopleSamplesPage {
+export class AddressSamplesPage {
   protected readonly router = inject(RouterService);
   private readonly windows = inject(PopWindowService);
 
