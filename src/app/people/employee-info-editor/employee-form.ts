@@ -66,6 +66,9 @@ export function applyDocType(form: EmployeeForm, docType: string): void {
   docNo.reset();
   docExpiredDate.reset();
   DocRules.applyDocFieldRules(form, docType);
+  // The fields that appear have not been seen yet.
+  form.controls.birthday.markAsUntouched();
+  form.controls.gender.markAsUntouched();
 }
 
 /** Some numbers tell the birthday, or the gender as well. */

@@ -1,0 +1,86 @@
+import {
+  addRequestOf,
+  applyDocType,
+  applyNameRules,
+  errorTextOf,
+  newEmployeeForm,
+  readDocNo,
+} from './employee-form';
+
+const idNumber = '320106198904122719';
+
+function filledForm() {
+  const form = newEmployeeForm();
+  form.patchValue({ name: '张三丰', departmentId: '1', departmentName: '财务部', docNo: idNumber });
+  readDocNo(form);
+  return form;
+}
+
+it('needs no more than name, department and identity number', () => {
+  const form = filledForm();
+  expect(form.valid).toBe(true);
+  expect(addRequestOf(form, true)).toMatchObject({
+    surnameCn: '张',
+    givenNameCn: '三丰',
+    surename: '张',
+    givenname: '三丰',
+    gender: 'Male',
+    birthday: '1989-04-12',
+    employeeDocs: [{ docType: 'IdCard', docNo: idNumber, expiredDate: null }],
+    wasGreenChannel: false,
+  });
+});
+
+it.each([
+  ['name', '', '必填项'],
+  ['name', '张', '最少两个字'],
+  ['name', 'a', '最少两个字,格式错误'],
+  ['mobile', '', ''],
+  ['mobile', '12345', '格式错误'],
+  ['docNo', '', '必填项'],
+  ['docNo', '320106198904122718', '请输入正确的证件号'],
+] as const)('says about %s "%s": %s', (name, value, text) => {
+  const control = newEmployeeForm().controls[name];
+  control.setValue(value);
+  expect(errorTextOf(control)).toBe('');
+  control.markAsTouched();
+  expect(errorTextOf(control)).toBe(text);
+});
+
+it.each([
+  ['Passport', 'E1', 'nationality,docExpiredDate'],
+  ['HKMATWResidenceCard', idNumber, ''],
+  ['ResidenceBooklet', 'A1', ''],
+  ['BirthCertificate', 'A1', 'nationality'],
+  ['ForeignCard', 'ABC123', 'docNo,nationality,docExpiredDate'],
+])('a %s with the number %s still lacks: %s', (kind, docNo, missing) => {
+  const form = filledForm();
+  form.patchValue({ docType: kind });
+  applyDocType(form, kind);
+  expect(errorTextOf(form.controls.docNo)).toBe('');
+  expect(form.controls.docNo.value).toBe('');
+  form.patchValue({ docNo });
+  const invalid = Object.entries(form.controls).filter(([, control]) => control.invalid);
+  expect(invalid.map(([name]) => name).join()).toBe(missing);
+});
+
+it('reads the birthday of a permanent residence card, if there is such a day', () => {
+  const form = filledForm();
+  form.patchValue({ docType: 'ForeignCard', docNo: '911000198502300011' });
+  readDocNo(form);
+  expect(form.value.birthday).toBe('1989-04-12');
+  form.patchValue({ docNo: '911000198502280011' });
+  readDocNo(form);
+  expect(form.value.birthday).toBe('1985-02-28');
+});
+
+it('takes the name in English alone', () => {
+  const form = filledForm();
+  applyNameRules(form, false);
+  expect(form.valid).toBe(false);
+  form.patchValue({ surename: 'ZHANG', givenname: 'SANFENG' });
+  expect(form.valid).toBe(true);
+  const request = addRequestOf(form, false);
+  expect(request).toMatchObject({ surnameEn: 'ZHANG', givenNameEn: 'SANFENG' });
+  expect(request).not.toHaveProperty('surnameCn');
+});
