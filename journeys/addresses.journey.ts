@@ -1,11 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, front, moveTo, storeSession, test } from './app.ts';
+import { expect, front, moveTo, openHome, test } from './app.ts';
 
-async function start(page: Page) {
-  await storeSession(page, 'emp-lin-haiyue');
-  await page.goto('/');
-  await expect(front(page).getByRole('button', { name: '机票' })).toBeVisible();
-}
+const start = (page: Page) => openHome(page, 'emp-lin-haiyue');
 async function openAddresses(page: Page) {
   await page.getByRole('tab', { name: '我的' }).click();
   await front(page).getByText('常用信息').click();

@@ -87,6 +87,13 @@ export async function storeSession(page: Page, employeeId: string, mobile = '138
   );
 }
 
+/** Starts the app for an employee who is signed in, and waits for the home. */
+export async function openHome(page: Page, employeeId: string): Promise<void> {
+  await storeSession(page, employeeId);
+  await page.goto('/');
+  await expect(front(page).getByRole('button', { name: '机票' })).toBeVisible();
+}
+
 /** Moves the running app to an address, such as "/tabs/tmc/flight"; a start always opens the first screen. */
 export async function moveTo(page: Page, address: string): Promise<void> {
   await page.evaluate(target => (location.hash = target), address);

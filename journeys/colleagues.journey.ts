@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test';
-import { expect, front, moveTo, storeSession, test } from './app.ts';
+import { expect, front, moveTo, openHome, test } from './app.ts';
 
 /** The pickers around a page that shows what they hand back. */
 async function openSamples(page: Page, employeeId = 'emp-lin-haiyue', home = 'tmc') {
-  await storeSession(page, employeeId);
-  await page.goto('/');
-  await page.getByText('您好').waitFor();
+  await openHome(page, employeeId);
   await moveTo(page, `/tabs/${home}/dev-kit/fill-order`);
 }
 const tap = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true }).click();

@@ -1,10 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, front, moveTo, storeSession, test } from './app.ts';
+import { expect, front, moveTo, openHome, test } from './app.ts';
 
 async function openGeneral(page: Page, address = '/tabs/mine/general', employeeId = 'emp-lin-haiyue') {
-  await storeSession(page, employeeId);
-  await page.goto('/');
-  await page.waitForURL(/tabs\/(tmc|gp-sk)/);
+  await openHome(page, employeeId);
   await moveTo(page, address);
 }
 const field = (page: Page, name: string) =>
@@ -33,7 +31,7 @@ test('a new traveller keeps both documents and the corrected name', async ({ pag
   await expect(front(page).getByText('孙悦然')).toBeVisible();
 
   await page.reload();
-  await page.waitForURL(/tabs\/tmc/);
+  await expect(front(page).getByRole('button', { name: '机票' })).toBeVisible();
   await moveTo(page, '/tabs/mine/general/traveller-list');
   await field(page, '搜索常用旅客').fill('悦然');
   const row = front(page).locator('ion-item', { hasText: '孙悦然' });

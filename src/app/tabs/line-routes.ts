@@ -13,7 +13,8 @@ export const permitted = (route: Route): Route => ({
 export const sharedLineRoutes: Routes = [
   {
     path: 'dev-kit/fill-order',
-    loadChildren: () => import('@app/people/picker-samples/picker-samples.routes').then(m => m.pickerSamples),
+    loadChildren: () =>
+      import('@app/people/colleague-samples/colleague-samples.routes').then(m => m.colleagueSamplesRoutes),
   },
   {
     path: 'dingtalk-employee-editor',

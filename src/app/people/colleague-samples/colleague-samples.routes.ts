@@ -1,10 +1,10 @@
 import type { Routes } from '@angular/router';
 import { peoplePickerRoutes } from '../people-pickers.routes';
-import { PickerSamplesPage } from './picker-samples.page';
+import { ColleagueSamplesPage } from './colleague-samples.page';
 
 /** The pickers around a page that only shows what they hand back. */
-export const pickerSamples: Routes = [
-  { path: '', pathMatch: 'full', component: PickerSamplesPage },
+export const colleagueSamplesRoutes: Routes = [
+  { path: '', pathMatch: 'full', component: ColleagueSamplesPage },
   ...peoplePickerRoutes,
   {
     path: 'several-employees',

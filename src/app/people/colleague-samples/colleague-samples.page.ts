@@ -16,7 +16,7 @@ import { ProjectService } from '../project.service';
 import type { PersonName } from '../records';
 
 @Component({
-  selector: 'app-picker-samples',
+  selector: 'app-colleague-samples',
   imports: [IonButton, IonContent, IonHeader, IonTitle, IonToolbar, ThrottleClickDirective],
   template: `
     <ion-header>
@@ -41,7 +41,7 @@ import type { PersonName } from '../records';
     }
   `,
 })
-export class PickerSamplesPage {
+export class ColleagueSamplesPage {
   private readonly router = inject(RouterService);
   private readonly picker = inject(EmployeePickerService);
   private chosenIds: string[] = [];
