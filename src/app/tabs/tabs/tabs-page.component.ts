@@ -10,6 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
 import { IonBadge } from '@ionic/angular/ion-badge';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
@@ -20,6 +21,7 @@ import {
   Subject,
   combineLatest,
   distinctUntilChanged,
+  filter,
   finalize,
   map,
   of,
@@ -27,7 +29,6 @@ import {
   switchMap,
   take,
   takeUntil,
-  tap,
   throttleTime,
   timer,
 } from 'rxjs';
@@ -70,6 +71,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly destroyed = inject(DestroyRef);
   private readonly container = viewChild.required(IonTabs);
   private readonly taps = new Subject<TabItem>();
+  private readonly departures = inject(Router).events.pipe(filter(event => event instanceof NavigationStart));
   /** Counts the sessions: the policy and the badge belong to one, even when the same employee comes back. */
   private session = 0;
 
@@ -154,13 +156,16 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private watchTabs(): void {
     const approvalAvailable$ = this.policy.checkApprovalTabAvailable().pipe(startWith(false));
     combineLatest([approvalAvailable$, this.auth.corpType$])
+      .pipe(takeUntilDestroyed(this.destroyed))
+      .subscribe(([approvalAvailable, corpType]) =>
+        this.tabs.set(this.handleTabs(corpType, approvalAvailable)),
+      );
+    this.auth.corpType$
       .pipe(
-        tap(([approvalAvailable, corpType]) => this.tabs.set(this.handleTabs(corpType, approvalAvailable))),
-        // Nobody waits for the first page; a later change first lets the navigation under way end.
+        // Nobody waits for the first page. Later the user may be on the way to another one, which then stays.
         switchMap(() => {
           const isOpen = segmentsOf(this.router.getCurrentUrl()).length > 1;
-          // A tab that the user chooses meanwhile stays.
-          return (isOpen ? timer(500) : of(0)).pipe(takeUntil(this.taps));
+          return isOpen ? timer(500).pipe(takeUntil(this.departures)) : of(0);
         }),
         takeUntilDestroyed(this.destroyed),
       )
