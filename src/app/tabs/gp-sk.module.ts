@@ -1,6 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { HomePageComponent } from './home/home-page.component';
 import { permitted, sharedLineRoutes } from './line-routes';
 
 /** The home tab of government bodies and their single members. */
@@ -10,7 +11,7 @@ import { permitted, sharedLineRoutes } from './line-routes';
       {
         path: '',
         pathMatch: 'full',
-        loadComponent: () => import('./home/home-page.component').then(m => m.HomePageComponent),
+        component: HomePageComponent,
       },
       ...sharedLineRoutes,
       permitted(comingRoute('flight', '机票')),

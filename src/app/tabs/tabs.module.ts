@@ -2,13 +2,16 @@ import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { LoginGuard } from '@app/core/navigation/guards';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { GpSkModule } from './gp-sk.module';
 import { TabsPageComponent } from './tabs/tabs-page.component';
+import { TmcModule } from './tmc.module';
 
 const canActivate = [LoginGuard];
 
+// The home tab comes with the shell, which always opens it first.
 const children: Routes = [
-  { path: 'gp-sk', canActivate, loadChildren: () => import('./gp-sk.module').then(m => m.GpSkModule) },
-  { path: 'tmc', loadChildren: () => import('./tmc.module').then(m => m.TmcModule) },
+  { path: 'gp-sk', canActivate, loadChildren: () => GpSkModule },
+  { path: 'tmc', loadChildren: () => TmcModule },
   { path: 'mine', canActivate, loadChildren: () => import('./mine.module').then(m => m.MineModule) },
   { ...comingRoute('tmc-approval', '审批'), canActivate },
   { ...comingRoute('gp-sk-approval', '审批'), canActivate },

@@ -1,6 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { HomeModule } from './home/home.module';
 import { permitted, sharedLineRoutes } from './line-routes';
 
 /** The home tab of companies and their single members. */
@@ -10,7 +11,7 @@ import { permitted, sharedLineRoutes } from './line-routes';
       {
         path: '',
         pathMatch: 'full',
-        loadChildren: () => import('./home/home.module').then(m => m.HomeModule),
+        loadChildren: () => HomeModule,
       },
       ...sharedLineRoutes,
       permitted(comingRoute('flight', '机票')),

@@ -93,12 +93,6 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
 
   ngOnInit(): void {
     void this.auth.restoreLoginUser();
-    // Arrives while the gateway is asked who is signed in.
-    void Promise.allSettled([
-      import('../home/home.module'),
-      import('../tmc.module'),
-      import('../gp-sk.module'),
-    ]);
     // The map is a big script that no first page shows.
     const drawn = setTimeout(() => this.map.loadMapScript(), 1500);
     this.destroyed.onDestroy(() => clearTimeout(drawn));
