@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { AsyncPipe } from '@angular/common';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY, Observable, catchError, filter, startWith, switchMap, take, tap } from 'rxjs';
+import { EMPTY, Observable, catchError, filter, startWith, switchMap, take, takeUntil, tap } from 'rxjs';
 import { RoleService } from '@app/auth/role.service';
 import { DefaultLoginUser } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
@@ -9,6 +9,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { AuthService } from '@app/core/session/auth.service';
 import type { LoginUser } from '@app/core/session/records';
+import { StorageService } from '@app/core/session/storage.service';
 import { OrderHttpService } from '@app/mine/order-http.service';
 import { DateUtils } from '@app/shared/format/date-utils';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -44,6 +45,9 @@ export class BasicInfoComponent {
   protected readonly unPaidBo = signal<UnpaidSummary | undefined>(undefined);
 
   constructor() {
+    const { sessionChange$ } = inject(StorageService);
+    // The next identity has orders of its own.
+    sessionChange$.pipe(takeUntilDestroyed()).subscribe(() => this.unPaidBo.set(undefined));
     this.auth.isLoginByToken
       .pipe(
         take(1),
@@ -57,7 +61,12 @@ export class BasicInfoComponent {
         switchMap(refresh => refresh.pipe(startWith(true))),
         filter(isWanted => isWanted),
         // A count that can't be had keeps the row as it was.
-        switchMap(() => this.orders.getUnPaidOrderCount().pipe(catchError(() => EMPTY))),
+        switchMap(() =>
+          this.orders.getUnPaidOrderCount().pipe(
+            takeUntil(sessionChange$),
+            catchError(() => EMPTY),
+          ),
+        ),
         takeUntilDestroyed(),
       )
       .subscribe(answer => this.unPaidBo.set(unpaidSummary(answer?.items ?? [])));
