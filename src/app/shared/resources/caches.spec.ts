@@ -252,6 +252,20 @@ describe.each(lists)('the cached list under "$key"', ({ resource, path, key, ans
   });
 });
 
+it('a dictionary that the first start could not fetch comes with the next page', async () => {
+  const outside = new Outside();
+  outside.setVersion('dictionary', 1);
+  outside.answers.set('/front/v1/dict/getAllDict', { dictBunch: { Gender: [{ code: 'A', nameCn: '男' }] } });
+  outside.failing.add('/front/v1/dict/getAllDict');
+  outside.startApp();
+  get(DictionaryService);
+  await vi.waitFor(() => expect(outside.asked).toHaveLength(2), { interval: 1 });
+  await nextTask();
+  await nextTask();
+  outside.failing.clear();
+  expect((await firstValueFrom(get(DictionaryService).getDictValueAsync('Gender', 'A')))?.nameCn).toBe('男');
+});
+
 describe('versions of the lists', () => {
   const outside = new Outside();
   const versionOf = (name: string) => firstValueFrom(get(VersionService).getVersionInfoByName(name));

@@ -112,11 +112,11 @@ export class DictionaryService {
   }
 
   getDictValueAsync(type: string, code: string): Observable<DictItem | undefined> {
-    return this.dictionaries.pipe(map(dictionary => itemOf(dictionary, type, code)));
+    return this.whenLoaded().pipe(map(dictionary => itemOf(dictionary, type, code)));
   }
 
   getDictItemsAsync(type: string): Observable<DictItem[]> {
-    return this.dictionaries.pipe(map(dictionary => itemsOf(dictionary, type)));
+    return this.whenLoaded().pipe(map(dictionary => itemsOf(dictionary, type)));
   }
 
   /** Answers from what is in hand, once, and stays open. */
@@ -129,6 +129,14 @@ export class DictionaryService {
     return new Observable(listener =>
       listener.next(this.getDictByType(type).filter(item => codes.includes(item.code))),
     );
+  }
+
+  /** A first load that failed must not leave every page of the run without its names. */
+  private whenLoaded(): Observable<Dictionary> {
+    return defer(() => {
+      if (!this.dictionary && !this.fetching) this.loadAllDict();
+      return this.dictionaries;
+    });
   }
 
   private publish(dictionary: Dictionary): void {
