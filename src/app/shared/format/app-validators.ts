@@ -1,8 +1,8 @@
 import { AbstractControl, ValidationErrors, ValidatorFn } from '@angular/forms';
 import { DocType } from '@app/core/constants/documents';
+import { commonValidators } from './common-validators';
 import { dayjs } from './dayjs';
-import { isForeignPermanentResidentId, isIdentityCardNo } from './document-numbers';
-import { frameworkValidators } from './framework-validators';
+import { isForeignPermanentResidentId } from './document-numbers';
 import { NumberChecks, TextChecks } from './text-checks';
 
 const isEmpty = (value: unknown) => String(value ?? '') === '';
@@ -13,35 +13,21 @@ const check =
   control =>
     isEmpty(control.value) || passes(control.value) ? null : { [key]: error };
 
-const idcard = check('idcard', isIdentityCardNo);
+const common = commonValidators(check);
 const foreignCard = check('foreignCard', isForeignPermanentResidentId);
-const otherCard = check('otherCard', TextChecks.isOtherCardNo);
 
 const docNoChecks: Partial<Record<string, ValidatorFn>> = {
-  [DocType.idCard]: idcard,
+  [DocType.idCard]: common.idcard,
   [DocType.foreignCard]: foreignCard,
-  [DocType.homeReturnCard]: otherCard,
-  [DocType.passport]: otherCard,
-  [DocType.taiwanCard]: otherCard,
+  [DocType.homeReturnCard]: common.otherCard,
+  [DocType.passport]: common.otherCard,
+  [DocType.taiwanCard]: common.otherCard,
 };
 
 /** Validators that report `{ key: true }`. */
 export const AppValidators = {
-  ...frameworkValidators,
-  enOrNum: check('enOrNum', value => TextChecks.isLetters(value) || NumberChecks.isNum(value)),
-  cn: check('cn', TextChecks.isChinese),
-  en: check('en', TextChecks.isLetters),
-  num: check('num', NumberChecks.isNum),
-  int: check('int', NumberChecks.isInt),
-  natural: check('natural', NumberChecks.isNatural),
-  zInt: check('zInt', NumberChecks.isZInt),
-  decimal: check('decimal', NumberChecks.isDecimal),
-  mobile: check('mobile', TextChecks.isMobileNumber),
-  email: check('email', TextChecks.isEmail),
-  otherCard,
-  idcard,
+  ...common,
   foreignCard,
-  password: check('password', TextChecks.isPassword),
   currency: check('currency', NumberChecks.isCurrency),
   positiveCurrencyOrZero: check('positiveCurrencyOrZero', NumberChecks.isPositiveCurrencyOrZero),
   positiveCurrency: check('positiveCurrency', NumberChecks.isPositiveCurrency),

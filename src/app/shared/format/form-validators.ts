@@ -1,7 +1,5 @@
 import { ValidatorFn } from '@angular/forms';
-import { isIdentityCardNo } from './document-numbers';
-import { frameworkValidators } from './framework-validators';
-import { NumberChecks, TextChecks } from './text-checks';
+import { commonValidators } from './common-validators';
 import { ValidatorMessages } from './validator-messages';
 
 const check =
@@ -11,20 +9,7 @@ const check =
 
 /** Validators whose error carries the text to show: `{ key: { errorTip, value } }`. */
 export const FormValidators = {
-  ...frameworkValidators,
-  enOrNum: check('enOrNum', value => TextChecks.isLetters(value) || NumberChecks.isNum(value)),
-  cn: check('cn', TextChecks.isChinese),
-  en: check('en', TextChecks.isLetters),
-  num: check('num', NumberChecks.isNum),
-  int: check('int', NumberChecks.isInt),
-  natural: check('natural', NumberChecks.isNatural),
-  zInt: check('zInt', NumberChecks.isZInt),
-  decimal: check('decimal', NumberChecks.isDecimal),
-  mobile: check('mobile', TextChecks.isMobileNumber),
-  email: check('email', TextChecks.isEmail),
-  idcard: check('idcard', isIdentityCardNo),
-  otherCard: check('otherCard', TextChecks.isOtherCardNo),
-  password: check('password', TextChecks.isPassword),
+  ...commonValidators(check),
   nameAll: check('nameAll', value => /^[\u4e00-\u9fa5]+[A-Za-z]*$/.test(String(value))),
   positiveRealNumber(intDigits = 9, decimals = 2): ValidatorFn {
     const pattern = new RegExp(`^(0|[1-9]\\d{0,${intDigits - 1}})(\\.\\d{1,${decimals}})?$`);

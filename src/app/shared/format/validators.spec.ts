@@ -109,6 +109,14 @@ describe('a form with a list of passengers', () => {
     log.mockRestore();
   });
 
+  it('also walks a list of plain fields', () => {
+    const log = vi.spyOn(console, 'log').mockReturnValue();
+    const form = new FormGroup({ mobiles: new FormArray([new FormControl('', Validators.required)]) });
+    FormUtils.markFormAsTouched(form);
+    expect(form.controls.mobiles.at(0).touched).toBe(true);
+    log.mockRestore();
+  });
+
   it('answers whether everything passed', () => {
     vi.spyOn(console, 'log').mockReturnValueOnce().mockReturnValueOnce().mockReturnValueOnce();
     expect(FormValidationUtils.validate(createForm('王明'))).toBe(true);
