@@ -179,12 +179,13 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     this.invitations.startListenInvitation(end$);
   }
 
-  /** A deeper address keeps its tab and page. */
+  /** A deeper address keeps its tab and page, and one outside of the tabs its own. */
   private openDefaultTab(): void {
     const home = `/tabs/${this.tabs()[0].tab}`;
     const url = this.router.getCurrentUrl();
+    const segments = segmentsOf(url);
     // Going where one is would only close the window that the user may be reading.
-    if (url === home || segmentsOf(url).length > 2) return;
+    if (url === home || segments[0] !== 'tabs' || segments.length > 2) return;
     void this.router.navigateRoot(home, false, { animated: false });
   }
 }
