@@ -16,7 +16,7 @@ ToTravel F260100815 2 Flight 4260 出票成功 | 林知远 周予安 许念 | 7 
 ToTravel H260100816 2 Hotel 3744 预订成功 | 林知远 周予安 许念 江一白 阿依古丽·买买提 | 7 3 3 成都 成都高新区天府软件园国际会议中心澜庭智选酒店（环球中心地铁站店） 商务双床房（含双早，可加床）
 ToTravel T260100840 1 Train 139 出票成功 | 林知远 | 13 苏州 南京 09:02 10:11 苏州北 南京南
 ToTravel,Processing T260100841 1 Train 139 改签中 | 林知远 | 13 南京 苏州 18:40 19:46 南京南 苏州北
-ToTravel C260100842 1 CommonOrder 268 已确认 | 林知远 | 15 22:10 23:30 上海 浦东国际机场接机（商务七座）
+ToTravel,Processing C260100842 1 CommonOrder 268 CancelApply | 林知远 | 15 22:10 23:30 上海 浦东国际机场接机（商务七座）
 ToTravel F260100843 1 IntFlight 2390 出票成功 | 林知远 | 16 上海 新加坡 16:40 22:10 新加坡航空 SQ833 浦东国际机场 T2
 ToTravel H260100844 1 IntHotel 4188 预订成功 | 林知远 | 16 4 1 新加坡 滨海湾晨曦酒店 豪华城景房 Morninglight Hotel Marina Bay
 ToTravel F260100845 1 IntFlight 2515 出票成功 | 林知远 | 20 新加坡 上海 23:50 29:15 新加坡航空 SQ830 樟宜机场 T3
@@ -27,6 +27,7 @@ UnPaid F260100921 0 Flight 1050 待支付 | 周予安 | 9 上海 西安 12:10 14
 UnPaid H260100922 0 Hotel 876 待支付 | 周予安 | 9 2 1 西安 西安钟楼锦墨酒店 舒适大床房
 UnPaid H260100923 0 Hotel 620 待支付 | 林知远 | 30 1 1 广州 广州琶洲会展酒店 行政大床房
 RefundOrCancel F260100517 12 Flight 1320 已取消 | 林知远 | 5 上海 重庆 19:20 22:15 重庆航空 OQ2314 虹桥国际机场 T2
+RefundOrCancel C260100518 12 CommonOrder 198 Cancelled | 林知远 | 5 22:40 23:50 重庆 江北国际机场接机（经济五座）
 RefundOrCancel T260100488 20 Train 553 已退票 | 林知远 | -12 上海 北京 07:00 11:29 上海虹桥 北京南
 emp-lin-linjiang
 ToTravel T260200118 2 Train 219 出票成功 | 林知远 顾清扬 | 3 杭州 南京 08:15 09:36 杭州东 南京南

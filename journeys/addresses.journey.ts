@@ -83,6 +83,23 @@ test('a refused default goes back, a refused address stays in the form', async (
   troubles.length = 0;
 });
 
+test('the areas come with the next try when their file could not be read', async ({ page, troubles }) => {
+  await start(page);
+  await openAddresses(page);
+  await tap(page, '添加');
+  await page.route('**/area.json', route => route.abort());
+  await front(page).getByRole('button', { name: '所在地区' }).click();
+  const retry = page.locator('app-area-picker').getByRole('button', { name: '重试' });
+  await expect(retry).toBeVisible();
+  await page.unroute('**/area.json');
+  const failure = page.locator('app-global-error');
+  await failure.getByRole('button', { name: '知道了' }).click();
+  await retry.click();
+  await pick(page, '浙江省');
+  await expect(retry).toHaveCount(0);
+  troubles.length = 0;
+});
+
 test('the delivery row keeps its address until another one is chosen', async ({ page }) => {
   await openSamples(page);
   const row = front(page).locator('app-address-info');

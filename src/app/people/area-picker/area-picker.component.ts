@@ -1,9 +1,8 @@
 import { Component, ElementRef, computed, inject, signal, viewChild } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { rxResource } from '@angular/core/rxjs-interop';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { checkmarkCircle } from 'ionicons/icons';
-import { take } from 'rxjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AreaService } from '@app/shared/resources/area.service';
 import type { AreaNode } from '@app/shared/resources/records';
@@ -27,7 +26,8 @@ export interface ChosenArea {
 })
 export class AreaPickerComponent {
   protected readonly close = injectCloseWindow();
-  private readonly provinces = toSignal(inject(AreaService).getAllArea().pipe(take(1)));
+  private readonly areas = inject(AreaService);
+  protected readonly provinces = rxResource({ stream: () => this.areas.getAllArea() });
   private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
 
   protected readonly placeholders = ['请选择省份', '请选择城市', '请选择区县'];
@@ -35,10 +35,10 @@ export class AreaPickerComponent {
   /** The highest step reached. */
   protected readonly completed = signal(0);
   protected readonly chosen = signal<readonly AreaNode[]>([]);
-  protected readonly isLoading = computed(() => !this.provinces());
   protected readonly nodes = computed(() => {
     const step = this.step();
-    return (step ? this.chosen().at(step - 1)?.children : this.provinces()) ?? [];
+    if (step) return this.chosen().at(step - 1)?.children ?? [];
+    return this.provinces.hasValue() ? this.provinces.value() : [];
   });
 
   constructor() {

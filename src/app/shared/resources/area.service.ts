@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, ReplaySubject, map } from 'rxjs';
+import { Observable, map, shareReplay } from 'rxjs';
 import { HttpService } from '@app/core/http/http.service';
 import { getLogger } from '@app/core/logging/logger';
 import type { AreaNode } from './records';
@@ -7,32 +7,25 @@ import type { AreaNode } from './records';
 /** Provinces, cities, districts and streets, from a file shipped with the app. */
 @Injectable({ providedIn: 'root' })
 export class AreaService {
-  private readonly http = inject(HttpService);
   private readonly logger = getLogger('AreaService');
-  private readonly areas = new ReplaySubject<AreaNode[]>(1);
-  private failed = false;
+  /** After a failure the next listener reads the file again. */
+  private readonly areas = inject(HttpService)
+    .getFromLocal<AreaNode[] | null>('assets/json/area.json')
+    .pipe(
+      map(areas => areas ?? []),
+      shareReplay(1),
+    );
 
   constructor() {
-    this.load();
+    this.areas.subscribe({ error: (error: unknown) => this.logger.warn('area.json', error) });
   }
 
+  /** Fails when the file can't be read. */
   getAllArea(): Observable<AreaNode[]> {
-    if (this.failed) this.load();
-    return this.areas.asObservable();
+    return this.areas;
   }
 
   getAllProvince(): Observable<Pick<AreaNode, 'code' | 'name'>[]> {
     return this.getAllArea().pipe(map(areas => areas.map(({ code, name }) => ({ code, name }))));
-  }
-
-  private load(): void {
-    this.failed = false;
-    this.http.getFromLocal<AreaNode[] | null>('assets/json/area.json').subscribe({
-      next: areas => this.areas.next(areas ?? []),
-      error: error => {
-        this.failed = true;
-        this.logger.warn('area.json', error);
-      },
-    });
   }
 }
