@@ -3,13 +3,12 @@ import type {
   AddEmployeeRequest,
   EmployeePageQuery,
   EmployeeSimpleInfo,
-  PersonName,
   TravelEmployee,
 } from '../src/app/people/records.ts';
-import { isForeignPermanentResidentId, isIdentityCardNo } from '../src/app/shared/format/document-numbers.ts';
 import { Refusal, pageOf, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { departmentsOf } from './departments.ts';
+import { nameOf, whyRefused } from './documents.ts';
 import { identityNumber } from './identity-number.ts';
 import { corporations } from './people.ts';
 import { employeeOf, employees } from './session.ts';
@@ -125,9 +124,6 @@ export const staffOf = (world: World, corpId: string): Colleague[] =>
     colleague => colleague.corpId === corpId,
   );
 
-const nameOf = ({ surnameCn, givenNameCn, surnameEn, givenNameEn }: PersonName): string =>
-  `${surnameCn ?? ''}${givenNameCn ?? ''} ${surnameEn ?? ''}/${givenNameEn ?? ''}`;
-
 /** Whoever may not book for others finds only themselves. */
 function bookableFor(call: Call<object>): Colleague[] {
   const user = employeeOf(call);
@@ -168,17 +164,13 @@ function add(call: Call<AddEmployeeRequest>): string {
   if (!department) return refuse('所选部门不存在或已停用');
   if (!gender || !/^\d{4}-\d{2}-\d{2}$/.test(birthday ?? '')) refuse('请填写出生日期和性别');
   if (mobile && !/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号');
-  for (const { docType, docNo } of employeeDocs) {
-    if (!docType || !docNo) refuse('请完善证件信息');
-    const isWrong =
-      (docType === 'IdCard' && !isIdentityCardNo(docNo)) ||
-      (docType === 'ForeignCard' && !isForeignPermanentResidentId(docNo));
-    if (isWrong) refuse('请输入正确的证件号码');
-    const owner = staffOf(world, corpId).find(other =>
-      other.employeeDocs?.some(doc => doc.docType === docType && doc.docNo === docNo),
-    );
-    if (owner) refuse(`该证件号已属于员工${nameOf(owner).trim().split(' ')[0]}`);
-  }
+  const reason = whyRefused(
+    employeeDocs,
+    staffOf(world, corpId),
+    other => other.employeeDocs,
+    name => `该证件号已属于员工${name}`,
+  );
+  if (reason) refuse(reason);
   const id = newId();
   colleagues(world).unshift({
     id,

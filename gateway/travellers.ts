@@ -1,7 +1,7 @@
 import type { FrequentTraveller, TravellerDoc, TravellerSearch } from '../src/app/people/records.ts';
-import { isForeignPermanentResidentId, isIdentityCardNo } from '../src/app/shared/format/document-numbers.ts';
 import { Refusal, pageOf } from './area.ts';
 import type { Area, Call } from './area.ts';
+import { nameOf, whyRefused } from './documents.ts';
 import { identityNumber } from './identity-number.ts';
 import { accountOf } from './session.ts';
 import { newId, part } from './world.ts';
@@ -105,9 +105,6 @@ function indexOf(travellers: FrequentTraveller[], id: string | undefined): numbe
   return index < 0 ? refuse('该旅客不存在或已被删除') : index;
 }
 
-const nameOf = ({ surnameCn, givenNameCn, surnameEn, givenNameEn }: FrequentTraveller): string =>
-  `${surnameCn ?? ''}${givenNameCn ?? ''} ${surnameEn ?? ''}/${givenNameEn ?? ''}`;
-
 function check(traveller: FrequentTraveller, others: FrequentTraveller[]): void {
   const { surnameCn, surnameEn, givenNameEn, birthday, gender, mobile, docs = [] } = traveller;
   if (!birthday || !gender) refuse('请填写出生日期和性别');
@@ -116,17 +113,13 @@ function check(traveller: FrequentTraveller, others: FrequentTraveller[]): void 
     refuse('英文姓名只能包含字母和空格');
   }
   if (mobile && !/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号');
-  for (const { docType, docNo } of docs) {
-    if (!docType || !docNo) refuse('请完善证件信息');
-    const isWrong =
-      (docType === 'IdCard' && !isIdentityCardNo(docNo)) ||
-      (docType === 'ForeignCard' && !isForeignPermanentResidentId(docNo));
-    if (isWrong) refuse('请输入正确的证件号码');
-    const owner = others.find(other =>
-      other.docs?.some(doc => doc.docType === docType && doc.docNo === docNo),
-    );
-    if (owner) refuse(`该证件号已用于${nameOf(owner).split(' ')[0] || '其他旅客'}`);
-  }
+  const reason = whyRefused(
+    docs,
+    others,
+    other => other.docs,
+    name => `该证件号已用于${name}`,
+  );
+  if (reason) refuse(reason);
 }
 
 /** Only what belongs to a traveller is kept. */

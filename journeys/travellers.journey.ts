@@ -12,6 +12,11 @@ const tap = (page: Page, name: string) => front(page).getByRole('button', { name
 test('a new traveller keeps both documents and the corrected name', async ({ page, gateway }) => {
   await openGeneral(page);
   await tap(page, '添加');
+  await field(page, '中文姓名').fill('Sun');
+  await field(page, '拼音姓').fill('SUN');
+  await tap(page, '完成');
+  await expect(front(page).getByText('只能输入中文')).toBeVisible();
+  await expect(field(page, '拼音姓')).toHaveValue('SUN');
   await field(page, '中文姓名').fill('孙悦然');
   await expect(field(page, '拼音姓')).toHaveValue('XUN');
   await field(page, '拼音姓').fill('SUN');
@@ -92,4 +97,19 @@ test('a booking gets no more travellers than it has seats for', async ({ page })
   await front(page).getByText('曾国平').click();
   await tap(page, '完成');
   await expect(front(page).getByText('常用信息')).toBeVisible();
+});
+
+test('no traveller is missing from the list after one was deleted', async ({ page, gateway }) => {
+  await openGeneral(page, '/tabs/mine/general/traveller-list?isFlight=true');
+  const rows = front(page).locator('ion-item-sliding');
+  await expect(rows).toHaveCount(15);
+  await rows.first().evaluate((row: HTMLElement & { open(side: string): Promise<void> }) => row.open('end'));
+  await rows.first().getByText('删除').click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(front(page).getByText('曾国平')).toBeVisible();
+  await expect(rows).toHaveCount(15);
+  await rows.last().scrollIntoViewIfNeeded();
+  await front(page).locator('app-pull-up-loading').scrollIntoViewIfNeeded();
+  await expect(rows).toHaveCount(17);
+  expect(await gateway.calls('frequent-traveller/delete')).toHaveLength(1);
 });

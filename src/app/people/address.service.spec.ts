@@ -79,3 +79,13 @@ it('leaves nothing of the book to the next account, nor a late answer', () => {
   expect(defaults).toEqual(['home']);
   expect(selected).toEqual([]);
 });
+
+it('keeps the address that the user picks while the saved one is still looked for', () => {
+  const { service, gateway, selected } = setUp([old, twin]);
+  const late = new Subject<unknown>();
+  gateway.search = () => late;
+  service.editAddressComplete('old');
+  service.select(twin);
+  late.next({ content: [old, twin] });
+  expect(selected).toEqual(['twin']);
+});

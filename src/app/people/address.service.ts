@@ -8,6 +8,7 @@ import {
   defer,
   filter,
   map,
+  merge,
   takeUntil,
   tap,
   throwError,
@@ -114,7 +115,8 @@ export class AddressService {
   editAddressComplete(id?: string | null): void {
     const { created } = this;
     this.getAllAddress()
-      .pipe(takeUntil(this.accountChanged$))
+      // A choice that the user makes meanwhile holds.
+      .pipe(takeUntil(merge(this.accountChanged$, this.selections)))
       .subscribe({
         next: book => this.select(id ? book.find(address => address.id === id) : findCreated(book, created)),
         error: (error: unknown) => this.logger.warn('editAddressComplete', error),

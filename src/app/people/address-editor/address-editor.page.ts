@@ -1,4 +1,4 @@
-import { ChangeDetectorRef, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
@@ -13,6 +13,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { finalize } from 'rxjs';
 import { AppRegex } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
@@ -74,11 +75,11 @@ export class AddressEditorPage {
     defaulted: new FormControl<boolean | null>(false),
   });
   protected readonly errorTexts = { required: '必填项', pattern: '格式错误' };
+  /** Stays set after a success: a tap while the page leaves creates no second address. */
   private isSaving = false;
 
   constructor() {
-    const changes = inject(ChangeDetectorRef);
-    this.form.events.pipe(takeUntilDestroyed()).subscribe(() => changes.markForCheck());
+    injectFormView(this.form);
     if (!this.isAdd) this.startChange(this.params['address']);
   }
 
@@ -110,12 +111,7 @@ export class AddressEditorPage {
     const address: DeliveryAddress = this.form.getRawValue();
     const overlay = await this.loading.show({ message: '正在保存...' });
     (this.isAdd ? this.addresses.create(address) : this.addresses.update(address))
-      .pipe(
-        finalize(() => {
-          this.isSaving = false;
-          void overlay.dismiss();
-        }),
-      )
+      .pipe(finalize(() => void overlay.dismiss()))
       .subscribe({
         next: isSaved => (isSaved ? this.finish(address) : this.showFailure()),
         error: (error: Error) => {
@@ -161,6 +157,7 @@ export class AddressEditorPage {
   }
 
   private showFailure(reason = ''): void {
+    this.isSaving = false;
     void this.toast.showToast(`保存失败，请重试,${reason}`);
   }
 }

@@ -84,3 +84,11 @@ it('takes the name in English alone', () => {
   expect(request).toMatchObject({ surnameEn: 'ZHANG', givenNameEn: 'SANFENG' });
   expect(request).not.toHaveProperty('surnameCn');
 });
+
+it('leaves out the country of a document that was chosen by mistake', () => {
+  const form = filledForm();
+  form.patchValue({ docType: 'Passport', nationality: 'US' });
+  expect(addRequestOf(form, false).nationality).toBe('US');
+  form.patchValue({ docType: 'IdCard' });
+  expect(addRequestOf(form, true).nationality).toBe('');
+});

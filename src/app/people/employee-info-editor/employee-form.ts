@@ -103,7 +103,7 @@ export function errorTextOf(control: AbstractControl): string {
 /** The gateway takes the fields as they stand in the form, beside the names and documents of its own records. */
 export function addRequestOf(form: EmployeeForm, isChinese: boolean) {
   const fields = form.getRawValue();
-  const { name, docNo, docType, docExpiredDate } = fields;
+  const { name, docNo, docType, docExpiredDate, nationality } = fields;
   const [surname, givenName] = isChinese
     ? [name.slice(0, 1), name.slice(1)]
     : [fields.surename, fields.givenname];
@@ -115,6 +115,8 @@ export function addRequestOf(form: EmployeeForm, isChinese: boolean) {
       ? { surnameCn: surname, givenNameCn: givenName }
       : { surnameEn: surname, givenNameEn: givenName }),
     birthday: DateUtils.getYearMmDd(fields.birthday),
+    // A country chosen for another kind of document is out of sight.
+    nationality: DocRules.isDocFieldVisible(docType, 'nationality') ? nationality : '',
     employeeDocs: [{ docNo, docType, expiredDate: DateUtils.getYearMmDd(docExpiredDate) || null }],
     wasGreenChannel: false,
   };

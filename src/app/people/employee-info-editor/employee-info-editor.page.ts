@@ -1,13 +1,4 @@
-import {
-  ChangeDetectorRef,
-  Component,
-  DestroyRef,
-  ElementRef,
-  Injector,
-  afterNextRender,
-  inject,
-  signal,
-} from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -18,6 +9,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Observable, finalize, of, switchMap, tap } from 'rxjs';
+import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -81,21 +73,19 @@ export class EmployeeInfoEditorPage {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly injector = inject(Injector);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected readonly form = newEmployeeForm();
+  private readonly view = injectFormView(this.form);
   protected readonly isChinese = signal(true);
   /** Set once the gateway knows the colleague; from then on only their record is loaded. */
   protected readonly addedId = signal('');
   protected readonly lastBirthday = lastBirthday;
   protected readonly firstExpiry = firstExpiry;
+  /** Stays set after a success: a tap while the page leaves hands nobody over again. */
   private isSaving = false;
 
   constructor() {
-    const changes = inject(ChangeDetectorRef);
     const { docType, docNo } = this.form.controls;
-    this.form.events.pipe(takeUntilDestroyed()).subscribe(() => changes.markForCheck());
     docType.valueChanges.pipe(takeUntilDestroyed()).subscribe(kind => {
       applyDocType(this.form, kind);
       this.setNameMode(DocRules.isChineseNameDoc(kind));
@@ -129,7 +119,7 @@ export class EmployeeInfoEditorPage {
     if (this.isSaving) return;
     if (this.form.invalid) {
       FormUtils.markFormAsTouched(this.form);
-      this.showFirstError();
+      this.view.showFirstError();
       return;
     }
     this.isSaving = true;
@@ -138,14 +128,14 @@ export class EmployeeInfoEditorPage {
       .pipe(
         switchMap(id => this.employees.getEmployeeForTravelInfo(id)),
         takeUntilDestroyed(this.destroyRef),
-        finalize(() => {
-          this.isSaving = false;
-          void overlay.dismiss();
-        }),
+        finalize(() => void overlay.dismiss()),
       )
       .subscribe({
         next: employee => void this.handOver(employee),
-        error: (error: unknown) => BusinessErrorHandler.handleError(error, 'addEmployee', this.logger),
+        error: (error: unknown) => {
+          this.isSaving = false;
+          BusinessErrorHandler.handleError(error, 'addEmployee', this.logger);
+        },
       });
   }
 
@@ -172,11 +162,5 @@ export class EmployeeInfoEditorPage {
     if (!isApplication && order) return this.router.backToPath(order);
     await this.router.back(false, { animated: false });
     await this.router.back();
-  }
-
-  private showFirstError(): void {
-    const show = () =>
-      this.host.querySelector('.error')?.scrollIntoView({ block: 'center', behavior: 'smooth' });
-    afterNextRender(show, { injector: this.injector });
   }
 }

@@ -87,6 +87,8 @@ export class EmployeesPickerPage {
   }
 
   protected add(): void {
+    // The record on its way leads back from here.
+    if (this.pickedId()) return;
     void this.router.navigateForward('employee-editor', true, { queryParams: { mode: 'add' } });
   }
 }

@@ -1,15 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import {
-  ChangeDetectorRef,
-  Component,
-  DestroyRef,
-  ElementRef,
-  Injector,
-  afterNextRender,
-  inject,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, DestroyRef, Injector, afterNextRender, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
@@ -23,7 +13,8 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { helpCircleOutline } from 'ionicons/icons';
-import { Observable, delay, filter, finalize, switchMap, take } from 'rxjs';
+import { Observable, delay, filter, finalize, switchMap, take, tap } from 'rxjs';
+import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -93,7 +84,6 @@ export class FrequentTravellerEditorPage {
   private readonly loading = inject(LoadingService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly content = viewChild.required(IonContent);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
 
@@ -102,17 +92,23 @@ export class FrequentTravellerEditorPage {
   protected readonly isGpSk = signal(false);
   protected readonly isShowTips = signal(false);
   protected readonly form = newTravellerForm();
+  private readonly view = injectFormView(this.form);
   protected readonly firstBirthday = firstBirthday;
   protected readonly lastBirthday = lastBirthday;
   private stored?: FrequentTraveller;
+  private spelledName = '';
+  /** Stays set after a success: a tap while the page leaves creates nobody twice. */
   private isSaving = false;
 
   constructor() {
     addIcons({ helpCircleOutline });
-    const changes = inject(ChangeDetectorRef);
-    this.form.events.pipe(takeUntilDestroyed()).subscribe(() => changes.markForCheck());
     this.form.controls.nameCn.valueChanges
-      .pipe(takeUntilDestroyed())
+      .pipe(
+        // Showing the messages reports the name once more, which must not undo a corrected spelling.
+        filter(name => name !== this.spelledName),
+        tap(name => (this.spelledName = name)),
+        takeUntilDestroyed(),
+      )
       .subscribe(name => this.form.patchValue(englishNamesFor(name, this.stored) ?? {}));
     if (!this.isAddMode) this.load();
   }
@@ -137,6 +133,7 @@ export class FrequentTravellerEditorPage {
         next: traveller => {
           this.stored = traveller;
           fillForm(this.form, traveller);
+          this.spelledName = this.form.controls.nameCn.value;
           this.state.set('ready');
         },
         error: (error: unknown) => {
@@ -157,7 +154,7 @@ export class FrequentTravellerEditorPage {
   protected async save(): Promise<void> {
     if (this.state() !== 'ready' || this.isSaving) return;
     FormUtils.markFormAsTouched(this.form);
-    if (this.form.invalid) return this.showFirstError();
+    if (this.form.invalid) return this.view.showFirstError();
     if (!hasName(this.form)) return;
 
     this.isSaving = true;
@@ -166,30 +163,19 @@ export class FrequentTravellerEditorPage {
     const call: Observable<unknown> = this.isAddMode
       ? this.travellers.create(traveller)
       : this.travellers.update(traveller);
-    call
-      .pipe(
-        finalize(() => {
-          this.isSaving = false;
-          void overlay.dismiss();
-        }),
-      )
-      .subscribe({
-        next: answer => {
-          void this.toast.showToast(this.isAddMode ? '添加成功!' : '更新成功!');
-          this.travellers.updateTravller$.next(
-            this.isAddMode ? { ...traveller, id: answer as string } : traveller,
-          );
-          void this.router.back();
-        },
-        error: (error: unknown) =>
-          BusinessErrorHandler.handleError(error, this.isAddMode ? 'create' : 'update', this.logger),
-      });
-  }
-
-  private showFirstError(): void {
-    const show = () =>
-      this.host.querySelector('.error')?.scrollIntoView({ block: 'center', behavior: 'smooth' });
-    afterNextRender(show, { injector: this.injector });
+    call.pipe(finalize(() => void overlay.dismiss())).subscribe({
+      next: answer => {
+        void this.toast.showToast(this.isAddMode ? '添加成功!' : '更新成功!');
+        this.travellers.updateTravller$.next(
+          this.isAddMode ? { ...traveller, id: answer as string } : traveller,
+        );
+        void this.router.back();
+      },
+      error: (error: unknown) => {
+        this.isSaving = false;
+        BusinessErrorHandler.handleError(error, this.isAddMode ? 'create' : 'update', this.logger);
+      },
+    });
   }
 
   private takeChosenBank(): void {

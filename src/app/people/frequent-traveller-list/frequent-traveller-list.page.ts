@@ -112,16 +112,21 @@ export class FrequentTravellerListPage {
   }
 
   private newList(): PagedList<FrequentTraveller> {
-    return new PagedList<FrequentTraveller>(
+    const list: PagedList<FrequentTraveller> = new PagedList(
       ({ keyword, after }) =>
         this.service.search({ pageNumber: after ?? 1, pageSize, ...(keyword && { nameLike: keyword }) }).pipe(
-          map(answer => ({
-            rows: (answer?.content ?? []).filter(({ id }) => !this.isHidden(id)),
-            next: nextPageNumber(answer),
-          })),
+          map(answer => {
+            // Somebody added meanwhile moves others to the next page.
+            const shown = after ? list.rows().map(({ id }) => id) : [];
+            return {
+              rows: (answer?.content ?? []).filter(({ id }) => !this.isHidden(id) && !shown.includes(id)),
+              next: nextPageNumber(answer),
+            };
+          }),
         ),
       { onError: error => BusinessErrorHandler.handleError(error, 'search', this.logger) },
     );
+    return list;
   }
 
   private isHidden(id = ''): boolean {
@@ -151,6 +156,8 @@ export class FrequentTravellerListPage {
         void this.toast.showToast('删除常用旅客成功');
         for (const list of this.lists) {
           list.update(rows => rows.filter(row => row.id !== id));
+          // The next page has lost its first row to the pages before.
+          if (list.rows().length && list.hasMore()) list.refresh();
         }
       },
       error: (error: unknown) => BusinessErrorHandler.handleError(error, 'handleDelete', this.logger),

@@ -1,0 +1,27 @@
+import type { PersonName, TravellerDoc } from '../src/app/people/records.ts';
+import { isForeignPermanentResidentId, isIdentityCardNo } from '../src/app/shared/format/document-numbers.ts';
+
+/** Both forms of a name, for searches. */
+export const nameOf = ({ surnameCn, givenNameCn, surnameEn, givenNameEn }: PersonName): string =>
+  `${surnameCn ?? ''}${givenNameCn ?? ''} ${surnameEn ?? ''}/${givenNameEn ?? ''}`;
+
+/** Why documents can't be taken: `usedBy` words that somebody else holds one. */
+export function whyRefused<Person extends PersonName>(
+  docs: readonly TravellerDoc[],
+  others: readonly Person[],
+  docsOf: (person: Person) => readonly TravellerDoc[] | undefined,
+  usedBy: (name: string) => string,
+): string | undefined {
+  for (const { docType, docNo } of docs) {
+    if (!docType || !docNo) return '请完善证件信息';
+    const isWrong =
+      (docType === 'IdCard' && !isIdentityCardNo(docNo)) ||
+      (docType === 'ForeignCard' && !isForeignPermanentResidentId(docNo));
+    if (isWrong) return '请输入正确的证件号码';
+    const owner = others.find(other =>
+      docsOf(other)?.some(doc => doc.docType === docType && doc.docNo === docNo),
+    );
+    if (owner) return usedBy(nameOf(owner).trim().split(' ')[0]);
+  }
+  return undefined;
+}
