@@ -36,3 +36,13 @@ it.each(['', 'toString'])('shows no picture for the unknown key "%s", but the wa
   expect(root.querySelector('img')).toBeNull();
   expect(root.querySelector('ion-button')).not.toBeNull();
 });
+
+it('leaves out a picture that can not be loaded, until another one is due', async () => {
+  const { fixture, root } = await show('network');
+  root.querySelector('img')!.dispatchEvent(new Event('error'));
+  await fixture.whenStable();
+  expect(root.querySelector('img')).toBeNull();
+  fixture.componentRef.setInput('identity', 'empty');
+  await fixture.whenStable();
+  expect(root.querySelector('img')).not.toBeNull();
+});

@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, computed, inject, input, output } from '@angular/core';
+import { Component, booleanAttribute, computed, inject, input, output, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
@@ -25,5 +25,11 @@ export class ErrorStatusComponent {
   protected readonly info = computed(() => {
     const key = this.identity();
     return key && Object.hasOwn(StatusInfo, key) ? StatusInfo[key] : undefined;
+  });
+  /** A picture that could not be loaded, as happens offline: its alternative text would contradict the message. */
+  protected readonly unreadable = signal('');
+  protected readonly picture = computed(() => {
+    const url = this.info()?.imgUrl;
+    return url === this.unreadable() ? undefined : url;
   });
 }
