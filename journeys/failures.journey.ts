@@ -23,6 +23,37 @@ for (const { name, plan, shown } of cases) {
   });
 }
 
+test('a failing start is tried again on demand', async ({ page, gateway, troubles }) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  await gateway.next({ path: 'getEmployeeInfo', status: 502, times: 6 });
+  await page.goto('/');
+  await page.locator('app-global-error').getByRole('button', { name: '知道了' }).click();
+  await page.getByRole('button', { name: '重试' }).click();
+  await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
+  await expect(page.getByRole('button', { name: '重试' })).toHaveCount(0);
+  expect(troubles.splice(0)).not.toEqual([]);
+});
+
+test('the session outlives a connection to the storage that the device has closed', async ({
+  page,
+  gateway,
+}) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await expect(page).toHaveURL(/tabs\/tmc$/);
+  await page.evaluate(() => {
+    const open = IDBDatabase.prototype.transaction;
+    IDBDatabase.prototype.transaction = () => {
+      IDBDatabase.prototype.transaction = open;
+      throw new DOMException('closing', 'InvalidStateError');
+    };
+  });
+  await page.getByRole('tab', { name: '我的' }).click();
+  await expect(page).toHaveURL(/tabs\/mine$/);
+  const calls = await gateway.calls('/front/');
+  expect(calls.filter(call => !call.headers['authorization'])).toEqual([]);
+});
+
 test('a device that stores nothing still shows the app', async ({ page }) => {
   await page.addInitScript(() => {
     IDBFactory.prototype.open = () => {

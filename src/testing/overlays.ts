@@ -31,6 +31,14 @@ export class FakeOverlay {
     this.isOpen = true;
   }
 
+  get isConnected(): boolean {
+    return this.isOpen;
+  }
+
+  remove(): void {
+    this.isOpen = false;
+  }
+
   async dismiss(data?: unknown, role?: string): Promise<boolean> {
     this.isOpen = false;
     this.close({ data, role });

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { loadScript } from './load-script';
 
 export interface DebugConsole {
   destroy(): void;
@@ -11,14 +12,7 @@ export class DebugConsoleScript {
   /** Nothing when the script can't be loaded. */
   async load(): Promise<DebugConsoleType | undefined> {
     const page = globalThis as { VConsole?: DebugConsoleType };
-    if (!page.VConsole) {
-      await new Promise<unknown>(done => {
-        const script = document.createElement('script');
-        script.src = 'assets/scripts/vconsole.min.js';
-        script.onload = script.onerror = done;
-        document.head.append(script);
-      });
-    }
+    if (!page.VConsole) await loadScript('assets/scripts/vconsole.min.js');
     return page.VConsole;
   }
 }

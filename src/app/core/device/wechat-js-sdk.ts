@@ -1,16 +1,22 @@
 import { Injectable } from '@angular/core';
+import { loadScript } from './load-script';
 
-interface JsSdk {
+export interface JsSdk {
   config(settings: Record<string, unknown>): void;
   ready(done: (detail?: unknown) => void): void;
   error(failed: (detail?: unknown) => void): void;
 }
 
-/** The script that the start page loads for the WeChat browser. */
+/** WeChat's own script, which only the WeChat browser can answer. */
 @Injectable({ providedIn: 'root' })
 export class WechatJsSdk {
-  /** Absent while the script has not loaded, and wherever it cannot. */
-  get sdk(): JsSdk | undefined {
+  private loading?: Promise<unknown>;
+
+  /** Nothing outside WeChat, and where the script can't be loaded. */
+  async load(): Promise<JsSdk | undefined> {
+    if (navigator.userAgent.includes('MicroMessenger')) {
+      await (this.loading ??= loadScript('https://res.wx.qq.com/open/js/jweixin-1.6.0.js'));
+    }
     return (globalThis as { wx?: JsSdk }).wx;
   }
 }

@@ -4,6 +4,7 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import type { AlertInput } from '@ionic/angular';
 import type { AlertOptions } from '@ionic/angular';
 import { Subject, throttleTime } from 'rxjs';
+import { LatestOverlay } from './latest-overlay';
 import { LoadingService } from './loading.service';
 import { ToastService } from './toast.service';
 
@@ -27,6 +28,7 @@ export class AlertService {
   private readonly controller = inject(AlertController);
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
+  private readonly latest = new LatestOverlay();
   private readonly queue = new Subject<AlertOptions>();
 
   constructor() {
@@ -82,7 +84,9 @@ export class AlertService {
   }
 
   private async present(options: AlertOptions): Promise<void> {
-    await this.dissmissOtherTip();
-    await (await this.controller.create(options)).present();
+    await this.latest.open(async () => {
+      await this.dissmissOtherTip();
+      return this.controller.create(options);
+    });
   }
 }

@@ -46,6 +46,25 @@ describe('alerts', () => {
   });
 });
 
+it('a loading overlay that is closed while it opens never shows', async () => {
+  const loading = TestBed.inject(LoadingService);
+  await Promise.all([loading.show({ message: '加载中' }), loading.dismiss()]);
+  expect(overlays.top()).toBeUndefined();
+});
+
+it('of two alerts or toasts at the same time the later one stands', async () => {
+  const alert = TestBed.inject(AlertService);
+  await Promise.all([alert.showMessageAlert('一'), alert.showMessageAlert('二')]);
+  expect(overlays.created.filter(({ isOpen }) => isOpen)).toHaveLength(1);
+  expect(overlays.top()!.options).toMatchObject({ message: '二' });
+
+  const toast = TestBed.inject(ToastService);
+  const first = toast.show({ message: '三' });
+  void toast.show({ message: '四' });
+  await first;
+  await vi.waitFor(() => expect(overlays.top('toast')?.options).toMatchObject({ message: '四' }));
+});
+
 it('a toast can bring a button that closes it', async () => {
   const toast = TestBed.inject(ToastService);
   const closed = toast.show({ message: '请联系管理员', showCancelButton: true });

@@ -1,28 +1,31 @@
 import { Injectable, inject } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import type { LoadingOptions } from '@ionic/angular';
+import { LatestOverlay } from './latest-overlay';
 
 @Injectable({ providedIn: 'root' })
 export class LoadingService {
   private readonly controller = inject(LoadingController);
+  private readonly latest = new LatestOverlay();
 
   /** Replaces an open overlay; stays until it is closed, unless the options name a duration. */
-  async show(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
-    await this.dismiss();
-    return this.present({ mode: 'ios', ...options });
+  show(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
+    return this.latest.open(async () => {
+      await this.closeTop();
+      return this.controller.create({ mode: 'ios', ...options });
+    });
   }
 
   showLoading(message?: string, duration = 60_000): Promise<HTMLIonLoadingElement> {
-    return this.present({ message, duration });
+    return this.latest.open(() => this.controller.create({ message, duration }));
   }
 
   async dismiss(): Promise<void> {
-    await (await this.controller.getTop())?.dismiss();
+    this.latest.cancel();
+    await this.closeTop();
   }
 
-  private async present(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
-    const overlay = await this.controller.create(options);
-    await overlay.present();
-    return overlay;
+  private async closeTop(): Promise<void> {
+    await (await this.controller.getTop())?.dismiss();
   }
 }

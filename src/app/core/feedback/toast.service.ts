@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ToastController } from '@ionic/angular/toast-controller';
 import type { ToastOptions } from '@ionic/angular';
+import { LatestOverlay } from './latest-overlay';
 
 export interface AppToastOptions extends ToastOptions {
   showCancelButton?: boolean;
@@ -9,6 +10,7 @@ export interface AppToastOptions extends ToastOptions {
 @Injectable({ providedIn: 'root' })
 export class ToastService {
   private readonly controller = inject(ToastController);
+  private readonly latest = new LatestOverlay();
 
   /** Resolves when the toast has closed. */
   async show(options: AppToastOptions): Promise<void> {
@@ -53,9 +55,11 @@ export class ToastService {
   }
 
   private async present(options: AppToastOptions): Promise<void> {
-    await this.dismiss();
-    const toast = await this.createToast(options);
-    await toast.present();
-    await toast.onDidDismiss();
+    const toast = await this.latest.open(async () => {
+      await this.dismiss();
+      return this.createToast(options);
+    });
+    // The next toast may have taken its place already.
+    if (toast.isConnected) await toast.onDidDismiss();
   }
 }

@@ -130,7 +130,25 @@ it('answers ten failures at once with one window, and still notices the expired 
   expect(auth.notifyAuthInvalid).toHaveBeenCalledOnce();
 });
 
-it('leaves the session alone when a late answer belongs to the one before', async () => {
+it('does not pile up windows that say the same', async () => {
+  let close = (): void => undefined;
+  windows.show.mockImplementationOnce(() => new Promise<void>(done => (close = done)));
+  const fail = async (message: string) => {
+    await ask(envelope(99, message));
+    await vi.advanceTimersByTimeAsync(600);
+  };
+  for (const message of ['系统繁忙', '系统繁忙', '系统维护中']) await fail(message);
+  expect(shown().map(error => error.message)).toEqual(['系统繁忙', '系统维护中']);
+  close();
+  await fail('系统繁忙');
+  expect(shown()).toHaveLength(3);
+});
+
+it.each([
+  ['the one before', session],
+  ['nobody', undefined],
+])('leaves the session alone when a late answer belongs to %s', async (_name, asked) => {
+  if (!asked) await TestBed.inject(StorageService).clearUserToken();
   const late = ask(async request => {
     await TestBed.inject(StorageService).cacheAccountLoginResult({ accountToken: 'b', employeeToken: 'b' });
     request.flush({ code: 1120, message: '登录失效' });

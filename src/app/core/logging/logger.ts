@@ -34,7 +34,7 @@ export function setLogFields(fields: Record<string, unknown>): void {
   Object.assign(layoutFields, fields);
 }
 
-const asText = (part: unknown): string => {
+export const asText = (part: unknown): string => {
   if (typeof part === 'string') return part;
   if (part instanceof Error) return `${part.name}: ${part.message}`;
   try {

@@ -1,3 +1,4 @@
+import { asText } from '../logging/logger';
 import { scrub } from './scrubber';
 
 export interface ReportOptions {
@@ -53,9 +54,8 @@ class ErrorReport {
   }
 
   captureException(error: unknown, extra?: unknown): void {
-    const isError = error instanceof Error;
-    this.add('exception', isError ? `${error.name}: ${error.message}` : String(error), {
-      stack: isError ? error.stack : undefined,
+    this.add('exception', asText(error), {
+      stack: error instanceof Error ? error.stack : undefined,
       extra,
     });
   }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, OnInit, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, OnInit, inject, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -29,6 +29,7 @@ export class AppComponent implements OnInit {
   private readonly stack = inject(NavController);
   private readonly router = inject(Router);
   private readonly routerService = inject(RouterService);
+  private readonly outlet = viewChild.required(IonRouterOutlet);
 
   constructor() {
     inject(TabService);
@@ -50,6 +51,8 @@ export class AppComponent implements OnInit {
     const [shownTab, addressTab] = [tabOf(this.router.url), tabOf(path)];
     const isInOtherTab = shownTab !== undefined && addressTab !== undefined && shownTab !== addressTab;
     if (isInOtherTab) await this.routerService.navigateRoot(this.router.url);
+    // Pages before sign-in lie on the outermost stack, those of the tabs on one inside.
+    else if (this.outlet().canGoBack()) await this.stack.pop();
     else if (this.platform.isMobile && this.platform.isAndroid()) await this.setUp.pressBack();
     else if (segmentsOf(path).length >= 2) await this.stack.pop();
     else await this.routerService.navigateRoot(this.router.url);

@@ -1,4 +1,4 @@
-import { ApplicationConfig, importProvidersFrom } from '@angular/core';
+import { ApplicationConfig, importProvidersFrom, provideBrowserGlobalErrorListeners } from '@angular/core';
 import {
   RouteReuseStrategy,
   provideRouter,
@@ -16,6 +16,8 @@ import { handleNavigationError } from './navigation-error';
 
 export const appConfig: ApplicationConfig = {
   providers: [
+    // Promises and timers that fail unheard reach the error handler too.
+    provideBrowserGlobalErrorListeners(),
     // Messages may hold line breaks and paragraphs; the framework cleans them of anything active.
     provideIonicAngular({
       mode: 'ios',

@@ -12,8 +12,8 @@ export class WechatJsSdkService {
   private readonly app = inject(WechatApp);
 
   /** Lets the page use WeChat's functions; the signature holds for the current address only. */
-  config(): void {
-    const { sdk } = this.page;
+  async config(): Promise<void> {
+    const sdk = await this.page.load();
     if (!sdk) return;
     const url = document.location.href.split('#')[0];
     // The HTTP chain shows a failure; the page then does without WeChat's functions.

@@ -44,7 +44,7 @@ export class HomeBannerComponent {
   protected readonly isTouched = signal(false);
 
   constructor() {
-    if (this.isInWechat) this.wechat.config();
+    if (this.isInWechat) void this.wechat.config();
     inject(AuthService)
       .loginUserInfo.pipe(
         throttleTime(1000),
