@@ -107,4 +107,24 @@ export const front = (page: Page): Locator =>
     )
     .last();
 
+/** Taps something a second time: taps that follow within 700 ms of the last one are dropped by the app. */
+export async function tapAgain(target: Locator): Promise<void> {
+  await target.page().evaluate(() => new Promise(done => setTimeout(done, 700)));
+  await target.click();
+}
+
+type Point = [x: number, y: number];
+
+/** Waits until no page slides in or out: till then pages stand elsewhere and take no touches. */
+export const settled = (page: Page): Promise<void> =>
+  expect(page.locator('.ion-page-invisible, .ion-page[style*="pointer-events"]')).toHaveCount(0);
+
+export async function drag(page: Page, from: Point, to: Point): Promise<void> {
+  await settled(page);
+  await page.mouse.move(...from);
+  await page.mouse.down();
+  await page.mouse.move(...to, { steps: 5 });
+  await page.mouse.up();
+}
+
 export { expect };

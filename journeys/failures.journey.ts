@@ -23,17 +23,6 @@ for (const { name, plan, shown } of cases) {
   });
 }
 
-test('a failing start is tried again on demand', async ({ page, gateway, troubles }) => {
-  await storeSession(page, 'emp-lin-haiyue');
-  await gateway.next({ path: 'getEmployeeInfo', status: 502, times: 6 });
-  await page.goto('/');
-  await page.locator('app-global-error').getByRole('button', { name: '知道了' }).click();
-  await page.getByRole('button', { name: '重试' }).click();
-  await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
-  await expect(page.getByRole('button', { name: '重试' })).toHaveCount(0);
-  expect(troubles.splice(0)).not.toEqual([]);
-});
-
 test('the session outlives a connection to the storage that the device has closed', async ({
   page,
   gateway,

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, front, moveTo, storeSession, test } from './app.ts';
+import { drag, expect, front, moveTo, settled, storeSession, tapAgain, test } from './app.ts';
 
 type ScrollContent = HTMLElement & { scrollToBottom(): Promise<void> };
 
@@ -73,9 +73,11 @@ test('a letter brings its cities at once, and a tap picks one', async ({ page })
   await picker.getByRole('button', { name: 'T', exact: true }).click();
 
   // The group stands right below the index, which stays in view.
-  const group = (await picker.getByRole('heading', { name: 'T', exact: true }).boundingBox())!;
-  const indexEnd = await picker.locator('.index').evaluate(index => index.getBoundingClientRect().bottom);
-  expect(Math.abs(group.y - indexEnd)).toBeLessThanOrEqual(2);
+  await expect(async () => {
+    const group = (await picker.getByRole('heading', { name: 'T', exact: true }).boundingBox())!;
+    const index = (await picker.locator('.index').boundingBox())!;
+    expect(Math.abs(group.y - index.y - index.height)).toBeLessThanOrEqual(2);
+  }).toPass();
   expect(await picker.locator('.city').count()).toBeLessThan(100);
 
   const city = picker.locator('h3:has-text("T") + .city');
@@ -97,16 +99,12 @@ test('an official finds the unit that pays', async ({ page }) => {
 test('the call button is moved without a call, and calls when it is tapped', async ({ page }) => {
   const picker = await open(page, '/dev-kit/pickers', '选择城市');
   const button = picker.getByRole('button', { name: '客服电话' });
-  const before = (await button.boundingBox())!;
-  await page.mouse.move(before.x + 20, before.y + 20);
-  await page.mouse.down();
-  await page.mouse.move(before.x + 120, before.y - 180, { steps: 5 });
-  await page.mouse.up();
-  expect((await button.boundingBox())!.y).toBeCloseTo(before.y - 200, 0);
+  await settled(page);
+  const { x, y } = (await button.boundingBox())!;
+  await drag(page, [x + 20, y + 20], [x + 120, y - 180]);
+  await expect.poll(async () => (await button.boundingBox())!.y).toBeCloseTo(y - 200, 0);
   await expect(page.locator('ion-alert')).toHaveCount(0);
-  // Letting go opens the time in which further taps are dropped.
-  await expect(async () => {
-    await button.click();
-    await expect(page.getByText('咨询客服')).toBeVisible({ timeout: 1000 });
-  }).toPass();
+  // Letting go counts as a tap.
+  await tapAgain(button);
+  await expect(page.getByText('咨询客服')).toBeVisible();
 });

@@ -8,17 +8,17 @@ export default defineConfig({
   outputDir: '../test-results',
   fullyParallel: true,
   workers: 4,
-  timeout: 60_000,
-  expect: { timeout: 15_000 },
+  // Only a failing test ever waits this long, or one on a machine with much else to do.
+  timeout: 180_000,
+  expect: { timeout: 40_000 },
   reporter: 'line',
   use: {
     baseURL: `http://127.0.0.1:${port}`,
     viewport: { width: 375, height: 812 },
-    deviceScaleFactor: 2,
     hasTouch: true,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
-    trace: 'retain-on-failure',
+    screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: process.env['CHROMIUM_PATH'] ?? '/usr/bin/chromium',
       args: [

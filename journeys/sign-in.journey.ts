@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, moveTo, test } from './app.ts';
+import { drag, expect, front, moveTo, tapAgain, test } from './app.ts';
 
 const isAt = (page: Page, address: string | RegExp) =>
   expect.poll(() => new URL(page.url()).hash, { message: 'the address' }).toMatch(address);
@@ -42,16 +42,17 @@ test('sign in by password, with a captcha after two wrong ones', async ({ page, 
   await field(page, '请输入手机号').fill('13700137000');
   for (const times of [1, 2]) {
     await field(page, '请输入登录密码').fill('wrong');
-    await button(page, '登录').click();
-    await expect(page.locator('ion-toast')).toContainText('手机号或密码错误');
+    await tapAgain(button(page, '登录'));
     await expect.poll(async () => (await gateway.calls('tmc/loginPassword')).length).toBe(times);
+    await expect(page.locator('ion-toast').last()).toContainText('手机号或密码错误');
     await expect(page.locator('ion-loading')).toHaveCount(0);
   }
   await field(page, '请输入登录密码').fill('Travel2024');
-  await button(page, '登录').click();
+  await tapAgain(button(page, '登录'));
 
   const captcha = page.locator('app-verify-code');
   const picture = captcha.getByRole('img', { name: '图形验证码' });
+  await expect(captcha.getByRole('textbox')).toBeFocused();
   const first = await picture.getAttribute('src');
   await captcha.getByRole('button', { name: '看不清楚?换一张' }).click();
   await expect(picture).not.toHaveAttribute('src', first!);
@@ -94,10 +95,7 @@ test('the welcome slides lead to sign-in', async ({ page }) => {
   await moveTo(page, '/auth');
   await isAt(page, '#/auth/welcome');
   await expect(button(page, '跳过')).toBeVisible();
-  await page.mouse.move(300, 400);
-  await page.mouse.down();
-  await page.mouse.move(60, 400, { steps: 5 });
-  await page.mouse.up();
+  await drag(page, [300, 400], [60, 400]);
   await expect(button(page, '跳过')).toHaveCount(0);
   await button(page, '立即体验').click();
   await isAt(page, '#/auth/login');

@@ -28,6 +28,19 @@ test('a stored session opens the home tab of its line', async ({ page }) => {
   await isAt(page, '#/tabs/mine');
 });
 
+test('who is quick on the home page is not taken back to it', async ({ page, gateway }) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  // The policy has the app look at the address again, while the flights still ask who may book them.
+  await gateway.next({ path: 'getClusteredPolicy', delay: 1500 });
+  await gateway.next({ path: 'getRankBizTypesForEmployee', delay: 3000 });
+  await page.goto('/');
+  await isAt(page, /^#\/tabs\/tmc$/);
+  await expect(page.locator('#myTabBar')).toBeVisible();
+  await moveTo(page, '/tabs/tmc/flight');
+  await expect(page.locator('#myTabBar')).toBeHidden();
+  await isAt(page, '#/tabs/tmc/flight');
+});
+
 test('an expired login ends at sign-in with one alert', async ({ page, gateway, troubles }) => {
   await storeSession(page, 'unknown');
   await page.goto('/');

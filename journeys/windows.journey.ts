@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, test } from './app.ts';
+import { drag, expect, front, test } from './app.ts';
 
 /** An address that names DingTalk keeps the start from choosing the first page itself. */
 const open = (page: Page, address: string) => page.goto(`/?from=dingtalk#/dev-kit/${address}`);
@@ -71,12 +71,7 @@ test('the photo preview starts at the tapped picture and loads the next one ahea
   const preview = page.locator('app-photo-preview');
   await expect(preview.getByText('3 / 8')).toBeVisible();
   await expect(preview.locator('app-orvo-img')).toHaveCount(3);
-  // While a page slides in, it takes no touches.
-  await expect(page.locator('app-window-samples.ion-page-hidden')).toBeAttached();
-  await page.mouse.move(300, 400);
-  await page.mouse.down();
-  await page.mouse.move(60, 400, { steps: 5 });
-  await page.mouse.up();
+  await drag(page, [300, 400], [60, 400]);
   await expect(preview.getByText('4 / 8')).toBeVisible();
   await expect(preview.locator('app-orvo-img')).toHaveCount(4);
   await preview.getByRole('button', { name: '返回' }).click();

@@ -12,6 +12,8 @@ async function showToast(message: string): Promise<void> {
     keyboardClose: true,
   });
   await toast.present();
+  // Its leaving would take the focus from a field in which the user types again.
+  toast.keyboardClose = false;
 }
 
 async function showAlert(message: string): Promise<void> {

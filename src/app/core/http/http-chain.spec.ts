@@ -1,6 +1,7 @@
 import { HttpClient, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { retry } from 'rxjs';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { AuthService } from '../session/auth.service';
 import { StorageService } from '../session/storage.service';
@@ -128,6 +129,19 @@ it('answers ten failures at once with one window, and still notices the expired 
   await ask(envelope(5, '业务'));
   expect(shown()).toHaveLength(1);
   expect(auth.notifyAuthInvalid).toHaveBeenCalledOnce();
+});
+
+it('tells once of a request that is repeated', async () => {
+  TestBed.inject(HttpClient)
+    .post('/front/v1/x', {})
+    .pipe(retry(2))
+    .subscribe({ error: () => undefined });
+  for (let attempt = 0; attempt < 3; attempt++) {
+    await vi.advanceTimersByTimeAsync(600);
+    envelope(99, '系统繁忙')(gateway.expectOne(() => true));
+  }
+  await vi.advanceTimersByTimeAsync(600);
+  expect(shown()).toHaveLength(1);
 });
 
 it('does not pile up windows that say the same', async () => {

@@ -1,4 +1,4 @@
-import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
+import type { HttpContext, HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
 import { Injectable, Injector, inject } from '@angular/core';
 import { Observable, Subject, catchError, groupBy, mergeMap, throttleTime, throwError } from 'rxjs';
 import { GlobalErrorComponent } from '../../feedback/global-error/global-error.component';
@@ -32,7 +32,9 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   private readonly injector = inject(Injector);
   private readonly storage = inject(StorageService);
   private readonly emitError$ = new Subject<AppError>();
-  /** Messages on the screen: the repeats of a failed request must not pile up window upon window. */
+  /** Requests that have failed before, known by their context: who repeats one need not be told again. */
+  private readonly failed = new WeakSet<HttpContext>();
+  /** Messages on the screen: they must not pile up window upon window. */
   private readonly shown = new Set<string>();
 
   constructor() {
@@ -56,14 +58,17 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   }
 
   private async emit(request: HttpRequest<unknown>, error: AppError): Promise<void> {
-    if (error.errorType === ErrorType.auth && !(await this.isOfSession(request))) return;
-    this.emitError$.next(error);
+    const isRepeated = this.failed.has(request.context);
+    this.failed.add(request.context);
+    if (error.errorType === ErrorType.auth ? await this.isOfSession(request) : !isRepeated) {
+      this.emitError$.next(error);
+    }
   }
 
   /** A late answer to somebody who has signed out must not end the session of the next one. */
   private async isOfSession(request: HttpRequest<unknown>): Promise<boolean> {
-    const sent = request.headers.get('Authorization');
-    return !sent || sent === sessionHeaders(await this.storage.getAccountLoginCache())['Authorization'];
+    const current = sessionHeaders(await this.storage.getAccountLoginCache())['Authorization'];
+    return request.headers.get('Authorization') === (current ?? null);
   }
 
   private present(error: AppError): void {
