@@ -31,6 +31,17 @@ export class Gateway {
   }
 }
 
+/**
+ * The app takes two taps within 700 ms for one. A test is quicker than any person, so each tap of its own moves
+ * the clock on; the second one of a double tap does not.
+ */
+function tapAtLeisure(): void {
+  const now = performance.now.bind(performance);
+  let ahead = 0;
+  performance.now = () => now() + ahead;
+  addEventListener('click', event => (ahead += event.detail === 1 ? 700 : 0), { capture: true });
+}
+
 interface Fixtures {
   gateway: Gateway;
   /** Console errors and uncaught exceptions; a test that expects some empties the list itself. */
@@ -40,6 +51,7 @@ interface Fixtures {
 export const test = base.extend<Fixtures>({
   gateway: [
     async ({ page, context, baseURL }, use, info) => {
+      await page.addInitScript(tapAtLeisure);
       await context.addCookies([
         { name: 'gateway-world', value: info.testId + '-' + info.retry, url: baseURL! },
       ]);
@@ -106,12 +118,6 @@ export const front = (page: Page): Locator =>
       '.ion-page:not(.ion-page-hidden):not(ion-app):not(ion-tabs):not(:has(.ion-page:not(.ion-page-hidden)))',
     )
     .last();
-
-/** Taps something a second time: taps that follow within 700 ms of the last one are dropped by the app. */
-export async function tapAgain(target: Locator): Promise<void> {
-  await target.page().evaluate(() => new Promise(done => setTimeout(done, 700)));
-  await target.click();
-}
 
 type Point = [x: number, y: number];
 

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { drag, expect, front, moveTo, settled, storeSession, tapAgain, test } from './app.ts';
+import { drag, expect, front, moveTo, settled, storeSession, test } from './app.ts';
 
 type ScrollContent = HTMLElement & { scrollToBottom(): Promise<void> };
 
@@ -104,7 +104,6 @@ test('the call button is moved without a call, and calls when it is tapped', asy
   await drag(page, [x + 20, y + 20], [x + 120, y - 180]);
   await expect.poll(async () => (await button.boundingBox())!.y).toBeCloseTo(y - 200, 0);
   await expect(page.locator('ion-alert')).toHaveCount(0);
-  // Letting go counts as a tap.
-  await tapAgain(button);
+  await button.click();
   await expect(page.getByText('咨询客服')).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { drag, expect, front, moveTo, tapAgain, test } from './app.ts';
+import { drag, expect, front, moveTo, test } from './app.ts';
 
 const isAt = (page: Page, address: string | RegExp) =>
   expect.poll(() => new URL(page.url()).hash, { message: 'the address' }).toMatch(address);
@@ -42,13 +42,13 @@ test('sign in by password, with a captcha after two wrong ones', async ({ page, 
   await field(page, '请输入手机号').fill('13700137000');
   for (const times of [1, 2]) {
     await field(page, '请输入登录密码').fill('wrong');
-    await tapAgain(button(page, '登录'));
+    await button(page, '登录').click();
     await expect.poll(async () => (await gateway.calls('tmc/loginPassword')).length).toBe(times);
     await expect(page.locator('ion-toast').last()).toContainText('手机号或密码错误');
     await expect(page.locator('ion-loading')).toHaveCount(0);
   }
   await field(page, '请输入登录密码').fill('Travel2024');
-  await tapAgain(button(page, '登录'));
+  await button(page, '登录').click();
 
   const captcha = page.locator('app-verify-code');
   const picture = captcha.getByRole('img', { name: '图形验证码' });

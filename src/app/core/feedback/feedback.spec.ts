@@ -3,6 +3,7 @@ import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { ActionSheetService } from './action-sheet.service';
 import { AlertService } from './alert.service';
 import { LoadingService } from './loading.service';
+import { unlockPageWithLastOverlay } from './page-lock';
 import { PopWindowService } from './pop-window.service';
 import { ToastService } from './toast.service';
 
@@ -63,6 +64,25 @@ it('of two alerts or toasts at the same time the later one stands', async () => 
   void toast.show({ message: '四' });
   await first;
   await vi.waitFor(() => expect(overlays.top('toast')?.options).toMatchObject({ message: '四' }));
+});
+
+it('the page is free again when two overlays close at the same time', async () => {
+  unlockPageWithLastOverlay();
+  document.body.className = 'backdrop-no-scroll';
+  document.body.innerHTML = `<ion-app><ion-router-outlet aria-hidden="true"></ion-router-outlet></ion-app>
+    <ion-modal></ion-modal><ion-loading></ion-loading>`;
+  const isLocked = () => !!document.querySelector('[aria-hidden]') && !!document.body.className;
+  for (const [name, stays] of [
+    ['Modal', true],
+    ['Loading', false],
+  ] as const) {
+    const overlay = document.querySelector(`ion-${name.toLowerCase()}`)!;
+    overlay.dispatchEvent(new Event(`ion${name}DidDismiss`, { bubbles: true }));
+    overlay.remove();
+    await Promise.resolve();
+    expect(isLocked()).toBe(stays);
+  }
+  document.body.replaceChildren();
 });
 
 it('a toast can bring a button that closes it', async () => {

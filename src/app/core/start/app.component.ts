@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
+import { unlockPageWithLastOverlay } from '../feedback/page-lock';
 import { getLogger } from '../logging/logger';
 import { segmentsOf } from '../navigation/paths';
 import { PlatformService } from '../navigation/platform.service';
@@ -33,6 +34,7 @@ export class AppComponent implements OnInit {
 
   constructor() {
     inject(TabService);
+    unlockPageWithLastOverlay();
     const { platform } = this.platform;
     // Above the framework's own way back, below its closing of menus and windows.
     void platform.ready().then(() => platform.backButton.subscribeWithPriority(10, () => void this.goBack()));

@@ -23,7 +23,9 @@ import {
   distinctUntilChanged,
   filter,
   finalize,
+  groupBy,
   map,
+  mergeMap,
   of,
   startWith,
   switchMap,
@@ -87,7 +89,12 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .sessionChange$.pipe(takeUntilDestroyed())
       .subscribe(() => this.session++);
     this.taps
-      .pipe(throttleTime(700), takeUntilDestroyed())
+      .pipe(
+        // A double tap counts once; another tab opens at once.
+        groupBy(({ tab }) => tab),
+        mergeMap(taps => taps.pipe(throttleTime(700))),
+        takeUntilDestroyed(),
+      )
       .subscribe(({ tab }) => void this.router.navigateRoot(`tabs/${tab}`));
   }
 

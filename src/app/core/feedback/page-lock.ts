@@ -1,0 +1,18 @@
+const kinds = ['Alert', 'ActionSheet', 'Loading', 'Modal', 'Popover'];
+const open = ['ion-alert', 'ion-action-sheet', 'ion-loading', 'ion-modal', 'ion-popover']
+  .map(name => `${name}:not(.overlay-hidden)`)
+  .join();
+
+/**
+ * The framework locks the page under an overlay and opens it with the last one. Two that close at the same time
+ * each take the other for the last, and the page would stay locked for screen readers and for scrolling.
+ */
+export function unlockPageWithLastOverlay(): void {
+  const unlock = () => {
+    if (document.querySelector(open)) return;
+    document.querySelector('ion-app ion-router-outlet')?.removeAttribute('aria-hidden');
+    document.body.classList.remove('backdrop-no-scroll');
+  };
+  // The overlay leaves the page right behind its event.
+  for (const kind of kinds) document.addEventListener(`ion${kind}DidDismiss`, () => queueMicrotask(unlock));
+}
