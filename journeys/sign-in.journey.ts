@@ -138,6 +138,24 @@ test.describe('in WeChat', () => {
     troubles.length = 0;
   });
 
+  test('the code that came first signs in while another one is being sent', async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    await page.clock.install();
+    await page.goto('/#/auth/wechat?code=somebody');
+    await field(page, '请输入手机号码').fill('13700137000');
+    await button(page, '获取验证码').click();
+    await expect(field(page, '短信验证码')).toBeFocused();
+    await page.clock.runFor(62_000);
+    await gateway.next({ path: 'login/sendVerificationCode', delay: 20_000 });
+    await button(page, '重新获取验证码').click();
+    await field(page, '短信验证码').fill('123456');
+    await isAt(page, '#/tabs/tmc');
+    troubles.length = 0;
+  });
+
   test('an invited user joins and is offered to bind the WeChat account', async ({ page, troubles }) => {
     await page.goto('/#/auth/wechat?code=tang');
     await field(page, '请输入手机号码').fill('13900139000');

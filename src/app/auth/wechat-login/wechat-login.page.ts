@@ -1,4 +1,4 @@
-import { Component, ElementRef, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, DestroyRef, ElementRef, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -48,6 +48,7 @@ export class WechatLoginPage {
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
+  private readonly page = inject(DestroyRef);
   private readonly logger = getLogger('WechatLoginPage');
 
   protected readonly form = new FormGroup({
@@ -71,7 +72,9 @@ export class WechatLoginPage {
   }.png)`;
 
   private readonly codeInput = viewChild<ElementRef<HTMLInputElement>>('codeInput');
-  private isBusy = false;
+  /** A code that arrived before can be typed while another one is sent. */
+  private isSending = false;
+  private isLoggingIn = false;
 
   constructor() {
     const { verificationCode } = this.form.controls;
@@ -92,13 +95,13 @@ export class WechatLoginPage {
   }
 
   protected async sendCode(): Promise<void> {
-    if (this.isBusy) return;
+    if (this.isSending) return;
     if (!this.isMobileValid()) {
       this.form.controls.mobile.markAsDirty();
       this.form.controls.mobile.updateValueAndValidity();
       return;
     }
-    this.isBusy = true;
+    this.isSending = true;
     this.form.controls.verificationCode.setValue('');
     try {
       const result = await firstValueFrom(this.front.sendVerificationCode({ mobile: this.mobile() }));
@@ -109,7 +112,7 @@ export class WechatLoginPage {
       this.codeResult.set({ coolDownTime: 10 });
       this.handle(error, 'sendVerificationCode');
     } finally {
-      this.isBusy = false;
+      this.isSending = false;
     }
   }
 
@@ -118,8 +121,8 @@ export class WechatLoginPage {
   }
 
   private async login(): Promise<void> {
-    if (this.isBusy) return;
-    this.isBusy = true;
+    if (this.isLoggingIn) return;
+    this.isLoggingIn = true;
     try {
       await this.loading.show({ message: '正在登录' });
       const request = this.http.loginVerificationCode(this.form.getRawValue());
@@ -134,11 +137,13 @@ export class WechatLoginPage {
     } catch (error) {
       this.handle(error, 'loginVerificationCode');
     } finally {
-      this.isBusy = false;
+      this.isLoggingIn = false;
     }
   }
 
   private handle(error: unknown, tag: string): void {
+    // A code that could not be sent is nobody's concern after the sign-in.
+    if (this.page.destroyed) return;
     if (error instanceof AppError && error.errorType === ErrorType.business) {
       this.logger.warn(tag, error);
       // The keyboard stays for the next try.
