@@ -113,3 +113,19 @@ test('no traveller is missing from the list after one was deleted', async ({ pag
   await expect(rows).toHaveCount(17);
   expect(await gateway.calls('frequent-traveller/delete')).toHaveLength(1);
 });
+
+test('a traveller leaves the general information only when the gateway has deleted it', async ({
+  page,
+  gateway,
+}) => {
+  await openGeneral(page);
+  const row = front(page).locator('ion-item-sliding', { hasText: '曾国平' });
+  await row.evaluate((item: HTMLElement & { open(side: string): Promise<void> }) => item.open('end'));
+  const path = '/front/v1/customer/frequent-traveller/delete';
+  await gateway.next({ path, envelope: { code: 0, data: false } });
+  await row.getByText('删除').click();
+  await expect(page.getByText('删除失败!')).toBeVisible();
+  await expect(row).toBeVisible();
+  await row.getByText('删除').click();
+  await expect(row).toHaveCount(0);
+});

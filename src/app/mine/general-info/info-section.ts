@@ -1,5 +1,6 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { Observable, Subscription } from 'rxjs';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -21,6 +22,7 @@ export class InfoSection<Row extends { id?: string | null }> {
   readonly rows = signal<readonly Row[]>([]);
   /** Key of the placeholder; empty while there is none to show. */
   readonly errorStatus = signal('');
+  private readonly toast = inject(ToastService);
   private request?: Subscription;
 
   constructor(private readonly source: InfoSource<Row>) {
@@ -41,6 +43,7 @@ export class InfoSection<Row extends { id?: string | null }> {
     this.source.remove(id).subscribe({
       next: isGone => {
         if (isGone) this.rows.update(rows => rows.filter(row => row.id !== id));
+        else void this.toast.showToast('删除失败!');
       },
       error: (error: unknown) => BusinessErrorHandler.handleError(error, 'delete', logger),
     });
