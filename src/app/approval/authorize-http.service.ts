@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import type { AuthorizeStatus } from '@app/core/constants';
-import { ApiHttpClient } from '@app/core/http/api-http-client';
+import { ApiHttpClient, type RequestExtras } from '@app/core/http/api-http-client';
 import type { AuthorizeAuditRequest, AuthorizeSheet, SheetPage } from './records';
 
 const base = '/front/v1/authorize/';
@@ -10,26 +10,32 @@ const base = '/front/v1/authorize/';
 export class AuthorizeHttpService {
   private readonly http = inject(ApiHttpClient);
 
-  auditAuthorizeSheet(body: AuthorizeAuditRequest): Observable<unknown> {
-    return this.http.post(`${base}auditAuthorizeSheet`, body);
+  auditAuthorizeSheet(body: AuthorizeAuditRequest, ...extras: RequestExtras): Observable<unknown> {
+    return this.http.post(`${base}auditAuthorizeSheet`, body, ...extras);
   }
-  getAuthorizeSheet(id: string): Observable<AuthorizeSheet> {
-    return this.http.post(`${base}getAuthorizeSheet?id=${id}`);
+  getAuthorizeSheet(id: string, ...extras: RequestExtras): Observable<AuthorizeSheet> {
+    return this.http.post(`${base}getAuthorizeSheet?id=${id}`, undefined, ...extras);
   }
   /** The user's own sheets. */
-  getAuthorizeSheetPageList(body: {
-    pageNumber: number;
-    pageSize: number;
-    authorizeStatus: AuthorizeStatus[];
-  }): Observable<SheetPage<AuthorizeSheet>> {
-    return this.http.post(`${base}getAuthorizeSheetPageList`, body);
+  getAuthorizeSheetPageList(
+    body: {
+      pageNumber: number;
+      pageSize: number;
+      authorizeStatus: AuthorizeStatus[];
+    },
+    ...extras: RequestExtras
+  ): Observable<SheetPage<AuthorizeSheet>> {
+    return this.http.post(`${base}getAuthorizeSheetPageList`, body, ...extras);
   }
   /** Sheets of others that wait for the user, or that the user has handled. */
-  getAuthorizeSheetToAuditPageList(body: {
-    pageNumber?: number;
-    pageSize: number;
-    authorizeSheetHandleStatus: 'WaitHandle' | 'Handled';
-  }): Observable<SheetPage<AuthorizeSheet>> {
-    return this.http.post(`${base}getAuthorizeSheetToAuditPageList`, body);
+  getAuthorizeSheetToAuditPageList(
+    body: {
+      pageNumber?: number;
+      pageSize: number;
+      authorizeSheetHandleStatus: 'WaitHandle' | 'Handled';
+    },
+    ...extras: RequestExtras
+  ): Observable<SheetPage<AuthorizeSheet>> {
+    return this.http.post(`${base}getAuthorizeSheetToAuditPageList`, body, ...extras);
   }
 }

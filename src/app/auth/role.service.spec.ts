@@ -58,6 +58,14 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
+const chosen = () => {
+  let ids: string[] = [];
+  service
+    .getAllRoles()
+    .subscribe(all => (ids = all.flatMap(role => (role.chosenLastTime ? role.employeeId : []))));
+  return ids;
+};
+
 async function choose() {
   const outcome = { next: vi.fn(), complete: vi.fn() };
   service.chooseEmployeeRole('new').subscribe(outcome);
@@ -79,9 +87,27 @@ it('requests carry the new identity only when the app shows it', async () => {
   expect(outcome.next).toHaveBeenCalledExactlyOnceWith(true);
   expect(overlays.top('toast')?.options['message']).toBe('身份切换成功!');
   expect(overlays.top('loading')).toBeUndefined();
-  let chosen: unknown;
-  service.getAllRoles().subscribe(all => (chosen = all.filter(role => role.chosenLastTime)));
-  expect(chosen).toEqual([{ employeeId: 'new', chosenLastTime: true }]);
+  expect(chosen()).toEqual(['new']);
+});
+
+it('a list asked for before the switch does not bring the old identity back', async () => {
+  service.queryAllRoles().subscribe();
+  await choose();
+  await answer('chooseEmployeeRole', { token: 'new token' });
+  await answer('getBasicInfo', {});
+  await answer('getEmployeeInfo', person('new'));
+  expect(
+    gateway.match(({ url }) => url.includes('getEmployeeRoles')).map(({ cancelled }) => cancelled),
+  ).toEqual([true]);
+  expect(chosen()).toEqual(['new']);
+});
+
+it('an answer after a sign-out opens no identity', async () => {
+  await choose();
+  await storage.clearUserToken();
+  expect(gateway.match(({ url }) => url.includes('chooseEmployeeRole'))[0].cancelled).toBe(true);
+  await settle();
+  expect(overlays.top('loading')).toBeUndefined();
 });
 
 it.each([

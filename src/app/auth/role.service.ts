@@ -17,6 +17,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
 import { EmployeeRole, RoleHttpService } from './role-http.service';
 
 /** The identities of the signed-in account, and the way from one to another. */
@@ -24,6 +25,7 @@ import { EmployeeRole, RoleHttpService } from './role-http.service';
 export class RoleService {
   private readonly http = inject(RoleHttpService);
   private readonly auth = inject(AuthService);
+  private readonly sessionChange$ = inject(StorageService).sessionChange$;
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly logger = getLogger('RoleService');
@@ -51,7 +53,8 @@ export class RoleService {
   queryAllRoles(isErrorShown = true): Observable<EmployeeRole[]> {
     return this.http.getEmployeeRoles().pipe(
       map(roles => roles ?? []),
-      takeUntil(this.auth.accountChanged$),
+      // A list asked for before a switch would still mark the identity that was left.
+      takeUntil(this.sessionChange$),
       tap(roles => this.roles.next(roles)),
       catchError((error: unknown) => {
         BusinessErrorHandler.handleError(error, 'getEmployeeRoles', this.logger, isErrorShown);
@@ -70,6 +73,7 @@ export class RoleService {
             this.updateCheckedStatus(employeeId);
             void this.toast.show({ message: '身份切换成功!', position: 'middle' });
           }),
+          takeUntil(this.auth.accountChanged$),
           finalize(() => void overlay.dismiss()),
         ),
       ),

@@ -1,16 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import {
-  Observable,
-  ReplaySubject,
-  combineLatest,
-  distinctUntilChanged,
-  filter,
-  map,
-  merge,
-  of,
-  switchMap,
-  takeUntil,
-} from 'rxjs';
+import { Observable, ReplaySubject, distinctUntilChanged, filter, map, merge, takeUntil } from 'rxjs';
 import type { BizType } from '@app/core/constants';
 import { StorageService } from '@app/core/session/storage.service';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
@@ -45,13 +34,7 @@ export class CorpPolicyService {
   }
 
   isApprovalMenuAvailable(): Observable<boolean> {
-    return this.fullTravelPolicy$.pipe(
-      switchMap(policy =>
-        policy.approvalPolicy?.approvalPolicyType === 'UseSysApproval'
-          ? this.checkApprovalEnabled()
-          : of(false),
-      ),
-    );
+    return this.fullTravelPolicy$.pipe(map(hasApprovalMenu));
   }
 
   /** Whether approval is in use, and for each of the given products. */
@@ -66,19 +49,20 @@ export class CorpPolicyService {
   }
 
   checkAuthorizeEnabled(): Observable<boolean> {
-    return this.fullTravelPolicy$.pipe(
-      map(
-        ({ authorizePolicy }) =>
-          !!authorizePolicy?.authorizeEnabled && authorizePolicy.overrunPolicyOption !== 'WarningOnly',
-      ),
-    );
+    return this.fullTravelPolicy$.pipe(map(hasAuthorization));
   }
 
   checkApprovalTabAvailable(): Observable<boolean> {
-    const isAvailable$ = combineLatest([this.isApprovalMenuAvailable(), this.checkAuthorizeEnabled()]).pipe(
-      map(answers => answers.includes(true)),
+    const isAvailable$ = this.fullTravelPolicy$.pipe(
+      map(policy => hasApprovalMenu(policy) || hasAuthorization(policy)),
     );
     // The next identity has nothing to approve until its own policy says so.
     return merge(isAvailable$, this.sessionChange$.pipe(map(() => false))).pipe(distinctUntilChanged());
   }
 }
+
+const hasApprovalMenu = ({ approvalPolicy }: ClusteredTravelPolicy): boolean =>
+  approvalPolicy?.approvalPolicyType === 'UseSysApproval' && !!approvalPolicy.approvalEnabled;
+
+const hasAuthorization = ({ authorizePolicy }: ClusteredTravelPolicy): boolean =>
+  !!authorizePolicy?.authorizeEnabled && authorizePolicy.overrunPolicyOption !== 'WarningOnly';

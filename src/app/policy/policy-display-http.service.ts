@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
-import { ApiHttpClient } from '@app/core/http/api-http-client';
+import { ApiHttpClient, type RequestExtras } from '@app/core/http/api-http-client';
 import type { ClusteredTravelPolicy, HotelPolicyConfig, ProductTravelPolicy } from './records';
 
 const base = '/front/v1/policy/travelPolicy/';
@@ -10,28 +10,45 @@ const base = '/front/v1/policy/travelPolicy/';
 export class PolicyDisplayHttpService {
   private readonly http = inject(ApiHttpClient);
 
-  getClusteredPolicy(body: object = {}): Observable<ClusteredTravelPolicy> {
-    return this.http.post(`${base}getClusteredPolicy`, body);
+  getClusteredPolicy(body: object = {}, ...extras: RequestExtras): Observable<ClusteredTravelPolicy> {
+    return this.http.post(`${base}getClusteredPolicy`, body, ...extras);
   }
-  getDomesticFlightPolicy(body: object = {}): Observable<ProductTravelPolicy> {
-    return this.http.post(`${base}getDomesticFlightPolicy`, body);
+  getDomesticFlightPolicy(body: object = {}, ...extras: RequestExtras): Observable<ProductTravelPolicy> {
+    return this.http.post(`${base}getDomesticFlightPolicy`, body, ...extras);
   }
-  getDomesticHotelPolicy(body: object = {}): Observable<ProductTravelPolicy<HotelPolicyConfig>> {
-    return this.http.post(`${base}getDomesticHotelPolicy`, body);
+  getDomesticHotelPolicy(
+    body: object = {},
+    ...extras: RequestExtras
+  ): Observable<ProductTravelPolicy<HotelPolicyConfig>> {
+    return this.http.post(`${base}getDomesticHotelPolicy`, body, ...extras);
   }
-  getDomesticTrainPolicy(body: object = {}): Observable<ProductTravelPolicy<unknown>> {
-    return this.http.post(`${base}getDomesticTrainPolicy`, body);
+  getDomesticTrainPolicy(
+    body: object = {},
+    ...extras: RequestExtras
+  ): Observable<ProductTravelPolicy<unknown>> {
+    return this.http.post(`${base}getDomesticTrainPolicy`, body, ...extras);
   }
-  getInternationalFlightPolicy(body: object = {}): Observable<ProductTravelPolicy<unknown>> {
-    return this.http.post(`${base}getInternationalFlightPolicy`, body);
+  getInternationalFlightPolicy(
+    body: object = {},
+    ...extras: RequestExtras
+  ): Observable<ProductTravelPolicy<unknown>> {
+    return this.http.post(`${base}getInternationalFlightPolicy`, body, ...extras);
   }
-  getInternationalHotelPolicy(body: object = {}): Observable<ProductTravelPolicy<unknown>> {
-    return this.http.post(`${base}getInternationalHotelPolicy`, body);
+  getInternationalHotelPolicy(
+    body: object = {},
+    ...extras: RequestExtras
+  ): Observable<ProductTravelPolicy<unknown>> {
+    return this.http.post(`${base}getInternationalHotelPolicy`, body, ...extras);
   }
-  getProjectApprovalProcess(projectId: string, body?: unknown): Observable<unknown> {
+  getProjectApprovalProcess(
+    projectId: string,
+    body?: unknown,
+    ...extras: RequestExtras
+  ): Observable<unknown> {
     return this.http.post(
       `${base}getProjectApprovalProcess?projectId=${encodeURIComponent(projectId)}`,
       body,
+      ...extras,
     );
   }
 }

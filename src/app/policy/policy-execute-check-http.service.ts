@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
-import { ApiHttpClient } from '@app/core/http/api-http-client';
+import { ApiHttpClient, type RequestExtras } from '@app/core/http/api-http-client';
 import type {
   FlightCheckRequest,
   FlightTravellerPolicyCheck,
@@ -17,19 +17,28 @@ const base = '/front/v1/policy/travelPolicy/';
 export class PolicyExecuteCheckHttpService {
   private readonly http = inject(ApiHttpClient);
 
-  batchCheckDomesticFlightTraveller(body: FlightCheckRequest): Observable<FlightTravellerPolicyCheck[]> {
-    return this.http.post(`${base}batchCheckDomesticFlightTraveller`, body);
+  batchCheckDomesticFlightTraveller(
+    body: FlightCheckRequest,
+    ...extras: RequestExtras
+  ): Observable<FlightTravellerPolicyCheck[]> {
+    return this.http.post(`${base}batchCheckDomesticFlightTraveller`, body, ...extras);
   }
-  batchCheckTrainTravellerPolicy(body: TrainCheckRequest): Observable<TrainTravellerPolicyCheck> {
-    return this.http.post(`${base}batchCheckTrainTravellerPolicy`, body);
+  batchCheckTrainTravellerPolicy(
+    body: TrainCheckRequest,
+    ...extras: RequestExtras
+  ): Observable<TrainTravellerPolicyCheck> {
+    return this.http.post(`${base}batchCheckTrainTravellerPolicy`, body, ...extras);
   }
-  checkDomesticHotelTraveller(body: HotelCheckRequest): Observable<HotelTravellerPolicyCheck> {
-    return this.http.post(`${base}checkDomesticHotelTraveller`, body);
+  checkDomesticHotelTraveller(
+    body: HotelCheckRequest,
+    ...extras: RequestExtras
+  ): Observable<HotelTravellerPolicyCheck> {
+    return this.http.post(`${base}checkDomesticHotelTraveller`, body, ...extras);
   }
-  checkDomesticFlightTraveller(body?: unknown): Observable<unknown> {
-    return this.http.post(`${base}checkDomesticFlightTraveller`, body);
+  checkDomesticFlightTraveller(body?: unknown, ...extras: RequestExtras): Observable<unknown> {
+    return this.http.post(`${base}checkDomesticFlightTraveller`, body, ...extras);
   }
-  checkIsSameFlightPolicyConfigs(body?: unknown): Observable<unknown> {
-    return this.http.post(`${base}checkIsSameFlightPolicyConfigs`, body);
+  checkIsSameFlightPolicyConfigs(body?: unknown, ...extras: RequestExtras): Observable<unknown> {
+    return this.http.post(`${base}checkIsSameFlightPolicyConfigs`, body, ...extras);
   }
 }

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import type { BizType } from '@app/core/constants';
-import { ApiHttpClient } from '@app/core/http/api-http-client';
+import { ApiHttpClient, type RequestExtras } from '@app/core/http/api-http-client';
 import type { EmployeeBookingConfig } from '@app/core/session/records';
 import type { CorpBookingSetting } from './records';
 
@@ -12,13 +12,17 @@ const base = '/front/v1/policy/travelPolicy/';
 export class PolicyExecuteQueryHttpService {
   private readonly http = inject(ApiHttpClient);
 
-  getCorpBookingSetting(bizType: BizType): Observable<CorpBookingSetting> {
-    return this.http.post(`${base}getCorpBookingSetting?bizType=${encodeURIComponent(bizType)}`);
+  getCorpBookingSetting(bizType: BizType, ...extras: RequestExtras): Observable<CorpBookingSetting> {
+    return this.http.post(
+      `${base}getCorpBookingSetting?bizType=${encodeURIComponent(bizType)}`,
+      undefined,
+      ...extras,
+    );
   }
-  getEmployeeBookingConfig(): Observable<EmployeeBookingConfig> {
-    return this.http.post(`${base}getEmployeeBookingConfig`);
+  getEmployeeBookingConfig(...extras: RequestExtras): Observable<EmployeeBookingConfig> {
+    return this.http.post(`${base}getEmployeeBookingConfig`, undefined, ...extras);
   }
-  getCorpEmployeeManageSetting(body?: unknown): Observable<unknown> {
-    return this.http.post(`${base}getCorpEmployeeManageSetting`, body);
+  getCorpEmployeeManageSetting(body?: unknown, ...extras: RequestExtras): Observable<unknown> {
+    return this.http.post(`${base}getCorpEmployeeManageSetting`, body, ...extras);
   }
 }

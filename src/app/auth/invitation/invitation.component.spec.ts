@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { EMPTY, NEVER, Observable, of } from 'rxjs';
+import { EMPTY, NEVER, Observable, Subject, of } from 'rxjs';
 import { AuthService } from '@app/core/session/auth.service';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
@@ -79,6 +79,19 @@ it.each([
     expect(chooseEmployeeRole.mock.calls).toEqual(next ? [[next]] : []);
   },
 );
+
+it('an answer that comes late belongs to the invitation it was given for', async () => {
+  const answer = new Subject<null>();
+  const { page, tap } = await open({ acceptInvitations: () => answer });
+  await tap('确认加入');
+  await tap('我的邀请2');
+  answer.next(null);
+  answer.complete();
+  await tap('我的邀请2');
+  expect(page.querySelector('.stamp')).toBeNull();
+  await tap('我的邀请1');
+  expect(page.querySelector<HTMLImageElement>('.stamp')!.alt).toBe('已接受');
+});
 
 it('closes a second after the last answer', async () => {
   const { tap, dismiss } = await open({});

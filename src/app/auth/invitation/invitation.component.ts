@@ -55,14 +55,14 @@ export class InvitationComponent {
     const { invitationCode, inviteeEmployeeInfoDto } = this.currentInvitation();
     this.send(this.http.acceptInvitations({ invitationCode }), 'accept', () => {
       this.acceptedId = inviteeEmployeeInfoDto?.employeeId ?? this.acceptedId;
-      this.handleResult('已接受邀请', 'Accepted');
+      this.handleResult('已接受邀请', invitationCode, 'Accepted');
     });
   }
 
   protected refuse(): void {
     const { invitationCode } = this.currentInvitation();
     this.send(this.http.refuseInvitations({ invitationCode }), 'reject', () =>
-      this.handleResult('已拒绝邀请', 'Refused'),
+      this.handleResult('已拒绝邀请', invitationCode, 'Refused'),
     );
   }
 
@@ -78,9 +78,11 @@ export class InvitationComponent {
     });
   }
 
-  private handleResult(text: string, status: InvitationStatus): void {
-    const answered = this.currentInvitation();
-    this.list.update(list => list.map(item => (item === answered ? { ...item, status } : item)));
+  /** The user may have turned to another invitation meanwhile. */
+  private handleResult(text: string, answered: string, status: InvitationStatus): void {
+    this.list.update(list =>
+      list.map(item => (item.invitationCode === answered ? { ...item, status } : item)),
+    );
     this.logger.debug(text);
     this.refresh.refreshInvitations();
     if (!this.isAnswered()) return;

@@ -12,6 +12,9 @@ export interface RequestOptions {
   withCredentials?: boolean;
 }
 
+/** What every method of a thin service takes after its own arguments. */
+export type RequestExtras = [params?: QueryParams, options?: RequestOptions];
+
 export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 /** Whether query parameters without a value are sent, and how dates are written. */

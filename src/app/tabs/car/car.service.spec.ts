@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject, of } from 'rxjs';
+import { Observable, Subject, of } from 'rxjs';
 import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
@@ -12,7 +12,7 @@ import { takeOverBackButton } from './provider-page';
 
 describe('car hailing on a phone', () => {
   const callNumber = vi.fn();
-  const getYueXingCarHomeUrl = vi.fn(() => of('https://cars.example/home'));
+  const getYueXingCarHomeUrl = vi.fn((): Observable<string> => of('https://cars.example/home'));
   const requestPermission = vi.fn(() => of(true));
   const getAppVersionInfo = vi.fn();
   /** The provider's page: scripts run in the test's own document. */
@@ -53,12 +53,26 @@ describe('car hailing on a phone', () => {
     expect([getYueXingCarHomeUrl.mock.calls, open.mock.calls]).toEqual([[], []]);
   });
 
+  it('opens one window however often the button is tapped', () => {
+    const address = new Subject<string>();
+    getYueXingCarHomeUrl.mockReturnValueOnce(address);
+    const cars = TestBed.inject(CarService);
+    cars.openCarPage();
+    cars.openCarPage();
+    expect(getYueXingCarHomeUrl).toHaveBeenCalledOnce();
+    address.error(new Error());
+    cars.openCarPage();
+    expect(open).toHaveBeenCalledOnce();
+    page.exit$.next();
+  });
+
   it("closes by the provider's own back arrow and leaves no timer behind", async () => {
     document.body.innerHTML = '<i class="back_icon"></i>';
     const leave = vi.fn();
     document.querySelector('.back_icon')!.addEventListener('click', leave);
     TestBed.inject(CarService).openCarPage();
     expect(open.mock.lastCall!.slice(0, 2)).toEqual(['https://cars.example/home', '_blank']);
+    page.executeScript.mockRejectedValueOnce(new Error('no page yet'));
     page.loadStop$.next();
     page.loadStop$.next();
     await vi.advanceTimersByTimeAsync(10_500);

@@ -1,5 +1,16 @@
-import { Injectable, Injector, inject } from '@angular/core';
-import { Observable, defer, exhaustMap, filter, interval, mergeMap, of, switchMap, takeUntil } from 'rxjs';
+import { DestroyRef, Injectable, Injector, inject } from '@angular/core';
+import {
+  Observable,
+  Subscription,
+  defer,
+  exhaustMap,
+  filter,
+  interval,
+  mergeMap,
+  of,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
 import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
@@ -27,8 +38,16 @@ export class CarService {
   private readonly injector = inject(Injector);
   private readonly logger = getLogger('CarService');
 
+  private opening?: Subscription;
+
+  constructor() {
+    // The address belongs to the user who asked for it.
+    inject(DestroyRef).onDestroy(() => this.opening?.unsubscribe());
+  }
+
   openCarPage(): void {
-    defer(() => (this.platform.isMobile ? this.location.requestPermission() : of(true)))
+    if (this.isOpening()) return;
+    this.opening = defer(() => (this.platform.isMobile ? this.location.requestPermission() : of(true)))
       .pipe(
         filter(isGranted => isGranted),
         switchMap(() => this.getYueXingCarHomeUrl()),
@@ -40,7 +59,8 @@ export class CarService {
   }
 
   openCarOrders(): void {
-    this.getYueXingCarOrderUrl().subscribe({
+    if (this.isOpening()) return;
+    this.opening = this.getYueXingCarOrderUrl().subscribe({
       next: url => this.openUrl(url),
       error: (error: unknown) => this.handleError(error, 'getYueXingCarOrderUrl'),
     });
@@ -68,7 +88,8 @@ export class CarService {
     const page = this.browser.open(url, '_blank', { hideurlbar: 'yes', location: 'no', toolbar });
     interval(200)
       .pipe(
-        exhaustMap(() => page.executeScript(readExitTag)),
+        // Between two pages there is none to ask.
+        exhaustMap(() => page.executeScript(readExitTag).catch(() => [])),
         filter(([tag]) => tag === 'exit'),
         takeUntil(page.exit$),
       )
@@ -97,6 +118,11 @@ export class CarService {
       message: escapeHtml(error.message),
       okText: '确定',
     });
+  }
+
+  /** An impatient second tap would open a second window. */
+  private isOpening(): boolean {
+    return !!this.opening && !this.opening.closed;
   }
 
   private async dial(address: string): Promise<void> {

@@ -1,6 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, Subject, catchError, defer, exhaustMap, finalize, switchMap, take } from 'rxjs';
+import { EMPTY, Subject, catchError, defer, exhaustMap, finalize, switchMap, take, tap } from 'rxjs';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { ProductPermissionService } from '@app/policy/rank/product-permission.service';
@@ -33,6 +35,7 @@ export class ProductButtonsComponent {
   private readonly rank = inject(ProductPermissionsRankService);
   private readonly router = inject(RouterService);
   private readonly car = inject(CarService);
+  private readonly logger = getLogger('ProductButtonsComponent');
   private readonly taps = new Subject<ProductType>();
 
   protected readonly opening = signal<ProductType | undefined>(undefined);
@@ -67,6 +70,9 @@ export class ProductButtonsComponent {
       switchMap(segment =>
         this.rank.checkProduct(type).pipe(
           take(1),
+          tap({
+            error: error => BusinessErrorHandler.handleError(error, 'checkProduct', this.logger),
+          }),
           switchMap(async isAllowed => {
             if (!isAllowed) return;
             if (type === 'Car') this.car.openCarPage();
@@ -74,7 +80,7 @@ export class ProductButtonsComponent {
           }),
         ),
       ),
-      // The refusing service has told the user.
+      // The user has been told.
       catchError(() => EMPTY),
       finalize(() => this.opening.set(undefined)),
     );
