@@ -10,7 +10,7 @@ import type { OrderListItem, OrderTraveller } from '../records';
       <div class="mvr-grow"><ng-content /></div>
       <div class="side">
         <b>￥{{ order().totalAmount }}</b>
-        <span [class.alarming]="isAlarming()">{{ order().status }}</span>
+        <span [class.alarming]="isAlarming()">{{ status() ?? order().status }}</span>
       </div>
     </div>
     @if (travellers()?.length) {
@@ -31,5 +31,7 @@ export class OrderCardComponent {
   readonly travellers = input<readonly OrderTraveller[]>();
   /** For an order that is over. */
   readonly isMuted = input(false, { transform: booleanAttribute });
+  /** In words, for orders whose status comes as a code. */
+  readonly status = input<string>();
   readonly isAlarming = input(false, { transform: booleanAttribute });
 }
