@@ -5,6 +5,7 @@ import { start } from './server.ts';
 
 const folder = resolve('dist/app');
 const { address } = await start(folder, Number(process.env['PORT'] ?? 8100));
-if (existsSync(folder)) console.log(`\nThe app: ${address}/`);
+const showsApp = existsSync(folder) && !process.argv.includes('--without-app');
+if (showsApp) console.log(`\nThe app: ${address}/`);
 else console.log(`\nThe gateway: ${address}/`);
 console.log(demoAccounts);

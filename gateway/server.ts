@@ -6,6 +6,7 @@ import type { Context } from 'hono';
 import { RawAnswer, Refusal } from './area.ts';
 import type { Area, Call, Handler } from './area.ts';
 import { airlineLogo } from './airline-logo.ts';
+import { families } from './families.ts';
 import { areas } from './areas.ts';
 import { isKnownToken } from './session.ts';
 import { World } from './world.ts';
@@ -96,15 +97,7 @@ function createServer(folder: string): Hono {
     return context.json({});
   });
   app.get('/__gateway/log', context => context.json(worldOf(context).log));
-  for (const family of [
-    '__gateway',
-    'front',
-    'v1',
-    'basic-resource',
-    'domestic-hotel-resource',
-    'order-service',
-    'wechat-service',
-  ]) {
+  for (const family of ['__gateway', ...families]) {
     app.all(`/${family}/*`, answer);
   }
   app.get('/assets/airline/32/:file', context =>

@@ -1,9 +1,11 @@
 // Entry of the npm scripts: sets up what is missing, then runs with the Node that the project pins.
-import { spawn, spawnSync } from 'node:child_process';
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { createHash } from 'node:crypto';
 import { delimiter, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { freePort } from './free-port.mjs';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 process.chdir(root);
@@ -13,35 +15,50 @@ const env = {
   NG_CLI_ANALYTICS: 'false',
 };
 
-function run(command, args, options = {}) {
-  const { status } = spawnSync(command, args, {
+const running = new Set();
+
+function start(command, args, more = {}) {
+  const child = spawn(command, args, {
     stdio: 'inherit',
-    env,
+    env: { ...env, ...more },
     shell: process.platform === 'win32',
-    ...options,
   });
-  if (status !== 0) process.exit(status ?? 1);
+  running.add(child);
+  child.on('exit', () => running.delete(child));
+  return child;
 }
+
+async function run(command, args, more) {
+  const [code] = await once(start(command, args, more), 'exit');
+  if (code !== 0) process.exit(code ?? 1);
+}
+
+// Whoever ends this script ends what it has started.
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
+process.on('exit', () => running.forEach(child => child.kill()));
+// npm does not pass a signal on when it is ended itself.
+const parent = process.ppid;
+setInterval(() => process.ppid !== parent && process.exit(1), 1000).unref();
 
 const lock = createHash('sha1').update(readFileSync('package-lock.json')).digest('hex');
 const mark = 'node_modules/.installed';
 if (!existsSync(mark) || readFileSync(mark, 'utf8') !== lock) {
-  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+  await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
   writeFileSync(mark, lock);
 }
 
 const tasks = {
-  start() {
-    run('ng', ['run', 'app:bundle']);
-    run('node', ['gateway/main.ts']);
+  async start() {
+    await run('ng', ['run', 'app:bundle']);
+    await run('node', ['gateway/main.ts'], { PORT: env.PORT || (await freePort(8100)) });
   },
-  dev() {
-    const gateway = spawn('node', ['--watch', 'gateway/main.ts'], { stdio: 'inherit', env });
-    process.on('exit', () => gateway.kill());
-    run('ng', ['serve', '--open=false']);
+  async dev() {
+    const port = await freePort(8100);
+    start('node', ['--watch', 'gateway/main.ts', '--without-app'], { PORT: port });
+    await run('ng', ['serve', '--open=false'], { GATEWAY_PORT: port });
   },
-  test() {
-    run('node', ['scripts/test.mjs']);
+  async test() {
+    await run('node', ['scripts/test.mjs']);
   },
 };
-tasks[process.argv[2]]();
+await tasks[process.argv[2]]();

@@ -1,8 +1,15 @@
 // Runs every check side by side where it can, and closes with the counts of tests.
 import { spawn } from 'node:child_process';
 import { findBrowser } from './browser.mjs';
+import { freePort } from './free-port.mjs';
 
-const env = { ...process.env, CI: 'true', CHROMIUM_PATH: findBrowser(), FORCE_COLOR: '0', NO_COLOR: '1' };
+const env = {
+  ...process.env,
+  CI: 'true',
+  CHROMIUM_PATH: findBrowser(),
+  PORT: process.env.PORT || (await freePort()),
+  FORCE_COLOR: '0',
+};
 
 function run(name, command, ...args) {
   const started = Date.now();

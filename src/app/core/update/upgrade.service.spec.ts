@@ -28,6 +28,7 @@ describe('upgrade', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     vi.clearAllMocks();
+    show.mockReturnValue(new Promise(() => undefined));
     TestBed.configureTestingModule({
       providers: [
         { provide: HotUpdate, useValue: hotUpdate },
@@ -54,6 +55,8 @@ describe('upgrade', () => {
     await vi.advanceTimersByTimeAsync(200);
     progress$.next({ total: '100', current: '0' });
     progress$.next({ total: '100', current: '9' });
+    // A download that is tried again starts anew.
+    progress$.next({ total: '100', current: '0' });
     await vi.waitFor(() => expect(windows()).toEqual(opened));
     expect(hotUpdate.fetchUpdate).toHaveBeenCalledTimes(downloads);
   });

@@ -1,4 +1,4 @@
-import { ErrorHandler, Injectable, inject } from '@angular/core';
+import { ErrorHandler, Injectable, Type, inject } from '@angular/core';
 import { Subscription, defer } from 'rxjs';
 import { CommonHttpService } from '../common/common-http.service';
 import type { UpdateOperation } from '../common/records';
@@ -19,6 +19,8 @@ export class UpgradeService {
   private readonly logger = getLogger('UpgradeService');
   readonly hotPush = inject(HotUpdate);
   private listeners = new Subscription();
+  /** A repeated check or download finds its window open already. */
+  private readonly openWindows = new Set<Type<unknown>>();
 
   constructor() {
     this.watchPluginErrors();
@@ -49,11 +51,7 @@ export class UpgradeService {
 
   async forceUpgrade(notes: string[]): Promise<void> {
     const { UpgradeWindowComponent } = await import('./upgrade-window/upgrade-window.component');
-    await this.popWindow.show({
-      component: UpgradeWindowComponent,
-      componentProps: { updateInfo: notes },
-      backdropDismiss: false,
-    });
+    await this.showWindow(UpgradeWindowComponent, { updateInfo: notes });
   }
 
   fetchUpdate(showReload: boolean, notes: string[] = []): void {
@@ -87,10 +85,9 @@ export class UpgradeService {
 
   async showLoading(showReload: boolean, notes: string[]): Promise<void> {
     const { DownloadProgressComponent } = await import('./download-progress/download-progress.component');
-    await this.popWindow.show({
-      component: DownloadProgressComponent,
-      componentProps: { showReloadAfterInstall: showReload, updateInfo: notes },
-      backdropDismiss: false,
+    await this.showWindow(DownloadProgressComponent, {
+      showReloadAfterInstall: showReload,
+      updateInfo: notes,
     });
   }
 
@@ -125,5 +122,15 @@ export class UpgradeService {
     this.hotPush.assetsError$.subscribe(event =>
       this.logger.warn('onAssetsInstallationError', event?.details),
     );
+  }
+
+  private async showWindow(component: Type<unknown>, componentProps: Record<string, unknown>): Promise<void> {
+    if (this.openWindows.has(component)) return;
+    this.openWindows.add(component);
+    try {
+      await this.popWindow.show({ component, componentProps, backdropDismiss: false });
+    } finally {
+      this.openWindows.delete(component);
+    }
   }
 }
