@@ -84,8 +84,13 @@ test('a page whose code does not arrive offers to load again', async ({ page, tr
   await isAt(page, /^#\/tabs\/tmc$/);
   troubles.length = 0;
 
+  const reload = alert.getByRole('button', { name: '重新加载' });
+  await page.context().setOffline(true);
+  await reload.click();
+  await expect(page.getByText('请检查网络', { exact: true })).toBeVisible();
+  await page.context().setOffline(false);
   await page.unroute(lost);
-  await alert.getByRole('button', { name: '重新加载' }).click();
+  await reload.click();
   await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
   await expect(alert).toHaveCount(0);
 });

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { NavigationError, Router } from '@angular/router';
 import { AlertService } from '../feedback/alert.service';
+import { ToastService } from '../feedback/toast.service';
 import { getLogger } from '../logging/logger';
 import { GoHomeService } from '../navigation/go-home.service';
 import { errorReport } from '../reporting/error-report';
@@ -12,6 +13,7 @@ const noSuchRoute = 4002;
 export function handleNavigationError({ error, url }: NavigationError): void {
   const alert = inject(AlertService);
   const goHome = inject(GoHomeService);
+  const toast = inject(ToastService);
   const { navigated } = inject(Router);
   getLogger('Navigation').warn(url, error);
   errorReport.captureException(error, { url });
@@ -19,7 +21,12 @@ export function handleNavigationError({ error, url }: NavigationError): void {
     if (!navigated) goHome.goToMainTab();
     return;
   }
-  const reload = () => location.reload();
+  const reload = () => {
+    if (navigator.onLine) return location.reload();
+    // Without a network the browser would put a page of its own in place of the app.
+    void toast.show({ message: '请检查网络' });
+    return false;
+  };
   const options = {
     title: '页面加载失败',
     message: '请检查网络后重试',
