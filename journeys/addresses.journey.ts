@@ -165,3 +165,24 @@ test('each picker hands its choice back', async ({ page }) => {
   await expect(result).toContainText('"field": "华东研发 7 组"');
   await expect(result).toContainText('"fieldValid": true');
 });
+
+test('without a network the address list says so, and comes with the next try', async ({
+  page,
+  context,
+  troubles,
+}) => {
+  await openSamples(page);
+  await front(page).getByText('地址列表').click();
+  await expect(front(page).getByText('阿依古丽')).toBeVisible();
+  await tap(page, '返回');
+  await expect(front(page).locator('ion-title')).toHaveText('地址与证件');
+  await context.setOffline(true);
+  await front(page).getByText('地址列表').click();
+  await page.locator('app-global-error').getByRole('button', { name: '知道了' }).click();
+  await expect(front(page).getByText('请检查网络')).toBeVisible();
+  await expect(front(page).getByRole('img', { name: '暂无查询结果' })).toBeHidden();
+  await context.setOffline(false);
+  await tap(page, '重试');
+  await expect(front(page).getByText('阿依古丽')).toBeVisible();
+  troubles.length = 0;
+});

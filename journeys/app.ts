@@ -133,4 +133,12 @@ export async function drag(page: Page, from: Point, to: Point): Promise<void> {
   await page.mouse.up();
 }
 
+/** Taps a button a second time: one that was tapped just before swallows what could be a double tap. */
+export async function tapAgain(button: Locator, result: Locator): Promise<void> {
+  await expect(async () => {
+    if (!(await result.isVisible())) await button.click({ timeout: 2000 });
+    await expect(result).toBeVisible({ timeout: 2000 });
+  }).toPass();
+}
+
 export { expect };

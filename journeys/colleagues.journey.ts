@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, moveTo, openHome, test } from './app.ts';
+import { expect, front, moveTo, openHome, tapAgain, test } from './app.ts';
 
 /** The pickers around a page that shows what they hand back. */
 async function openSamples(page: Page, employeeId = 'emp-lin-haiyue', home = 'tmc') {
@@ -57,9 +57,9 @@ test('a new colleague is added once, however often the record fails to load', as
   await expect(page.getByText('该证件号已属于员工林知远')).toBeVisible();
   await number.fill('110101199001010023');
   await gateway.next({ path: 'getEmployeeForTravelInfo', envelope: { code: 1301, message: '资料同步中' } });
-  await tap(page, '确定');
-  await expect(page.getByText('资料同步中')).toBeVisible();
-  await tap(page, '确定');
+  const confirm = front(page).getByRole('button', { name: '确定', exact: true });
+  await tapAgain(confirm, page.getByText('资料同步中'));
+  await tapAgain(confirm, results(page).first());
   await expect(results(page)).toHaveText(['部门：东南亚组', '订单新增：钟灵毓']);
   expect(page.url()).toMatch(/fill-order$/);
 

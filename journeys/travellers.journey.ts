@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, moveTo, openHome, test } from './app.ts';
+import { expect, front, moveTo, openHome, tapAgain, test } from './app.ts';
 
 async function openGeneral(page: Page, address = '/tabs/mine/general', employeeId = 'emp-lin-haiyue') {
   await openHome(page, employeeId);
@@ -95,8 +95,7 @@ test('a booking gets no more travellers than it has seats for', async ({ page })
   await expect(page.getByText('最多可选1人')).toBeVisible();
   await page.getByRole('button', { name: '确定' }).click();
   await front(page).getByText('曾国平').click();
-  await tap(page, '完成');
-  await expect(front(page).getByText('常用信息')).toBeVisible();
+  await tapAgain(front(page).getByRole('button', { name: '完成' }), front(page).getByText('常用信息'));
 });
 
 test('no traveller is missing from the list after one was deleted', async ({ page, gateway }) => {

@@ -67,7 +67,7 @@ export class CustomizeFieldDataInfoComponent {
       const config = this.customizeFieldConfig();
       const isRequired = !!config?.useCustomizeField && !!config.customizeFieldRequired;
       customizeData.setValidators(isRequired ? Validators.required : null);
-      customizeData.updateValueAndValidity({ emitEvent: false });
+      customizeData.updateValueAndValidity();
     });
     inject(CustomizeFieldDataService)
       .getEditCustomField()
