@@ -94,8 +94,7 @@ test('the welcome slides lead to sign-in', async ({ page }) => {
   await start(page);
   await moveTo(page, '/auth');
   await isAt(page, '#/auth/welcome');
-  // A page that still slides in takes no finger.
-  await button(page, '跳过').click({ trial: true });
+  await expect(button(page, '跳过')).toBeVisible();
   await drag(page, [300, 400], [60, 400]);
   await expect(button(page, '跳过')).toHaveCount(0);
   await button(page, '立即体验').click();

@@ -94,3 +94,21 @@ test('a page whose code does not arrive offers to load again', async ({ page, tr
   await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
   await expect(alert).toHaveCount(0);
 });
+
+test('a window whose code does not arrive says so, and opens once it does', async ({ page, troubles }) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  const change = front(page).getByRole('button', { name: '切换身份' });
+  await expect(change).toBeVisible();
+  await page.waitForFunction(() => customElements.get('ion-toast'));
+  const lost = /chunk-.*\.js$/;
+  await page.route(lost, route => route.abort());
+  await change.click();
+  await expect(page.locator('ion-toast')).toContainText('请检查网络后重试');
+  await expect(page.locator('ion-toast')).toHaveCount(0);
+  troubles.length = 0;
+
+  await page.unroute(lost);
+  await change.click();
+  await expect(page.locator('app-role-picker')).toBeVisible();
+});

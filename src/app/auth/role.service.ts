@@ -71,7 +71,10 @@ export class RoleService {
           switchMap(({ token }) => this.auth.refreshEmployeeInfo(employeeId, token)),
           tap(() => {
             this.updateCheckedStatus(employeeId);
-            void this.toast.show({ message: '身份切换成功!', position: 'middle' });
+            // Both stand in the middle of the screen.
+            void overlay
+              .dismiss()
+              .then(() => this.toast.show({ message: '身份切换成功!', position: 'middle' }));
           }),
           takeUntil(this.auth.accountChanged$),
           finalize(() => void overlay.dismiss()),
