@@ -16,6 +16,7 @@ describe('invitations', () => {
   const invitation = (invitationCode: string) => ({ invitationCode });
   const events = new Subject<unknown>();
   const isSk$ = new BehaviorSubject(false);
+  const accountChanged$ = new Subject<void>();
   let link: string | undefined;
   let http: Record<string, (body?: { invitationCodes: string[] }) => Observable<unknown>>;
   const clearNativeItem = vi.fn(() => of(null));
@@ -35,7 +36,7 @@ describe('invitations', () => {
       providers: [
         { provide: InvitationHttpService, useValue: http },
         { provide: INVITATION_WINDOW, useValue: async () => class {} },
-        { provide: AuthService, useValue: { isSk$ } },
+        { provide: AuthService, useValue: { isSk$, accountChanged$ } },
         { provide: AppStatusService, useValue: { onResume: () => NEVER } },
         { provide: PopWindowService, useValue: { show } },
         { provide: Router, useValue: { events, url: '/tabs/tmc' } },
@@ -71,6 +72,14 @@ describe('invitations', () => {
     await Promise.resolve();
     expect(show).not.toHaveBeenCalled();
     await expect(codes()).rejects.toBe(refusal);
+  });
+
+  it('shows the next user nothing that was asked for the last one', () => {
+    const late = new Subject<unknown>();
+    http['getPendingInvitations'] = () => late;
+    TestBed.inject(InvitationService).showAllInvitations();
+    accountChanged$.next();
+    expect(late.observed).toBe(false);
   });
 
   it('looks on home tabs only, however the user gets there, and not for single members', () => {

@@ -162,7 +162,8 @@ export class InvitationService {
   }
 
   private showWhenKnown(invitations$: Observable<Invitation[]>): void {
-    invitations$.subscribe({
+    // They name the invited person, whom the next user need not know.
+    invitations$.pipe(takeUntil(this.auth.accountChanged$)).subscribe({
       next: invitations => void this.showConfirm(invitations),
       // Shown already; the next visit of a home tab asks again.
       error: () => undefined,
