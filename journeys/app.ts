@@ -42,16 +42,27 @@ function tapAtLeisure(): void {
   addEventListener('click', event => (ahead += event.detail === 1 ? 700 : 0), { capture: true });
 }
 
+/** Pages and windows come without their animations, which take half of the time. */
+function standStill(): void {
+  if (location.protocol.startsWith('http')) {
+    sessionStorage.setItem('ionic-persist-config', JSON.stringify({ animated: false }));
+  }
+}
+
 interface Fixtures {
+  /** For tests of what happens while something slides in: `test.use({ animated: true })`. */
+  animated: boolean;
   gateway: Gateway;
   /** Console errors and uncaught exceptions; a test that expects some empties the list itself. */
   troubles: string[];
 }
 
 export const test = base.extend<Fixtures>({
+  animated: [false, { option: true }],
   gateway: [
-    async ({ page, context, baseURL }, use, info) => {
+    async ({ page, context, baseURL, animated }, use, info) => {
       await page.addInitScript(tapAtLeisure);
+      if (!animated) await page.addInitScript(standStill);
       await context.addCookies([
         { name: 'gateway-world', value: info.testId + '-' + info.retry, url: baseURL! },
       ]);

@@ -82,13 +82,13 @@ test('a page whose code does not arrive offers to load again', async ({ page, tr
   const alert = page.getByRole('alertdialog');
   await expect(alert).toContainText('页面加载失败');
   await isAt(page, /^#\/tabs\/tmc$/);
-  troubles.length = 0;
 
   const reload = alert.getByRole('button', { name: '重新加载' });
   await page.context().setOffline(true);
   await reload.click();
   await expect(page.getByText('请检查网络', { exact: true })).toBeVisible();
   await page.context().setOffline(false);
+  troubles.length = 0;
   await page.unroute(lost);
   await reload.click();
   await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();

@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 import { drag, expect, front, test } from './app.ts';
 
+test.use({ animated: true });
+
 /** An address that names DingTalk keeps the start from choosing the first page itself. */
 const open = (page: Page, address: string) => page.goto(`/?from=dingtalk#/dev-kit/${address}`);
 
