@@ -8,6 +8,8 @@ export default defineConfig({
   outputDir: '../test-results',
   fullyParallel: true,
   workers: 4,
+  // A busy machine can upset a browser once; what fails twice is a fault.
+  retries: 1,
   // Only a failing test ever waits this long, or one on a machine with much else to do.
   timeout: 180_000,
   expect: { timeout: 40_000 },

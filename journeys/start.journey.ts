@@ -93,6 +93,8 @@ test('a page whose code does not arrive offers to load again', async ({ page, tr
   await reload.click();
   await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
   await expect(alert).toHaveCount(0);
+  // The tries without a network leave their mark in the console.
+  troubles.length = 0;
 });
 
 test('a window whose code does not arrive says so, and opens once it does', async ({ page, troubles }) => {
