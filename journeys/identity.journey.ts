@@ -70,7 +70,10 @@ test.describe('an account without an identity', () => {
     await gateway.next({ path: 'getInvitationCodes', envelope: { code: 1301, message: '邀请服务繁忙' } });
     await signIn(page, '13612345678');
     await expect(page.locator('ion-alert')).toContainText('邀请服务繁忙');
+    // The key closes what is on top, which may still be the loading overlay.
+    await idle(page);
     await page.keyboard.press('Escape');
+    await expect(page.locator('ion-alert')).toHaveCount(0);
     troubles.length = 0;
     await front(page).getByRole('button', { name: '重试' }).click();
     await idle(page);

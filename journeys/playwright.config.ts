@@ -11,7 +11,7 @@ export default defineConfig({
   // A busy machine can upset a browser once; what fails twice is a fault.
   retries: 1,
   // Only a failing test ever waits this long, or one on a machine with much else to do.
-  timeout: 180_000,
+  timeout: 120_000,
   expect: { timeout: 40_000 },
   reporter: 'line',
   use: {

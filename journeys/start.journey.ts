@@ -82,19 +82,21 @@ test('a page whose code does not arrive offers to load again', async ({ page, tr
   const alert = page.getByRole('alertdialog');
   await expect(alert).toContainText('页面加载失败');
   await isAt(page, /^#\/tabs\/tmc$/);
+  troubles.length = 0;
 
   const reload = alert.getByRole('button', { name: '重新加载' });
-  await page.context().setOffline(true);
+  const tellNetwork = (isThere: boolean) =>
+    page.evaluate(value => {
+      Object.defineProperty(navigator, 'onLine', { value, configurable: true });
+    }, isThere);
+  await tellNetwork(false);
   await reload.click();
   await expect(page.getByText('请检查网络', { exact: true })).toBeVisible();
-  await page.context().setOffline(false);
-  troubles.length = 0;
+  await tellNetwork(true);
   await page.unroute(lost);
   await reload.click();
   await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
   await expect(alert).toHaveCount(0);
-  // The tries without a network leave their mark in the console.
-  troubles.length = 0;
 });
 
 test('a window whose code does not arrive says so, and opens once it does', async ({ page, troubles }) => {
