@@ -122,6 +122,12 @@ export async function moveTo(page: Page, address: string): Promise<void> {
   await page.evaluate(target => (location.hash = target), address);
 }
 
+/** Waits for an address of the app, as the page itself knows it. */
+export const isAt = (page: Page, address: string | RegExp): Promise<void> =>
+  expect
+    .poll(() => page.evaluate(() => location.hash).catch(() => ''), { message: 'the address' })
+    .toMatch(address);
+
 /** The page in front: those below it stay in the document, hidden. */
 export const front = (page: Page): Locator =>
   page

@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, front, moveTo, storeSession, test } from './app.ts';
+import { expect, front, isAt, moveTo, storeSession, test } from './app.ts';
 
-const isAt = (page: Page, address: string | RegExp) =>
-  expect.poll(() => new URL(page.url()).hash, { message: 'the address' }).toMatch(address);
 const idle = (page: Page) => expect(page.locator('ion-loading, ion-toast')).toHaveCount(0);
 
 test('change from the corporate to the government identity', async ({ page, gateway, troubles }) => {

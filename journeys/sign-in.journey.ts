@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test';
-import { drag, expect, front, moveTo, test } from './app.ts';
+import { drag, expect, front, isAt, moveTo, test } from './app.ts';
 
-const isAt = (page: Page, address: string | RegExp) =>
-  expect.poll(() => new URL(page.url()).hash, { message: 'the address' }).toMatch(address);
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
 

@@ -1,8 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, front, moveTo, storeSession, test } from './app.ts';
-
-const isAt = (page: Page, address: string | RegExp) =>
-  expect.poll(() => new URL(page.url()).hash, { message: 'the address' }).toMatch(address);
+import { expect, front, isAt, moveTo, storeSession, test } from './app.ts';
 
 test('a first start ends at sign-in, whatever page the address names', async ({ page }) => {
   await page.goto('/');
