@@ -40,7 +40,11 @@ if (built.passed)
 
 const count = (text, pattern) => Number(pattern.exec(text)?.[1] ?? 0);
 const journeys = checks[4]?.output ?? '';
-const passed = count(units.output, /Tests .*?(\d+) passed/) + count(journeys, /(\d+) passed/);
+// Passed in the second try only: worth a look, so they are named.
+const flaky = /^ +(\d+) flaky\n(?: {4}.*\n)+/m;
+if (flaky.test(journeys)) console.log(flaky.exec(journeys)[0]);
+const passed =
+  count(units.output, /Tests .*?(\d+) passed/) + count(journeys, /(\d+) passed/) + count(journeys, flaky);
 const failed = count(units.output, /Tests .*?(\d+) failed/) + count(journeys, /(\d+) failed/);
 console.log(`${passed} passed, ${failed} failed`);
 process.exitCode = checks.every(check => check.passed) && passed > 0 ? 0 : 1;
