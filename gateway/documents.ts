@@ -1,5 +1,8 @@
 import type { PersonName, TravellerDoc } from '../src/app/people/records.ts';
-import { isForeignPermanentResidentId, isIdentityCardNo } from '../src/app/shared/format/document-numbers.ts';
+import {
+  isForeignPermanentResidentId,
+  isIdentityCardNo,
+} from '../src/app/shared/format/documents/document-numbers.ts';
 
 /** Both forms of a name, for searches. */
 export const nameOf = ({ surnameCn, givenNameCn, surnameEn, givenNameEn }: PersonName): string =>

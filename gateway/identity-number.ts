@@ -1,4 +1,4 @@
-import { isIdentityCardNo } from '../src/app/shared/format/document-numbers.ts';
+import { isIdentityCardNo } from '../src/app/shared/format/documents/document-numbers.ts';
 
 /** Digits with the check character that makes them an identity number. */
 export function identityNumber(digits: string): string {

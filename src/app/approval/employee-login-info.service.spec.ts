@@ -5,7 +5,7 @@ import type { BizType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
-import { EmployeeManageHttpService } from '@app/people/employee-manage-http.service';
+import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { EmployeeLoginInfoService } from './employee-login-info.service';
 

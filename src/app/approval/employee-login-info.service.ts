@@ -17,7 +17,7 @@ import type { BizType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { AppError } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
-import { EmployeeManageHttpService } from '@app/people/employee-manage-http.service';
+import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { TravelEmployee } from '@app/people/records';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 

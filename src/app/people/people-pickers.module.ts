@@ -3,10 +3,10 @@ import { OrvoInputModule } from '@app/shared/ui/modules/orvo-input.module';
 import { OrvoKitModule } from '@app/shared/ui/modules/orvo-kit.module';
 import { SearchFilterModule } from '@app/shared/ui/modules/search-filter.module';
 import { SharedModule } from '@app/shared/ui/modules/shared.module';
-import { DepartmentListPage } from './department-list/department-list.page';
-import { DepartmentModalComponent } from './department-modal/department-modal.component';
-import { EmployeeInfoEditorPage } from './employee-info-editor/employee-info-editor.page';
-import { ProjectListPage } from './project-list/project-list.page';
+import { DepartmentListPage } from './colleagues/department-list/department-list.page';
+import { DepartmentModalComponent } from './colleagues/department-modal/department-modal.component';
+import { EmployeeInfoEditorPage } from './colleagues/employee-info-editor/employee-info-editor.page';
+import { ProjectListPage } from './colleagues/project-list/project-list.page';
 
 /** The pickers that booking modules mount; those of later areas join when they are built. */
 @NgModule({

@@ -8,19 +8,22 @@ export const peoplePickerRoutes: Routes = [
   {
     path: 'employee-list',
     loadChildren: () =>
-      import('./employees-picker/employees-picker.module').then(m => m.EmployeesPickerPageModule),
+      import('./colleagues/employees-picker/employees-picker.module').then(m => m.EmployeesPickerPageModule),
   },
   {
     path: 'employee-editor',
     loadComponent: () =>
-      import('./employee-info-editor/employee-info-editor.page').then(m => m.EmployeeInfoEditorPage),
+      import('./colleagues/employee-info-editor/employee-info-editor.page').then(
+        m => m.EmployeeInfoEditorPage,
+      ),
   },
   {
     path: 'department-list',
-    loadComponent: () => import('./department-list/department-list.page').then(m => m.DepartmentListPage),
+    loadComponent: () =>
+      import('./colleagues/department-list/department-list.page').then(m => m.DepartmentListPage),
   },
   {
     path: 'project-list',
-    loadComponent: () => import('./project-list/project-list.page').then(m => m.ProjectListPage),
+    loadComponent: () => import('./colleagues/project-list/project-list.page').then(m => m.ProjectListPage),
   },
 ];

@@ -14,7 +14,9 @@ export const sharedLineRoutes: Routes = [
   {
     path: 'dev-kit/fill-order',
     loadChildren: () =>
-      import('@app/people/colleague-samples/colleague-samples.routes').then(m => m.colleagueSamplesRoutes),
+      import('@app/people/colleagues/colleague-samples/colleague-samples.routes').then(
+        m => m.colleagueSamplesRoutes,
+      ),
   },
   {
     path: 'dingtalk-employee-editor',

@@ -1,5 +1,5 @@
-import { DateUtils } from '@app/shared/format/date-utils';
-import { DateValue, dayjs } from '@app/shared/format/dayjs';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { DateValue, dayjs } from '@app/shared/format/dates/dayjs';
 
 export interface TrainBookingCheckResult {
   valid: boolean;

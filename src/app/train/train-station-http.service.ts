@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { endpoint, endpointWith } from '@app/shared/resources/endpoint';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { TrainStationList } from '@app/shared/resources/records';
 
 const path = '/v1/train-station/';

@@ -1,9 +1,9 @@
 import { FormControl, FormGroup, ValidatorFn } from '@angular/forms';
 import { Subscription, distinctUntilChanged, startWith } from 'rxjs';
 import type { EmployeeDoc, LoginUser } from '@app/core/session/records';
-import { DateUtils } from '@app/shared/format/date-utils';
-import { FormValidators } from '@app/shared/format/form-validators';
-import { IdCardUtils } from '@app/shared/format/id-card-utils';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { FormValidators } from '@app/shared/format/forms/form-validators';
+import { IdCardUtils } from '@app/shared/format/documents/id-card-utils';
 import type { EmployeePerfectRequest } from '../employee-confirm-http.service';
 
 const { required, mobile, email, en, idcard, otherCard } = FormValidators;

@@ -17,7 +17,7 @@ import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { FormUtils } from '@app/shared/format/form-utils';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { SmsCodeButtonComponent } from '@app/shared/ui/sms-code-btn/sms-code-button.component';

@@ -7,7 +7,7 @@ import { AppRegex } from '@app/core/constants';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { FormUtils } from '@app/shared/format/form-utils';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';

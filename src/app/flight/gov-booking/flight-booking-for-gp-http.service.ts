@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { endpoint } from '@app/shared/resources/endpoint';
+import { endpoint } from '@app/core/http/endpoint';
 import type { BudgetUnitRecord } from '@app/shared/resources/records';
 
 @Injectable({ providedIn: 'root' })

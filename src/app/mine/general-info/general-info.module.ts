@@ -9,19 +9,21 @@ import { GeneralInfoPage } from './general-info.page';
       {
         path: 'address',
         loadChildren: () =>
-          import('@app/people/address-editor/address-editor.module').then(m => m.AddressEditorPageModule),
+          import('@app/people/addresses/address-editor/address-editor.module').then(
+            m => m.AddressEditorPageModule,
+          ),
       },
       {
         path: 'traveller-list',
         loadChildren: () =>
-          import('@app/people/frequent-traveller-list/frequent-traveller-list.module').then(
+          import('@app/people/travellers/frequent-traveller-list/frequent-traveller-list.module').then(
             m => m.FrequentTravellerListPageModule,
           ),
       },
       {
         path: 'traveller-editor',
         loadChildren: () =>
-          import('@app/people/frequent-traveller-editor/frequent-traveller-editor.module').then(
+          import('@app/people/travellers/frequent-traveller-editor/frequent-traveller-editor.module').then(
             m => m.FrequentTravellerEditorPageModule,
           ),
       },

@@ -14,7 +14,7 @@ import { Analytics } from '@app/core/reporting/analytics';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { NameUtils } from '@app/shared/format/name-utils';
+import { NameUtils } from '@app/shared/format/names/name-utils';
 import { maskMobile } from '@app/shared/format/text-masks';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { AccountService } from '../account/account.service';

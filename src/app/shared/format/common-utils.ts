@@ -1,7 +1,7 @@
 import { AppConstants } from '@app/core/constants/lists';
 import { mapToRecord, recordToMap } from '@app/shared/resources/map-record';
-import { DateUtils } from './date-utils';
-import { DateValue, dayjs } from './dayjs';
+import { DateUtils } from './dates/date-utils';
+import { DateValue, dayjs } from './dates/dayjs';
 import { groupBy } from './group-by';
 
 export const CommonUtils = {

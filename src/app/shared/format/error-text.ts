@@ -1,5 +1,5 @@
 import type { ValidationErrors } from '@angular/forms';
-import { ValidatorMessages } from './validator-messages';
+import { ValidatorMessages } from './forms/validator-messages';
 
 export type ErrorMessages = Readonly<Record<string, string>>;
 

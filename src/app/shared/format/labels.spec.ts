@@ -1,5 +1,5 @@
 import { cardNoText, chineseNumeral, cutText, maskDocNo, maskMobile } from './text-masks';
-import { countdownText, payCountdownText } from './countdown-text';
+import { countdownText, payCountdownText } from './dates/countdown-text';
 import {
   bunkName,
   cityOfRoute,
@@ -7,8 +7,8 @@ import {
   seatsLeftText,
   tripTypeText,
   verifyStateOf,
-} from './flight-labels';
-import { mealText, suggestionKindName } from './hotel-labels';
+} from './flight/flight-labels';
+import { mealText, suggestionKindName } from './hotel/hotel-labels';
 
 const cases = <Arguments extends unknown[]>(
   name: string,

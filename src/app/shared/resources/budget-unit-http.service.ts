@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { endpoint } from './endpoint';
+import { endpoint } from '@app/core/http/endpoint';
 import type { BudgetUnitRecord } from './records';
 
 export interface BudgetUnitList {

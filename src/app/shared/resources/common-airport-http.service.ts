@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { endpoint, endpointWith } from './endpoint';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { AirportRecord } from './records';
 
 export interface AirportList {

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { endpoint } from './endpoint';
+import { endpoint } from '@app/core/http/endpoint';
 import type { BankRecord } from './records';
 
 export interface BankList {

@@ -47,7 +47,7 @@ import type { LoginUser } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 import { ApprovalAuditionService } from '@app/approval/approval-audition.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
-import { NameUtils } from '@app/shared/format/name-utils';
+import { NameUtils } from '@app/shared/format/names/name-utils';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { StartupService } from './startup.service';
 import { TabItem, mayAudit, tabItems } from './tab-items';

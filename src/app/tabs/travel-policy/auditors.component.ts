@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import type { PolicyPerson } from '@app/policy/records';
-import { NameUtils } from '@app/shared/format/name-utils';
+import { NameUtils } from '@app/shared/format/names/name-utils';
 
 const names = (people: readonly PolicyPerson[] | undefined): string =>
   (people ?? []).map(person => NameUtils.getName(person)).join(',');

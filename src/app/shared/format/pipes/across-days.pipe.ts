@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { CommonUtils } from '../common-utils';
-import type { DateValue } from '../dayjs';
+import type { DateValue } from '../dates/dayjs';
 
 @Pipe({ name: 'acrossDays' })
 export class AcrossDaysPipe implements PipeTransform {

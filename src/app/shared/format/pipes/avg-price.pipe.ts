@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { averagePriceText, RatePlanPrice } from '../hotel-labels';
+import { averagePriceText, RatePlanPrice } from '../hotel/hotel-labels';
 
 @Pipe({ name: 'avgPrice' })
 export class AvgPricePipe implements PipeTransform {

@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { bunkName } from '../flight-labels';
+import { bunkName } from '../flight/flight-labels';
 
 @Pipe({ name: 'bunkName' })
 export class BunkNamePipe implements PipeTransform {

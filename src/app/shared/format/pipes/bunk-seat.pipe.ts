@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { seatsLeftText } from '../flight-labels';
+import { seatsLeftText } from '../flight/flight-labels';
 
 @Pipe({ name: 'bunkSeat' })
 export class BunkSeatPipe implements PipeTransform {

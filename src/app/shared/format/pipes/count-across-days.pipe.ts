@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { trainCrossDays, TrainTimes } from '../day-text';
+import { trainCrossDays, TrainTimes } from '../dates/day-text';
 
 @Pipe({ name: 'countAcrossDays' })
 export class CountAcrossDaysPipe implements PipeTransform {

@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { daysOfTrip } from '../day-text';
-import type { DateValue } from '../dayjs';
+import { daysOfTrip } from '../dates/day-text';
+import type { DateValue } from '../dates/dayjs';
 
 @Pipe({ name: 'countDays' })
 export class CountDaysPipe implements PipeTransform {

@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { trainCrossDays, TrainTimes } from '../day-text';
-import type { DateValue } from '../dayjs';
+import { trainCrossDays, TrainTimes } from '../dates/day-text';
+import type { DateValue } from '../dates/dayjs';
 
 @Pipe({ name: 'crossDays' })
 export class CrossDaysPipe implements PipeTransform {

@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { discountText } from '../flight-labels';
+import { discountText } from '../flight/flight-labels';
 
 @Pipe({ name: 'discount' })
 export class DiscountPipe implements PipeTransform {

@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { timeBetween } from '../day-text';
-import type { DateValue } from '../dayjs';
+import { timeBetween } from '../dates/day-text';
+import type { DateValue } from '../dates/dayjs';
 
 @Pipe({ name: 'duration' })
 export class DurationPipe implements PipeTransform {

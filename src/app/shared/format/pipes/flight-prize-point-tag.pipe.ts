@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { prizePointText } from '../flight-labels';
+import { prizePointText } from '../flight/flight-labels';
 import type { BunkInfo } from '@app/flight/search/records';
 
 @Pipe({ name: 'flightPrizePointTag' })

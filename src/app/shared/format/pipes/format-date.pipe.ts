@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { dateText } from '../day-text';
-import type { DateValue } from '../dayjs';
+import { dateText } from '../dates/day-text';
+import type { DateValue } from '../dates/dayjs';
 
 @Pipe({ name: 'formatDate' })
 export class FormatDatePipe implements PipeTransform {

@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { dayWord } from '../day-text';
-import type { DateValue } from '../dayjs';
+import { dayWord } from '../dates/day-text';
+import type { DateValue } from '../dates/dayjs';
 
 @Pipe({ name: 'formatDay' })
 export class FormatDayPipe implements PipeTransform {

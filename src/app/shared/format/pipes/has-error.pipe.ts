@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
-import { FormUtils } from '../form-utils';
+import { FormUtils } from '../forms/form-utils';
 
 @Pipe({ name: 'hasError', pure: false })
 export class HasErrorPipe implements PipeTransform {

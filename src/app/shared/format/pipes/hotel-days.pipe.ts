@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { DateUtils } from '../date-utils';
-import type { DateValue } from '../dayjs';
+import { DateUtils } from '../dates/date-utils';
+import type { DateValue } from '../dates/dayjs';
 
 @Pipe({ name: 'hotelDays' })
 export class HotelDaysPipe implements PipeTransform {

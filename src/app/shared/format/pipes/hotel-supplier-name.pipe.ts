@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { getHotelSupplierName } from '../hotel-rate-plans';
+import { getHotelSupplierName } from '../hotel/hotel-rate-plans';
 
 @Pipe({ name: 'hotelSupplierName' })
 export class HotelSupplierNamePipe implements PipeTransform {

@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { suggestionKindName } from '../hotel-labels';
+import { suggestionKindName } from '../hotel/hotel-labels';
 
 @Pipe({ name: 'hotelTypeName' })
 export class HotelTypeNamePipe implements PipeTransform {

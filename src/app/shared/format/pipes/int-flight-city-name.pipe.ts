@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { cityOfRoute } from '../flight-labels';
+import { cityOfRoute } from '../flight/flight-labels';
 
 @Pipe({ name: 'intFlightCityName' })
 export class IntFlightCityNamePipe implements PipeTransform {

@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import type { BunkInfo } from '@app/flight/search/records';
-import { findLowPriceBunk } from '../flight-labels';
+import { findLowPriceBunk } from '../flight/flight-labels';
 
 @Pipe({ name: 'lowPriceBunk' })
 export class LowPriceBunkPipe implements PipeTransform {

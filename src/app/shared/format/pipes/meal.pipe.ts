@@ -1,7 +1,7 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
 import { map, Observable, of } from 'rxjs';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
-import { HotelMeal, mealText } from '../hotel-labels';
+import { HotelMeal, mealText } from '../hotel/hotel-labels';
 
 @Pipe({ name: 'meal' })
 export class MealPipe implements PipeTransform {

@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import type { PersonName } from '@app/people/records';
-import { NameUtils } from '../name-utils';
+import { NameUtils } from '../names/name-utils';
 
 @Pipe({ name: 'name' })
 export class NamePipe implements PipeTransform {

@@ -1,3 +1,3 @@
-export { BunkNames } from '../flight-labels';
+export { BunkNames } from '../flight/flight-labels';
 export { CardNoShowPipe } from './card-no-show.pipe';
 export { PipesModule } from './pipes.module';

@@ -5,7 +5,7 @@ import { AppError, ErrorType } from '@app/core/constants';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { InsuranceHttpService } from '@app/shared/resources/insurance-http.service';
-import { BunkPriceUtils } from '../bunk-price-utils';
+import { BunkPriceUtils } from '../flight/bunk-price-utils';
 import { DictValuePipe } from './dict-value.pipe';
 import { ErrorTipPipe } from './error-tip.pipe';
 import { HasErrorPipe } from './has-error.pipe';

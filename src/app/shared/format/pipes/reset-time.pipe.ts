@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { countdownText } from '../countdown-text';
+import { countdownText } from '../dates/countdown-text';
 
 @Pipe({ name: 'resetTime' })
 export class ResetTimePipe implements PipeTransform {

@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { DateUtils } from '../date-utils';
-import { layover, RouteSegment } from '../flight-routes';
+import { DateUtils } from '../dates/date-utils';
+import { layover, RouteSegment } from '../flight/flight-routes';
 
 @Pipe({ name: 'residenceTime' })
 export class ResidenceTimePipe implements PipeTransform {

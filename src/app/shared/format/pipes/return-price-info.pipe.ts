@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { getLogger } from '@app/core/logging/logger';
-import { FeeReturnInfo, RefundItem, RefundOrder, RefundTicket, sumReturnFees } from '../refund-fees';
+import { FeeReturnInfo, RefundItem, RefundOrder, RefundTicket, sumReturnFees } from '../flight/refund-fees';
 
 @Pipe({ name: 'returnPriceInfo' })
 export class ReturnPriceInfoPipe implements PipeTransform {

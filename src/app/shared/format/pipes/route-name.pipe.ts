@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { routeText, FlightRoute } from '../flight-routes';
+import { routeText, FlightRoute } from '../flight/flight-routes';
 
 @Pipe({ name: 'routeName' })
 export class RouteNamePipe implements PipeTransform {

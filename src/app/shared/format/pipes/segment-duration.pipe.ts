@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { DateUtils } from '../date-utils';
-import { layoverByDateTime, RouteSegment } from '../flight-routes';
+import { DateUtils } from '../dates/date-utils';
+import { layoverByDateTime, RouteSegment } from '../flight/flight-routes';
 
 @Pipe({ name: 'segmentDuration' })
 export class SegmentDurationPipe implements PipeTransform {

@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { findSegment, OrderWithRoutes } from '../flight-routes';
+import { findSegment, OrderWithRoutes } from '../flight/flight-routes';
 
 @Pipe({ name: 'segment' })
 export class SegmentPipe implements PipeTransform {

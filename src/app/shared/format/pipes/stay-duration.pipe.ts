@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { stayDurationText, PricedFlight } from '../flight-routes';
+import { stayDurationText, PricedFlight } from '../flight/flight-routes';
 
 @Pipe({ name: 'stayDuration' })
 export class StayDurationPipe implements PipeTransform {

@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { stopTimesText, FlightStop } from '../flight-labels';
+import { stopTimesText, FlightStop } from '../flight/flight-labels';
 
 @Pipe({ name: 'stopsTime' })
 export class StopsTimePipe implements PipeTransform {

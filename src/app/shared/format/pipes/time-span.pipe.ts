@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { DateUtils } from '../date-utils';
+import { DateUtils } from '../dates/date-utils';
 
 @Pipe({ name: 'timeSpan' })
 export class TimeSpanPipe implements PipeTransform {

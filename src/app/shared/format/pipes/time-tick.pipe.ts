@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { payCountdownText } from '../countdown-text';
+import { payCountdownText } from '../dates/countdown-text';
 
 @Pipe({ name: 'timeTick' })
 export class TimeTickPipe implements PipeTransform {

@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { totalDurationText, PricedFlight } from '../flight-routes';
+import { totalDurationText, PricedFlight } from '../flight/flight-routes';
 
 @Pipe({ name: 'totalDuration' })
 export class TotalDurationPipe implements PipeTransform {

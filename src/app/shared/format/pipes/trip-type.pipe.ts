@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { tripTypeText } from '../flight-labels';
+import { tripTypeText } from '../flight/flight-labels';
 
 @Pipe({ name: 'tripType' })
 export class TripTypePipe implements PipeTransform {

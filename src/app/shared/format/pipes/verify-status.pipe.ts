@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { verifyStateOf, VerifyState } from '../flight-labels';
+import { verifyStateOf, VerifyState } from '../flight/flight-labels';
 
 @Pipe({ name: 'verifyStatus' })
 export class VerifyStatusPipe implements PipeTransform {

@@ -1,8 +1,8 @@
 import { Component, computed, forwardRef, inject, input } from '@angular/core';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { DateUtils } from '@app/shared/format/date-utils';
-import { dayjs } from '@app/shared/format/dayjs';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { dayjs } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FieldValue } from '../field-value';
 import { DateWindowComponent } from './date-window.component';

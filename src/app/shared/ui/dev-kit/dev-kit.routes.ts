@@ -48,6 +48,8 @@ export const devKitRoutes: Routes = [
     path: 'address',
     title: '地址与证件',
     loadChildren: () =>
-      import('@app/people/address-samples/address-samples.routes').then(m => m.addressSamplesRoutes),
+      import('@app/people/addresses/address-samples/address-samples.routes').then(
+        m => m.addressSamplesRoutes,
+      ),
   },
 ];

@@ -6,7 +6,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { EMPTY, of, throwError, timer } from 'rxjs';
 import { map, switchMap } from 'rxjs/operators';
 import { AppError, ErrorType } from '@app/core/http/app-error';
-import { dayjs } from '@app/shared/format/dayjs';
+import { dayjs } from '@app/shared/format/dates/dayjs';
 import { ButtonSmscodeComponent } from '../button-smscode/button-smscode.component';
 import { CountDownTextComponent } from '../count-down-text/count-down-text.component';
 import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';

@@ -1,10 +1,10 @@
 import { NgModule } from '@angular/core';
-import { AddressInfoComponent } from '@app/people/address-info/address-info.component';
-import { AddressItemComponent } from '@app/people/address-item/address-item.component';
+import { AddressInfoComponent } from '@app/people/addresses/address-info/address-info.component';
+import { AddressItemComponent } from '@app/people/addresses/address-item/address-item.component';
 import { CopyTextComponent } from '@app/shared/format/directives/copy-text.component';
 import { DirectivesModule } from '@app/shared/format/directives/directives.module';
-import { TravellerItemComponent } from '@app/people/traveller-item/traveller-item.component';
-import { TravellerNameTipsComponent } from '@app/people/traveller-name-tips/traveller-name-tips.component';
+import { TravellerItemComponent } from '@app/people/travellers/traveller-item/traveller-item.component';
+import { TravellerNameTipsComponent } from '@app/people/travellers/traveller-name-tips/traveller-name-tips.component';
 import { HomeBannerComponent } from '@app/tabs/home/home-banner/home-banner.component';
 import { PipesModule } from '@app/shared/format/pipes/pipes.module';
 import { ButtonSmscodeComponent } from '../button-smscode/button-smscode.component';

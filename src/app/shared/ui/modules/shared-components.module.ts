@@ -1,13 +1,13 @@
 import { NgModule } from '@angular/core';
 import { DingtalkEmployeeConfirmComponent } from '@app/auth/dingtalk-employee-confirm/dingtalk-employee-confirm.component';
 import { InvitationComponent } from '@app/auth/invitation/invitation.component';
-import { AddressPickerComponent } from '@app/people/address-picker/address-picker.component';
-import { AirlinePickerComponent } from '@app/people/airline-picker/airline-picker.component';
+import { AddressPickerComponent } from '@app/people/addresses/address-picker/address-picker.component';
+import { AirlinePickerComponent } from '@app/people/fields/airline-picker/airline-picker.component';
 import { RolePickerComponent } from '@app/auth/role-picker/role-picker.component';
 import { VerifyCodeComponent } from '@app/auth/verify-code/verify-code.component';
 import { GlobalErrorComponent } from '@app/core/feedback/global-error/global-error.component';
 import { ServerNumbersComponent } from '@app/mine/tel/server-numbers/server-numbers.component';
-import { DocPickerModalComponent } from '@app/people/doc-picker-modal/doc-picker-modal.component';
+import { DocPickerModalComponent } from '@app/people/travellers/doc-picker-modal/doc-picker-modal.component';
 import { AlertWindowComponent } from '../alert-window/alert-window.component';
 import { CallButtonComponent } from '../call-button/call-button.component';
 import { CityIndexBarComponent } from '../city-index-bar/city-index-bar.component';

@@ -6,7 +6,7 @@ import { CommonOrderItemComponent } from '@app/mine/orders/common-order-item/com
 import { FlightOrderItemComponent } from '@app/mine/orders/flight-order-item/flight-order-item.component';
 import { HotelOrderItemComponent } from '@app/mine/orders/hotel-order-item/hotel-order-item.component';
 import { TrainOrderItemComponent } from '@app/mine/orders/train-order-item/train-order-item.component';
-import { CustomizeFieldDataInfoComponent } from '@app/people/customize-field-data-info/customize-field-data-info.component';
+import { CustomizeFieldDataInfoComponent } from '@app/people/fields/customize-field-data-info/customize-field-data-info.component';
 import { DirectivesModule } from '@app/shared/format/directives/directives.module';
 import { PipesModule } from '@app/shared/format/pipes/pipes.module';
 import { CommonFeeDetailComponent } from '../common-fee-detail/common-fee-detail.component';

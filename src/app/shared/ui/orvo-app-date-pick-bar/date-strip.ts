@@ -1,4 +1,4 @@
-import { DateValue, Dayjs, dayjs } from '@app/shared/format/dayjs';
+import { DateValue, Dayjs, dayjs } from '@app/shared/format/dates/dayjs';
 
 export interface DatePickBarDay {
   date: Dayjs;

@@ -9,8 +9,8 @@ import {
   output,
   viewChild,
 } from '@angular/core';
-import { DateUtils } from '@app/shared/format/date-utils';
-import { DateValue } from '@app/shared/format/dayjs';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { DateValue } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DatePickBarDay, buildDateStrip } from './date-strip';
 

@@ -1,8 +1,8 @@
 import { Observable, of } from 'rxjs';
-import type { CalendarOptions } from '@app/shared/format/calendar-options';
-import { isDateInRange, isWeekend } from '@app/shared/format/date-range';
-import { Dayjs, dayjs } from '@app/shared/format/dayjs';
-import { CALENDAR_DATE_FORMAT, CalendarPickMode } from '@app/shared/format/holiday-calendar';
+import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
+import { isDateInRange, isWeekend } from '@app/shared/format/dates/date-range';
+import { Dayjs, dayjs } from '@app/shared/format/dates/dayjs';
+import { CALENDAR_DATE_FORMAT, CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
 import type { CalendarDay, CalendarMonth, MonthInfo } from './calendar-day';
 
 function forEachDay(months: readonly CalendarMonth[], action: (day: CalendarDay) => void): void {

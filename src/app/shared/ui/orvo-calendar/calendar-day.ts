@@ -1,4 +1,4 @@
-import type { Dayjs } from '@app/shared/format/dayjs';
+import type { Dayjs } from '@app/shared/format/dates/dayjs';
 
 export interface CalendarDay {
   title: string;

@@ -1,5 +1,5 @@
-import type { CalendarOptions } from '@app/shared/format/calendar-options';
-import { CALENDAR_WEEK_HEADERS } from '@app/shared/format/holiday-calendar';
+import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
+import { CALENDAR_WEEK_HEADERS } from '@app/shared/format/dates/holiday-calendar';
 import { CalendarDayUtils } from './calendar-day-utils';
 import type { CalendarDay, CalendarMonth } from './calendar-day';
 import { CalendarService } from './calendar.service';

@@ -1,8 +1,11 @@
 import { Injectable } from '@angular/core';
-import type { CalendarOptions } from '@app/shared/format/calendar-options';
-import { dayNumber } from '@app/shared/format/date-range';
-import { DateValue, dayjs } from '@app/shared/format/dayjs';
-import { CALENDAR_MONTH_TITLE_FORMAT, CALENDAR_WEEK_HEADERS } from '@app/shared/format/holiday-calendar';
+import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
+import { dayNumber } from '@app/shared/format/dates/date-range';
+import { DateValue, dayjs } from '@app/shared/format/dates/dayjs';
+import {
+  CALENDAR_MONTH_TITLE_FORMAT,
+  CALENDAR_WEEK_HEADERS,
+} from '@app/shared/format/dates/holiday-calendar';
 import type { CalendarDay, CalendarMonth, MonthInfo } from './calendar-day';
 import { CalendarDayUtils } from './calendar-day-utils';
 

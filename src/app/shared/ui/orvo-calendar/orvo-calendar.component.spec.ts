@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { ToastService } from '@app/core/feedback/toast.service';
-import type { CalendarOptions } from '@app/shared/format/calendar-options';
+import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
 import { OrvoCalendarComponent } from './orvo-calendar.component';
 
 const modal = { animated: true, dismiss: vi.fn() };

@@ -1,4 +1,4 @@
-import type { CalendarOptions } from '@app/shared/format/calendar-options';
+import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
 import type { CalendarDay, CalendarMonth } from './calendar-day';
 import { CalendarDayUtils } from './calendar-day-utils';
 

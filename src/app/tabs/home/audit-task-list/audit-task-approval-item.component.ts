@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { ApprovalAuditionService } from '@app/approval/approval-audition.service';
 import type { ApprovalSheet } from '@app/approval/records';
 import { RouterService } from '@app/core/navigation/router.service';
-import { dateText } from '@app/shared/format/day-text';
+import { dateText } from '@app/shared/format/dates/day-text';
 import { AuditCardComponent, AuditCardRow, CardPosition } from './audit-card.component';
 
 @Component({

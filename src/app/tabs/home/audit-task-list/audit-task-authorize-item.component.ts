@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { AuthorizationAuditionService } from '@app/approval/authorization-audition.service';
 import type { AuthorizeSheet } from '@app/approval/records';
 import { RouterService } from '@app/core/navigation/router.service';
-import { dateText } from '@app/shared/format/day-text';
+import { dateText } from '@app/shared/format/dates/day-text';
 import { AuditCardComponent, AuditCardRow, CardPosition } from './audit-card.component';
 
 @Component({

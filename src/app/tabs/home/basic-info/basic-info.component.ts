@@ -11,7 +11,7 @@ import { AuthService } from '@app/core/session/auth.service';
 import type { LoginUser } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 import { OrderHttpService } from '@app/mine/order-http.service';
-import { DateUtils } from '@app/shared/format/date-utils';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';

@@ -1,0 +1,27 @@
+import { inject } from '@angular/core';
+import { BehaviorSubject, type MonoTypeOperatorFunction, type Observable, filter, takeUntil } from 'rxjs';
+import { StorageService } from './storage.service';
+
+/** How long something belongs to its user: until another identity is taken, or until the account signs out. */
+export type UserScope = 'identity' | 'account';
+
+const nextUser = (scope: UserScope): Observable<UserScope> =>
+  inject(StorageService).sessionChange$.pipe(filter(change => scope === 'identity' || change === 'account'));
+
+/** For the constructor of an app-wide service: runs when what it keeps belongs to somebody else. */
+export function forgetWithUser(forget: () => void, scope: UserScope = 'identity'): void {
+  nextUser(scope).subscribe(forget);
+}
+
+/** A value of the user that starts anew by itself for the next one. */
+export function userState<T>(initial: T, scope: UserScope = 'identity'): BehaviorSubject<T> {
+  const state = new BehaviorSubject(initial);
+  forgetWithUser(() => state.next(initial), scope);
+  return state;
+}
+
+/** Declared in a field initialiser: drops the answers to questions that another user has asked. */
+export function untilNextUser(scope: UserScope = 'identity'): <T>() => MonoTypeOperatorFunction<T> {
+  const next$ = nextUser(scope);
+  return () => takeUntil(next$);
+}

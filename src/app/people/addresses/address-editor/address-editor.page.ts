@@ -1,0 +1,163 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { finalize } from 'rxjs';
+import { AppRegex } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { HasErrorPipe } from '@app/shared/format/pipes/has-error.pipe';
+import { addressText } from '@app/shared/format/text-masks';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { AddressService } from '../address.service';
+import { AreaPickerComponent, ChosenArea } from '../area-picker/area-picker.component';
+import type { DeliveryAddress } from '../../records';
+
+const required = () => new FormControl('', { nonNullable: true, validators: Validators.required });
+
+/** Adds a delivery address, or changes one and makes it the default. */
+@Component({
+  selector: 'app-address-editor',
+  imports: [
+    CommonInputRowComponent,
+    CustomBackButtonComponent,
+    HasErrorPipe,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonTitle,
+    IonToggle,
+    IonToolbar,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './address-editor.page.html',
+  styleUrl: './address-editor.page.scss',
+})
+export class AddressEditorPage {
+  private readonly logger = getLogger('AddressEditorPage');
+  private readonly addresses = inject(AddressService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly modals = inject(ModalController);
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+
+  protected readonly isAdd = String(this.params['isAdd']) === 'true';
+  protected readonly form = new FormGroup({
+    id: new FormControl<string | null>(null),
+    consignee: required(),
+    mobile: new FormControl('', {
+      nonNullable: true,
+      validators: [Validators.required, Validators.pattern(AppRegex.mobile)],
+    }),
+    province: required(),
+    city: required(),
+    area: required(),
+    address: required(),
+    defaulted: new FormControl<boolean | null>(false),
+  });
+  protected readonly errorTexts = { required: '必填项', pattern: '格式错误' };
+  /** Stays set after a success: a tap while the page leaves creates no second address. */
+  private isSaving = false;
+
+  constructor() {
+    injectFormView(this.form);
+    if (!this.isAdd) this.startChange(this.params['address']);
+  }
+
+  /** Province, city and district in one text. */
+  protected get areaText(): string {
+    const { province, city, area } = this.form.getRawValue();
+    return addressText({ province, city, area });
+  }
+
+  protected async pickArea(): Promise<void> {
+    const window = await this.modals.create({
+      component: AreaPickerComponent,
+      mode: 'ios',
+      cssClass: 'modal-area-picker',
+    });
+    await window.present();
+    const { data } = await window.onDidDismiss<ChosenArea>();
+    if (data) this.form.patchValue(data);
+  }
+
+  protected async confirm(): Promise<void> {
+    if (this.isSaving) return;
+    if (this.form.invalid) {
+      this.alert.show({ message: '请完善填写内容!', buttons: ['确定'] });
+      FormUtils.markFormAsTouched(this.form);
+      return;
+    }
+    this.isSaving = true;
+    const address: DeliveryAddress = this.form.getRawValue();
+    const overlay = await this.loading.show({ message: '正在保存...' });
+    (this.isAdd ? this.addresses.create(address) : this.addresses.update(address))
+      .pipe(finalize(() => void overlay.dismiss()))
+      .subscribe({
+        next: isSaved => (isSaved ? this.finish(address) : this.showFailure()),
+        error: (error: Error) => {
+          this.logger.warn('confirm', error);
+          this.showFailure(error.message);
+        },
+      });
+  }
+
+  private startChange(address: DeliveryAddress | undefined): void {
+    const { defaulted } = this.form.controls;
+    this.form.patchValue({ ...address }, { emitEvent: false });
+    if (address?.defaulted) defaulted.disable({ emitEvent: false });
+    defaulted.valueChanges.pipe(takeUntilDestroyed()).subscribe(isOn => {
+      if (isOn) void this.makeDefault();
+    });
+  }
+
+  private async makeDefault(): Promise<void> {
+    const overlay = await this.loading.show({ message: '设置为默认地址...' });
+    this.addresses
+      .setDefaulted(this.form.value.id ?? '')
+      .pipe(finalize(() => void overlay.dismiss()))
+      .subscribe({
+        next: isDone => {
+          this.showDefault(isDone);
+          this.addresses.refresh();
+        },
+        error: () => this.showDefault(false),
+      });
+  }
+
+  private showDefault(isDone: boolean): void {
+    void this.toast.showToast(isDone ? '设置默认地址成功' : '设置默认地址失败');
+    if (!isDone) this.form.controls.defaulted.setValue(false, { emitEvent: false });
+  }
+
+  private finish({ id }: DeliveryAddress): void {
+    void this.toast.showToast('保存成功!');
+    this.addresses.refresh();
+    this.addresses.editAddressComplete(id);
+    void this.router.back();
+  }
+
+  private showFailure(reason = ''): void {
+    this.isSaving = false;
+    void this.toast.showToast(`保存失败，请重试,${reason}`);
+  }
+}

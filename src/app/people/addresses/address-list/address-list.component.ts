@@ -1,0 +1,111 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonItemOption } from '@ionic/angular/ion-item-option';
+import { IonItemOptions } from '@ionic/angular/ion-item-options';
+import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { Subscription, finalize } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { ErrorStateUtils } from '@app/shared/format/error-status-utils';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { AddressItemComponent } from '../address-item/address-item.component';
+import { AddressService } from '../address.service';
+import type { DeliveryAddress } from '../../records';
+
+/** The whole address book, to pick from and to keep in order. */
+@Component({
+  selector: 'app-address-list',
+  imports: [
+    AddressItemComponent,
+    CustomBackButtonComponent,
+    ErrorStatusComponent,
+    IonContent,
+    IonHeader,
+    IonItem,
+    IonItemOption,
+    IonItemOptions,
+    IonItemSliding,
+    IonTitle,
+    IonToolbar,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './address-list.component.html',
+  styleUrl: './address-list.component.scss',
+})
+export class AddressListComponent {
+  private readonly logger = getLogger('AddressListComponent');
+  private readonly addresses = inject(AddressService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+
+  protected readonly addressList = signal<readonly DeliveryAddress[]>([]);
+  protected readonly errorStatus = signal('loading');
+  protected readonly hasFailed = signal(false);
+  private request?: Subscription;
+
+  constructor() {
+    this.addresses
+      .watchRefresh()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.load());
+    inject(DestroyRef).onDestroy(() => this.request?.unsubscribe());
+    this.load();
+  }
+
+  protected load(): void {
+    this.request?.unsubscribe();
+    if (!this.addressList().length) this.errorStatus.set('loading');
+    this.request = this.addresses.getAllAddress().subscribe({
+      next: addresses => {
+        this.addressList.set(addresses);
+        this.hasFailed.set(false);
+        this.errorStatus.set('searchNotFound');
+      },
+      error: (error: unknown) => {
+        this.hasFailed.set(true);
+        this.errorStatus.set(ErrorStateUtils.handleError(error, this.logger, 'getAllAddress'));
+      },
+    });
+  }
+
+  protected select(address: DeliveryAddress): void {
+    this.addresses.select(address);
+    void this.router.back();
+  }
+
+  protected add(): void {
+    void this.router.push('editor', { queryParams: { isAdd: true } });
+  }
+
+  protected edit(address: DeliveryAddress): void {
+    void this.router.push('editor', { queryParams: { address, isAdd: false } });
+  }
+
+  protected async delete({ id }: DeliveryAddress): Promise<void> {
+    if (!id) return;
+    const overlay = await this.loading.show({ message: '正在删除' });
+    this.addresses
+      .delete(id)
+      .pipe(finalize(() => void overlay.dismiss()))
+      .subscribe({
+        next: isDeleted => {
+          void this.toast.showToast(isDeleted ? '删除成功' : '删除失败!');
+          if (isDeleted) this.load();
+        },
+        error: (error: Error) => {
+          this.logger.warn('delete', error);
+          void this.toast.showToast(`删除失败!${error.message}`);
+        },
+      });
+  }
+}

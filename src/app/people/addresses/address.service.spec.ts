@@ -1,0 +1,91 @@
+import { TestBed } from '@angular/core/testing';
+import { Observable, Subject, of } from 'rxjs';
+import { AuthService } from '@app/core/session/auth.service';
+import { AddressService } from './address.service';
+import { CustomerAddressHttpService } from './customer-address-http.service';
+import type { DeliveryAddress } from '../records';
+
+const entry = (id: string | null, address: string, defaulted = false): DeliveryAddress => ({
+  id,
+  consignee: '程远',
+  mobile: '13951880000',
+  province: '浙江省',
+  city: '杭州市',
+  area: '西湖区',
+  address,
+  defaulted,
+});
+
+function setUp(book: DeliveryAddress[], answer: unknown = '') {
+  const accountChanged$ = new Subject<void>();
+  const gateway = { book, search: (): Observable<unknown> => of({ content: gateway.book }) };
+  const http = { search: () => gateway.search(), create: () => of(answer) };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AuthService, useValue: { accountChanged$ } },
+      { provide: CustomerAddressHttpService, useValue: http },
+    ],
+  });
+  const service = TestBed.inject(AddressService);
+  const selected: unknown[] = [];
+  service.watchSelect().subscribe(address => selected.push(address?.id));
+  return { service, gateway, selected, accountChanged$ };
+}
+
+const old = entry('old', '文三路 1 号');
+const twin = entry('twin', '文三路 9 号');
+const created = entry('new', '文三路 9 号');
+const foreign = entry('foreign', '世纪大道 1 号');
+
+it.each<[string, boolean, DeliveryAddress[], string]>([
+  ['stands first', true, [created, old, twin], 'new'],
+  ['stands behind another new one', true, [old, created, foreign, twin], 'new'],
+  ['is only known by its texts', false, [created, old], 'new'],
+  ['had its texts changed by the gateway', true, [{ ...created, area: '西湖' }, twin, old], 'new'],
+])('selects the created address when it %s', (_, isBookKnown, after, expected) => {
+  const { service, gateway, selected } = setUp([old, twin]);
+  if (isBookKnown) service.queryAll();
+  service.create(entry(null, '文三路 9 号')).subscribe();
+  gateway.book = after;
+  // The page below may load the new book before the address is looked for.
+  service.queryAll();
+  service.editAddressComplete(null);
+  expect(selected).toEqual([expected]);
+});
+
+it.each([
+  ['', true],
+  [false, false],
+  [null, false],
+])('takes the answer %j to a create for %s', (answer, isSaved) => {
+  const { service } = setUp([], answer);
+  let result: unknown;
+  service.create(created).subscribe(done => (result = done));
+  expect(result).toBe(isSaved);
+});
+
+it('leaves nothing of the book to the next account, nor a late answer', () => {
+  const { service, gateway, accountChanged$, selected } = setUp([old, entry('home', '中山路 2 号', true)]);
+  const defaults: unknown[] = [];
+  service.queryAll();
+  service.getDefault().subscribe(address => defaults.push(address?.id));
+  const late = new Subject<unknown>();
+  gateway.search = () => late;
+  service.queryAll();
+  service.editAddressComplete('old');
+  accountChanged$.next();
+  late.next({ content: [old] });
+  service.getAll().subscribe(() => defaults.push('leaked'));
+  expect(defaults).toEqual(['home']);
+  expect(selected).toEqual([]);
+});
+
+it('keeps the address that the user picks while the saved one is still looked for', () => {
+  const { service, gateway, selected } = setUp([old, twin]);
+  const late = new Subject<unknown>();
+  gateway.search = () => late;
+  service.editAddressComplete('old');
+  service.select(twin);
+  late.next({ content: [old, twin] });
+  expect(selected).toEqual(['twin']);
+});

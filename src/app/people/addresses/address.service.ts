@@ -1,0 +1,135 @@
+import { Injectable, inject } from '@angular/core';
+import {
+  BehaviorSubject,
+  Observable,
+  Subject,
+  Subscription,
+  catchError,
+  defer,
+  filter,
+  map,
+  merge,
+  takeUntil,
+  tap,
+  throwError,
+} from 'rxjs';
+import { allItemsPage } from '@app/core/constants';
+import { getLogger } from '@app/core/logging/logger';
+import { AuthService } from '@app/core/session/auth.service';
+import { findCreated } from './address-book';
+import { CustomerAddressHttpService } from './customer-address-http.service';
+import type { AddressPage, AddressSearch, DeliveryAddress } from '../records';
+
+/** The address book of the user, and what its pages tell each other. */
+@Injectable({ providedIn: 'root' })
+export class AddressService {
+  private readonly http = inject(CustomerAddressHttpService);
+  private readonly logger = getLogger('AddressService');
+  private readonly accountChanged$ = inject(AuthService).accountChanged$;
+  private readonly book = new BehaviorSubject<DeliveryAddress[] | undefined>(undefined);
+  private readonly selections = new Subject<DeliveryAddress | undefined>();
+  private readonly changes = new Subject<void>();
+  private readonly knownIds = new Set<unknown>();
+  private created?: { address: DeliveryAddress; knownIds: ReadonlySet<unknown> };
+  private query?: Subscription;
+
+  constructor() {
+    this.accountChanged$.subscribe(() => {
+      this.query?.unsubscribe();
+      this.book.next(undefined);
+      this.knownIds.clear();
+      this.created = undefined;
+    });
+  }
+
+  /** Yields whether the address was saved, as the three below do for theirs. */
+  create(address: DeliveryAddress): Observable<boolean> {
+    return defer(() => {
+      this.created = { address, knownIds: new Set(this.knownIds) };
+      return this.isDone('create', this.http.create(address));
+    });
+  }
+
+  delete(id: string): Observable<boolean> {
+    return this.isDone('delete', this.http.remove(id));
+  }
+
+  setDefaulted(id: string): Observable<boolean> {
+    return this.isDone('setDefaulted', this.http.setDefaulted(id));
+  }
+
+  update(address: DeliveryAddress): Observable<boolean> {
+    return this.isDone('update', this.http.update(address));
+  }
+
+  search(query: AddressSearch): Observable<AddressPage | null> {
+    return this.http
+      .search(query)
+      .pipe(tap(page => page?.content?.forEach(({ id }) => this.knownIds.add(id))));
+  }
+
+  getAllAddress(): Observable<DeliveryAddress[]> {
+    return this.search(allItemsPage).pipe(map(page => page?.content ?? []));
+  }
+
+  /** Fetches the book for the listeners of `getAll` and what follows from it. */
+  queryAll(): void {
+    this.query?.unsubscribe();
+    this.query = this.getAllAddress().subscribe({
+      next: addresses => this.book.next(addresses),
+      error: (error: unknown) => this.logger.warn('queryAll', error),
+    });
+  }
+
+  getAll(): Observable<DeliveryAddress[]> {
+    return this.book.pipe(filter(addresses => !!addresses));
+  }
+
+  getDefault(): Observable<DeliveryAddress | undefined> {
+    return this.getAll().pipe(
+      map(addresses => addresses.find(({ defaulted }) => defaulted) ?? addresses.at(0)),
+    );
+  }
+
+  getAddressById(id: string): Observable<DeliveryAddress | undefined> {
+    return this.getAll().pipe(map(addresses => addresses.find(address => address.id === id)));
+  }
+
+  select(address: DeliveryAddress | undefined): void {
+    this.selections.next(address);
+  }
+
+  watchSelect(): Observable<DeliveryAddress | undefined> {
+    return this.selections.asObservable();
+  }
+
+  refresh(): void {
+    this.changes.next();
+  }
+
+  watchRefresh(): Observable<void> {
+    return this.changes.asObservable();
+  }
+
+  /** Selects the address that was saved: the one with this id or, without an id, the one just created. */
+  editAddressComplete(id?: string | null): void {
+    const { created } = this;
+    this.getAllAddress()
+      // A choice that the user makes meanwhile holds.
+      .pipe(takeUntil(merge(this.accountChanged$, this.selections)))
+      .subscribe({
+        next: book => this.select(id ? book.find(address => address.id === id) : findCreated(book, created)),
+        error: (error: unknown) => this.logger.warn('editAddressComplete', error),
+      });
+  }
+
+  private isDone(name: string, answer: Observable<unknown>): Observable<boolean> {
+    return answer.pipe(
+      map(data => data === ''),
+      catchError((error: unknown) => {
+        this.logger.warn(name, error);
+        return throwError(() => error);
+      }),
+    );
+  }
+}

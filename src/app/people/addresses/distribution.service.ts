@@ -1,0 +1,46 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, Subject } from 'rxjs';
+import { AuthService } from '@app/core/session/auth.service';
+import type { DeliveryRecord } from '../records';
+
+/** Whether and where the vouchers of the booking that is being filled in are delivered. */
+export interface DeliveryState {
+  /** The address confirmed last; outlives the booking. */
+  addressId?: string | null;
+  distribution?: DeliveryRecord;
+  requireDistribution: boolean;
+}
+
+@Injectable({ providedIn: 'root' })
+export class DistributionService implements DeliveryState {
+  addressId?: string | null;
+  requireDistribution = false;
+  private record?: DeliveryRecord;
+  private readonly records = new Subject<DeliveryRecord | undefined>();
+
+  constructor() {
+    inject(AuthService).accountChanged$.subscribe(() => {
+      this.setup();
+      this.addressId = undefined;
+    });
+  }
+
+  get distribution(): DeliveryRecord | undefined {
+    return this.record;
+  }
+
+  set distribution(record: DeliveryRecord | undefined) {
+    this.record = record;
+    this.records.next(record);
+  }
+
+  /** Starts a booking without a delivery. */
+  setup(): void {
+    this.record = undefined;
+    this.requireDistribution = false;
+  }
+
+  watchDistribution(): Observable<DeliveryRecord | undefined> {
+    return this.records.asObservable();
+  }
+}

@@ -1,0 +1,43 @@
+import { inject } from '@angular/core';
+import { map } from 'rxjs';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import type { Logger } from '@app/core/logging/logger';
+import { PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { EmployeeManageHttpService } from './employee-manage-http.service';
+import type { EmployeeSimpleInfo } from '../records';
+
+const pageSize = 20;
+
+/** The colleagues for whom the user may book, without those that the page hides. Call it where `inject` works. */
+export function newColleagueList(
+  isHidden: (employeeId: string) => boolean,
+  logger: Logger,
+): PagedList<EmployeeSimpleInfo> {
+  const http = inject(EmployeeManageHttpService);
+  const list: PagedList<EmployeeSimpleInfo> = new PagedList(
+    ({ keyword, after: pageNumber = 1 }) =>
+      http
+        .getEmployeeSimpleInfoPageWithBookingPermission({
+          pageNumber,
+          pageSize,
+          ...(keyword && { name: keyword }),
+        })
+        .pipe(
+          map(answer => {
+            const received = answer?.content ?? [];
+            const hasMore = received.length > 0 && pageNumber * pageSize < (answer.totalElements ?? 0);
+            // Somebody added meanwhile moves others to the next page.
+            const shown = pageNumber > 1 ? list.rows().map(({ employeeId }) => employeeId) : [];
+            return {
+              rows: received.filter(({ employeeId }) => !isHidden(employeeId) && !shown.includes(employeeId)),
+              next: hasMore ? pageNumber + 1 : undefined,
+            };
+          }),
+        ),
+    {
+      onError: error =>
+        BusinessErrorHandler.handleError(error, 'getEmployeeSimpleInfoPageWithBookingPermission', logger),
+    },
+  );
+  return list;
+}

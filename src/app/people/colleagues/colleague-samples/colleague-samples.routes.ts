@@ -1,0 +1,14 @@
+import type { Routes } from '@angular/router';
+import { peoplePickerRoutes } from '../../people-pickers.routes';
+import { ColleagueSamplesPage } from './colleague-samples.page';
+
+/** The pickers around a page that only shows what they hand back. */
+export const colleagueSamplesRoutes: Routes = [
+  { path: '', pathMatch: 'full', component: ColleagueSamplesPage },
+  ...peoplePickerRoutes,
+  {
+    path: 'several-employees',
+    loadChildren: () =>
+      import('../employee-list/employee-list.module').then(m => m.EmployeeListComponentModule),
+  },
+];

@@ -1,0 +1,50 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, Subject } from 'rxjs';
+import { StorageService } from '@app/core/session/storage.service';
+import type { DepartmentNode } from '../records';
+
+export type DepartmentChoice = Pick<DepartmentNode, 'id' | 'name'>;
+
+/** Tells the department list what to preselect, and the page that opened it what was chosen. */
+@Injectable({ providedIn: 'root' })
+export class DepartmentService {
+  private readonly choices = new Subject<DepartmentChoice>();
+  private defaultId?: string;
+  private selectedId?: string;
+
+  constructor() {
+    // Another identity may belong to another organisation.
+    inject(StorageService).sessionChange$.subscribe(() => this.resetDefaultAndSelectDeparmentId());
+  }
+
+  setDefaultDepartmentId(id: string | undefined): void {
+    this.defaultId = id;
+  }
+  getDefaultDepartmentId(): string | undefined {
+    return this.defaultId;
+  }
+  resetDefaultDepartmentId(): void {
+    this.defaultId = undefined;
+  }
+
+  /** The choices to come; a late listener gets none of the past. */
+  getSelectDepartment(): Observable<DepartmentChoice> {
+    return this.choices.asObservable();
+  }
+  updateSelectDepartment(department: DepartmentChoice): void {
+    this.choices.next(department);
+    this.selectedId = department.id;
+  }
+  /** The last choice, whichever page it was made for. */
+  getSelectDepartmentId(): string | undefined {
+    return this.selectedId;
+  }
+  resetSelectDepartmentId(): void {
+    this.selectedId = undefined;
+  }
+
+  resetDefaultAndSelectDeparmentId(): void {
+    this.resetDefaultDepartmentId();
+    this.resetSelectDepartmentId();
+  }
+}

@@ -1,0 +1,123 @@
+import { AbstractControl, FormControl, FormGroup, ValidatorFn, Validators } from '@angular/forms';
+import { AppRegex, DocType } from '@app/core/constants';
+import { AppValidators } from '@app/shared/format/forms/app-validators';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { DocRules } from '@app/shared/format/documents/doc-rules';
+import { IdCardUtils } from '@app/shared/format/documents/id-card-utils';
+
+const text = (value = '', ...validators: ValidatorFn[]) =>
+  new FormControl(value, { nonNullable: true, validators });
+
+export function newEmployeeForm() {
+  const form = new FormGroup({
+    name: text(),
+    surename: text(),
+    givenname: text(),
+    departmentName: text('', Validators.required),
+    departmentId: text('', Validators.required),
+    mobile: text('', Validators.pattern(AppRegex.mobile)),
+    docType: text(DocType.idCard),
+    docTypeName: text('身份证'),
+    docNo: text('', ...docNoRules(DocType.idCard)),
+    gender: text('', Validators.required),
+    birthday: text('', Validators.required),
+    nationality: text(),
+    docExpiredDate: text(),
+    projectId: text(),
+    projectName: text(),
+    approvalId: text(),
+    approvalNo: text(),
+  });
+  applyNameRules(form, true);
+  return form;
+}
+
+export type EmployeeForm = ReturnType<typeof newEmployeeForm>;
+
+const isEnglishName: ValidatorFn = ({ value }) =>
+  !value || AppRegex.pureEN.test(value) ? null : { en: true };
+
+function docNoRules(docType: string): ValidatorFn[] {
+  if (DocRules.isIdCardType(docType)) return [Validators.required, AppValidators.idcard];
+  return docType === DocType.foreignCard
+    ? [Validators.required, AppValidators.foreignCard]
+    : [Validators.required];
+}
+
+function setRules(control: AbstractControl, rules: ValidatorFn[]): void {
+  control.setValidators(rules);
+  control.updateValueAndValidity();
+}
+
+/** The name is needed in one language; what was typed in the other stays. */
+export function applyNameRules(form: EmployeeForm, isChinese: boolean): void {
+  const { name, surename, givenname } = form.controls;
+  const chinese = [Validators.required, Validators.minLength(2), Validators.pattern(AppRegex.pureCN)];
+  const english = [Validators.required, isEnglishName];
+  setRules(name, isChinese ? chinese : []);
+  setRules(surename, isChinese ? [] : english);
+  setRules(givenname, isChinese ? [] : english);
+}
+
+/** Number and end of validity belong to the document that was chosen before. */
+export function applyDocType(form: EmployeeForm, docType: string): void {
+  const { docNo, docExpiredDate } = form.controls;
+  docNo.setValidators(docNoRules(docType));
+  docNo.reset();
+  docExpiredDate.reset();
+  DocRules.applyDocFieldRules(form, docType);
+  // The fields that appear have not been seen yet.
+  form.controls.birthday.markAsUntouched();
+  form.controls.gender.markAsUntouched();
+}
+
+/** Some numbers tell the birthday, or the gender as well. */
+export function readDocNo(form: EmployeeForm): void {
+  const { docType, docNo } = form.getRawValue();
+  if (DocRules.isIdCardType(docType)) {
+    const { birthday, gender } = IdCardUtils.getIdcardInfo(docNo);
+    if (birthday !== 'undefined') form.patchValue({ birthday, gender });
+  } else if (docType === DocType.foreignCard) {
+    const { birthday } = DocRules.getForeignPermanentIdInfo(docNo);
+    if (birthday) form.patchValue({ birthday });
+  }
+}
+
+const errorTexts: Record<string, string> = {
+  required: '必填项',
+  minlength: '最少两个字',
+  pattern: '格式错误',
+  en: '只能输入英文',
+  idcard: '请输入正确的证件号',
+  foreignCard: '请输入正确的证件号',
+};
+
+/** What is wrong with a field that the user has left. */
+export function errorTextOf(control: AbstractControl): string {
+  return Object.keys(errorTexts)
+    .filter(key => control.touched && control.hasError(key))
+    .map(key => errorTexts[key])
+    .join(',');
+}
+
+/** The gateway takes the fields as they stand in the form, beside the names and documents of its own records. */
+export function addRequestOf(form: EmployeeForm, isChinese: boolean) {
+  const fields = form.getRawValue();
+  const { name, docNo, docType, docExpiredDate, nationality } = fields;
+  const [surname, givenName] = isChinese
+    ? [name.slice(0, 1), name.slice(1)]
+    : [fields.surename, fields.givenname];
+  return {
+    ...fields,
+    surename: surname,
+    givenname: givenName,
+    ...(isChinese
+      ? { surnameCn: surname, givenNameCn: givenName }
+      : { surnameEn: surname, givenNameEn: givenName }),
+    birthday: DateUtils.getYearMmDd(fields.birthday),
+    // A country chosen for another kind of document is out of sight.
+    nationality: DocRules.isDocFieldVisible(docType, 'nationality') ? nationality : '',
+    employeeDocs: [{ docNo, docType, expiredDate: DateUtils.getYearMmDd(docExpiredDate) || null }],
+    wasGreenChannel: false,
+  };
+}

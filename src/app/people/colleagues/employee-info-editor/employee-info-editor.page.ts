@@ -1,0 +1,166 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ReactiveFormsModule } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { Observable, finalize, of, switchMap, tap } from 'rxjs';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { segmentsOf } from '@app/core/navigation/paths';
+import { RouterService } from '@app/core/navigation/router.service';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { DocRules } from '@app/shared/format/documents/doc-rules';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
+import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
+import { DepartmentService } from '../department.service';
+import { EditorFieldComponent } from '../../fields/editor-field/editor-field.component';
+import { EmployeeManageHttpService } from '../employee-manage-http.service';
+import { EmployeePickerService } from '../employee-picker.service';
+import type { TravelEmployee } from '../../records';
+import {
+  EmployeeForm,
+  addRequestOf,
+  applyDocType,
+  applyNameRules,
+  errorTextOf,
+  newEmployeeForm,
+  readDocNo,
+} from './employee-form';
+
+const lastBirthday = DateUtils.getYearMmDd(dayjs().subtract(12, 'year'));
+const firstExpiry = DateUtils.getYearMmDd(dayjs());
+
+/** Adds a colleague in the middle of a booking and hands the new record to the page that books. */
+@Component({
+  selector: 'app-employee-info-editor',
+  imports: [
+    CommonInputRowComponent,
+    CustomBackButtonComponent,
+    DateFieldComponent,
+    DictSelectComponent,
+    EditorFieldComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonInput,
+    IonTitle,
+    IonToolbar,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './employee-info-editor.page.html',
+  styleUrl: './employee-info-editor.page.scss',
+})
+export class EmployeeInfoEditorPage {
+  private readonly logger = getLogger('EmployeeInfoEditorPage');
+  private readonly employees = inject(EmployeeManageHttpService);
+  private readonly picker = inject(EmployeePickerService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected readonly form = newEmployeeForm();
+  private readonly view = injectFormView(this.form);
+  protected readonly isChinese = signal(true);
+  /** Set once the gateway knows the colleague; from then on only their record is loaded. */
+  protected readonly addedId = signal('');
+  protected readonly lastBirthday = lastBirthday;
+  protected readonly firstExpiry = firstExpiry;
+  /** Stays set after a success: a tap while the page leaves hands nobody over again. */
+  private isSaving = false;
+
+  constructor() {
+    const { docType, docNo } = this.form.controls;
+    docType.valueChanges.pipe(takeUntilDestroyed()).subscribe(kind => {
+      applyDocType(this.form, kind);
+      this.setNameMode(DocRules.isChineseNameDoc(kind));
+    });
+    docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => readDocNo(this.form));
+    inject(DepartmentService)
+      .getSelectDepartment()
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ id, name }) => this.form.patchValue({ departmentId: id, departmentName: name }));
+  }
+
+  protected errorOf(name: keyof EmployeeForm['controls']): string {
+    return errorTextOf(this.form.controls[name]);
+  }
+
+  protected isShown(field: string): boolean {
+    return DocRules.isDocFieldVisible(this.form.controls.docType.value, field);
+  }
+
+  protected setNameMode(isChinese: boolean): void {
+    this.isChinese.set(isChinese);
+    applyNameRules(this.form, isChinese);
+  }
+
+  protected openDepartments(): void {
+    if (this.addedId()) return;
+    void this.router.navigateForward('department-list', true);
+  }
+
+  protected async save(): Promise<void> {
+    if (this.isSaving) return;
+    if (this.form.invalid) {
+      FormUtils.markFormAsTouched(this.form);
+      this.view.showFirstError();
+      return;
+    }
+    this.isSaving = true;
+    const overlay = await this.loading.showLoading('正在保存...');
+    this.addOnce()
+      .pipe(
+        switchMap(id => this.employees.getEmployeeForTravelInfo(id)),
+        takeUntilDestroyed(this.destroyRef),
+        finalize(() => void overlay.dismiss()),
+      )
+      .subscribe({
+        next: employee => void this.handOver(employee),
+        error: (error: unknown) => {
+          this.isSaving = false;
+          BusinessErrorHandler.handleError(error, 'addEmployee', this.logger);
+        },
+      });
+  }
+
+  private addOnce(): Observable<string> {
+    if (this.addedId()) return of(this.addedId());
+    const request = addRequestOf(this.form, this.isChinese());
+    const { departmentId, docType } = this.form.getRawValue();
+    this.logger.info('addEmployeeWithoutCheck', { departmentId, docType });
+    return this.employees.addEmployeeWithoutCheck(request).pipe(
+      tap(id => {
+        this.addedId.set(id);
+        // A change could no longer be saved.
+        this.form.disable({ emitEvent: false });
+        void this.toast.show({ message: '添加成功!' });
+      }),
+    );
+  }
+
+  private async handOver(employee: TravelEmployee): Promise<void> {
+    const isApplication = this.picker.isFromCreateApproval;
+    this.picker.addEmployee(employee);
+    // Both lines have a page to fill in an order, and for trains they share one.
+    const order = segmentsOf(this.router.getCurrentUrl()).findLast(part => part.includes('fill-order'));
+    if (!isApplication && order) return this.router.backToPath(order);
+    await this.router.back(false, { animated: false });
+    await this.router.back();
+  }
+}

@@ -1,0 +1,94 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NamePipe } from '@app/shared/format/pipes/name.pipe';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
+import { newColleagueList } from '../colleague-list';
+import { EmployeeManageHttpService } from '../employee-manage-http.service';
+import { EmployeePickerService } from '../employee-picker.service';
+import { PickHistory } from '../recent-colleagues/pick-history';
+import { RecentColleaguesComponent } from '../recent-colleagues/recent-colleagues.component';
+import type { EmployeeSimpleInfo } from '../../records';
+
+/** Picks one colleague as a traveller. */
+@Component({
+  selector: 'app-employees-picker',
+  imports: [
+    CustomBackButtonComponent,
+    IonButton,
+    IonContent,
+    IonHeader,
+    IonItem,
+    IonLabel,
+    IonList,
+    IonSpinner,
+    IonTitle,
+    IonToolbar,
+    NamePipe,
+    OrvoSearchBarComponent,
+    PagedListComponent,
+    RecentColleaguesComponent,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './employees-picker.page.html',
+  styleUrl: '../colleagues.scss',
+})
+export class EmployeesPickerPage {
+  private readonly logger = getLogger('EmployeePickerPage');
+  private readonly employees = inject(EmployeeManageHttpService);
+  private readonly picker = inject(EmployeePickerService);
+  private readonly router = inject(RouterService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly isHidden = (id: string) => this.picker.ignoreIds.includes(id);
+
+  protected readonly history = new PickHistory('hotel_empoyee_list');
+  protected readonly list = newColleagueList(this.isHidden, this.logger);
+  /** The employee whose record is on its way. */
+  protected readonly pickedId = signal('');
+  protected readonly bookingConfig = toSignal(inject(AuthService).bookingConfig);
+
+  constructor() {
+    this.list.search();
+    void this.history.load(this.isHidden);
+  }
+
+  protected pick(row: EmployeeSimpleInfo): void {
+    if (this.pickedId()) return;
+    this.pickedId.set(row.employeeId);
+    void this.history.remember([row]);
+    this.employees
+      .getEmployeeForTravelInfo(row.employeeId)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: employee => {
+          this.picker.selectEmployees([employee]);
+          void this.router.back();
+        },
+        error: (error: unknown) => {
+          this.pickedId.set('');
+          BusinessErrorHandler.handleError(error, 'getEmployeeForTravelInfo', this.logger);
+        },
+      });
+  }
+
+  protected add(): void {
+    // The record on its way leads back from here.
+    if (this.pickedId()) return;
+    void this.router.navigateForward('employee-editor', true, { queryParams: { mode: 'add' } });
+  }
+}

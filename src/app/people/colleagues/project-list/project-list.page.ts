@@ -1,0 +1,71 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { checkmarkCircle } from 'ionicons/icons';
+import { map } from 'rxjs';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import { PagedList, nextPageNumber } from '@app/shared/ui/paged-list/paged-list';
+import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
+import { ProjectHttpService } from '../project-http.service';
+import { ProjectService } from '../project.service';
+import type { Project } from '../../records';
+
+const pageSize = 20;
+
+@Component({
+  selector: 'app-project-list',
+  imports: [
+    CustomBackButtonComponent,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonTitle,
+    IonToolbar,
+    OrvoSearchBarComponent,
+    PagedListComponent,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './project-list.page.html',
+  styleUrl: './project-list.page.scss',
+})
+export class ProjectListPage {
+  private readonly logger = getLogger('ProjectListPage');
+  private readonly http = inject(ProjectHttpService);
+  private readonly projects = inject(ProjectService);
+  private readonly router = inject(RouterService);
+  private hasChosen = false;
+
+  /** The project that the traveller has already. */
+  protected readonly defaultId = this.projects.getDefaultProjectId();
+  protected readonly list = new PagedList<Project>(
+    ({ keyword, after: pageNumber = 1 }) =>
+      this.http.getProjectPage({ pageNumber, pageSize, ...(keyword && { nameLike: keyword }) }).pipe(
+        map(answer => ({
+          rows: answer?.content ?? [],
+          next: nextPageNumber({ page: pageNumber, totalPage: answer?.totalPage }),
+        })),
+      ),
+    { onError: error => BusinessErrorHandler.handleError(error, 'getProjectPage', this.logger) },
+  );
+
+  constructor() {
+    addIcons({ checkmarkCircle });
+    this.list.search();
+  }
+
+  protected choose(project: Project): void {
+    if (this.hasChosen) return;
+    this.hasChosen = true;
+    this.projects.updateSelectProject(project);
+    void this.router.back();
+  }
+}

@@ -1,0 +1,30 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, Subject } from 'rxjs';
+import { StorageService } from '@app/core/session/storage.service';
+import type { Project } from '../records';
+
+/** Carries the chosen project to the page that opened the list. */
+@Injectable({ providedIn: 'root' })
+export class ProjectService {
+  private readonly choices = new Subject<Project>();
+  private defaultId?: string;
+
+  constructor() {
+    // Another identity may belong to another organisation.
+    inject(StorageService).sessionChange$.subscribe(() => (this.defaultId = undefined));
+  }
+
+  setDefaultProject(id: string | undefined): void {
+    this.defaultId = id;
+  }
+  getDefaultProjectId(): string | undefined {
+    return this.defaultId;
+  }
+
+  getSelectProject(): Observable<Project> {
+    return this.choices.asObservable();
+  }
+  updateSelectProject(project: Project): void {
+    this.choices.next(project);
+  }
+}

@@ -1,0 +1,48 @@
+import { TestBed } from '@angular/core/testing';
+import { StorageService } from '@app/core/session/storage.service';
+import type { TravelEmployee } from '../../records';
+import { PickHistory } from './pick-history';
+
+const rows = (...ids: (string | number)[]) => ids.map(id => ({ employeeId: String(id) }));
+
+async function setUp(stored: unknown, hidden = '') {
+  const values = new Map([['picks_me', stored]]);
+  const storage = {
+    getCurrentUser: async () => ({ id: 'me' }),
+    getValue: async (key: string) => values.get(key),
+    saveValue: async (key: string, value: unknown) => void values.set(key, value),
+  };
+  TestBed.configureTestingModule({ providers: [{ provide: StorageService, useValue: storage }] });
+  const history = TestBed.runInInjectionContext(() => new PickHistory('picks'));
+  await history.load(id => id === hidden);
+  const ids = () => (values.get('picks_me') as { employeeId: string }[]).map(row => row.employeeId).join();
+  return { history, values, ids };
+}
+
+it('keeps the last twelve, the latest first and each once', async () => {
+  const { history, ids } = await setUp(rows(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12));
+  await history.remember(rows('a', 'b', 3));
+  expect(ids()).toBe('3,b,a,1,2,4,5,6,7,8,9,10');
+  await history.remember(rows('c'));
+  expect(ids()).toBe('c,3,b,a,1,2,4,5,6,7,8,9');
+});
+
+it('drops the colleagues whom the page hides with the next pick', async () => {
+  const { history, ids } = await setUp(rows(1, 2, 3), '2');
+  expect(history.rows()).toEqual(rows(1, 3));
+  await history.remember([]);
+  expect(ids()).toBe('1,3');
+});
+
+it('leaves documents and numbers of a colleague off the device', async () => {
+  const { history, values } = await setUp(undefined);
+  const added: TravelEmployee & { employeeId: string } = {
+    id: '1',
+    employeeId: '1',
+    surnameCn: '林',
+    mobile: '13800138000',
+    employeeDocs: [{ docType: 'IdCard', docNo: '320106198904122719' }],
+  };
+  await history.remember([added]);
+  expect(JSON.stringify(values.get('picks_me'))).toBe('[{"employeeId":"1","surnameCn":"林"}]');
+});

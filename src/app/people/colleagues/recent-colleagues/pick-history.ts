@@ -1,0 +1,48 @@
+import { inject, signal } from '@angular/core';
+import { StorageService } from '@app/core/session/storage.service';
+import type { EmployeeSimpleInfo } from '../../records';
+
+const longest = 12;
+
+/** Documents and the like, which somebody just added still carries, don't stay on the device. */
+const rowOf = (colleague: EmployeeSimpleInfo): EmployeeSimpleInfo => ({
+  employeeId: colleague.employeeId,
+  surnameCn: colleague.surnameCn,
+  givenNameCn: colleague.givenNameCn,
+  surnameEn: colleague.surnameEn,
+  givenNameEn: colleague.givenNameEn,
+  departmentName: colleague.departmentName,
+  birthday: colleague.birthday,
+});
+
+/** The colleagues whom a user picked last on this device. Create it where `inject` works. */
+export class PickHistory {
+  private readonly storage = inject(StorageService);
+  private readonly loaded = signal<readonly EmployeeSimpleInfo[]>([]);
+  private picks: readonly EmployeeSimpleInfo[] = [];
+  private key = '';
+
+  /** As found when the page opened: the tiles stay where they are while the user taps. */
+  readonly rows = this.loaded.asReadonly();
+
+  constructor(private readonly name: string) {}
+
+  async load(isHidden: (employeeId: string) => boolean): Promise<void> {
+    const user = await this.storage.getCurrentUser();
+    if (!user) return;
+    this.key = `${this.name}_${user.id}`;
+    const stored = await this.storage.getValue<EmployeeSimpleInfo[]>(this.key);
+    this.picks = (stored ?? []).filter(({ employeeId }) => employeeId && !isHidden(employeeId));
+    this.loaded.set(this.picks);
+  }
+
+  /** Puts the picks in front, the last one first. */
+  async remember(picked: readonly EmployeeSimpleInfo[]): Promise<void> {
+    if (!this.key) return;
+    for (const colleague of picked) {
+      const others = this.picks.filter(({ employeeId }) => employeeId !== colleague.employeeId);
+      this.picks = [rowOf(colleague), ...others].slice(0, longest);
+    }
+    await this.storage.saveValue(this.key, this.picks);
+  }
+}

@@ -1,0 +1,35 @@
+import { Component, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NamePipe } from '@app/shared/format/pipes/name.pipe';
+import type { EmployeeSimpleInfo } from '../../records';
+
+/** The colleagues picked last, as tiles to tap. */
+@Component({
+  selector: 'app-recent-colleagues',
+  imports: [NamePipe, ThrottleClickDirective],
+  template: `
+    <h2>最近搜索</h2>
+    <div class="tiles">
+      @for (row of rows(); track row.employeeId) {
+        <button
+          type="button"
+          class="mvr-tap"
+          [attr.aria-label]="row | name"
+          [attr.aria-pressed]="selectedIds()?.includes(row.employeeId)"
+          (throttleClick)="pick.emit(row)"
+        >
+          <span class="name">{{ (row | name).slice(0, nameLength()) }}</span>
+          <span class="department">{{ row.departmentName }}</span>
+        </button>
+      }
+    </div>
+  `,
+  styleUrl: './recent-colleagues.component.scss',
+})
+export class RecentColleaguesComponent {
+  readonly rows = input.required<readonly EmployeeSimpleInfo[]>();
+  /** For lists in which several are ticked. */
+  readonly selectedIds = input<readonly string[]>();
+  readonly nameLength = input<number>();
+  readonly pick = output<EmployeeSimpleInfo>();
+}

@@ -1,0 +1,194 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, Injector, afterNextRender, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ReactiveFormsModule } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { helpCircleOutline } from 'ionicons/icons';
+import { Observable, delay, filter, finalize, switchMap, take, tap } from 'rxjs';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
+import { HasErrorPipe } from '@app/shared/format/pipes/has-error.pipe';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
+import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+import { EditorFieldComponent } from '../../fields/editor-field/editor-field.component';
+import { selected_bank_key } from '../../fields/bank-list/selected-bank';
+import type { FrequentTraveller } from '../../records';
+import { TravellerNameTipsComponent } from '../traveller-name-tips/traveller-name-tips.component';
+import { TravellerService } from '../traveller.service';
+import { TravellerDocsComponent } from './traveller-docs.component';
+import { englishNamesFor, fillForm, hasName, newTravellerForm, travellerOf } from './traveller-form';
+
+const lastBirthday = DateUtils.getYearMmDd(dayjs());
+const firstBirthday = DateUtils.getYearMmDd(dayjs().subtract(150, 'year'));
+
+@Component({
+  selector: 'app-frequent-traveller-editor',
+  imports: [
+    AsyncPipe,
+    BankCnNamePipe,
+    CommonInputRowComponent,
+    CustomBackButtonComponent,
+    DateFieldComponent,
+    DictSelectComponent,
+    EditorFieldComponent,
+    ErrorStatusComponent,
+    HasErrorPipe,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonSkeletonText,
+    IonTitle,
+    IonToolbar,
+    OrvoInputComponent,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+    TravellerDocsComponent,
+    TravellerNameTipsComponent,
+  ],
+  templateUrl: './frequent-traveller-editor.page.html',
+  styleUrl: './frequent-traveller-editor.page.scss',
+})
+export class FrequentTravellerEditorPage {
+  private readonly logger = getLogger('FrequentTravellerEditorPage');
+  private readonly travellers = inject(TravellerService);
+  private readonly auth = inject(AuthService);
+  private readonly pageData = inject(PageDataService);
+  private readonly router = inject(RouterService);
+  private readonly toast = inject(ToastService);
+  private readonly loading = inject(LoadingService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly injector = inject(Injector);
+  private readonly content = viewChild.required(IonContent);
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+
+  protected readonly isAddMode = String(this.params['isAdd']) === 'true';
+  protected readonly state = signal<'loading' | 'ready' | 'failed'>(this.isAddMode ? 'ready' : 'loading');
+  protected readonly isGpSk = signal(false);
+  protected readonly isShowTips = signal(false);
+  protected readonly form = newTravellerForm();
+  private readonly view = injectFormView(this.form);
+  protected readonly firstBirthday = firstBirthday;
+  protected readonly lastBirthday = lastBirthday;
+  private stored?: FrequentTraveller;
+  private spelledName = '';
+  /** Stays set after a success: a tap while the page leaves creates nobody twice. */
+  private isSaving = false;
+
+  constructor() {
+    addIcons({ helpCircleOutline });
+    this.form.controls.nameCn.valueChanges
+      .pipe(
+        // Showing the messages reports the name once more, which must not undo a corrected spelling.
+        filter(name => name !== this.spelledName),
+        tap(name => (this.spelledName = name)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(name => this.form.patchValue(englishNamesFor(name, this.stored) ?? {}));
+    if (!this.isAddMode) this.load();
+  }
+
+  ionViewWillEnter(): void {
+    this.auth
+      .checkType('GovernmentSK')
+      .pipe(take(1), takeUntilDestroyed(this.destroyRef))
+      .subscribe(isGpSk => {
+        this.isGpSk.set(isGpSk);
+        if (isGpSk) this.takeChosenBank();
+      });
+  }
+
+  protected load(): void {
+    this.state.set('loading');
+    this.travellers
+      .getFrequentTraveller({ id: this.params['id'] })
+      // The page slides in undisturbed.
+      .pipe(delay(550), takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: traveller => {
+          this.stored = traveller;
+          fillForm(this.form, traveller);
+          this.spelledName = this.form.controls.nameCn.value;
+          this.state.set('ready');
+        },
+        error: (error: unknown) => {
+          BusinessErrorHandler.handleError(error, 'getFrequentTraveller', this.logger);
+          this.state.set('failed');
+        },
+      });
+  }
+
+  protected openBanks(): void {
+    void this.router.push('bank');
+  }
+
+  protected scrollToEnd(): void {
+    afterNextRender(() => void this.content().scrollToBottom(300), { injector: this.injector });
+  }
+
+  protected async save(): Promise<void> {
+    if (this.state() !== 'ready' || this.isSaving) return;
+    FormUtils.markFormAsTouched(this.form);
+    if (this.form.invalid) return this.view.showFirstError();
+    if (!hasName(this.form)) return;
+
+    this.isSaving = true;
+    const traveller = travellerOf(this.form, this.stored);
+    const overlay = await this.loading.show({ message: '正在保存...' });
+    const call: Observable<unknown> = this.isAddMode
+      ? this.travellers.create(traveller)
+      : this.travellers.update(traveller);
+    call.pipe(finalize(() => void overlay.dismiss())).subscribe({
+      next: answer => {
+        void this.toast.showToast(this.isAddMode ? '添加成功!' : '更新成功!');
+        this.travellers.updateTravller$.next(
+          this.isAddMode ? { ...traveller, id: answer as string } : traveller,
+        );
+        void this.router.back();
+      },
+      error: (error: unknown) => {
+        this.isSaving = false;
+        BusinessErrorHandler.handleError(error, this.isAddMode ? 'create' : 'update', this.logger);
+      },
+    });
+  }
+
+  private takeChosenBank(): void {
+    this.pageData
+      .get<string>(selected_bank_key)
+      .pipe(
+        take(1),
+        filter(bin => !!bin),
+        switchMap(bin => {
+          this.form.patchValue({ verifyIdentityBankCode: bin });
+          return this.pageData.remove(selected_bank_key);
+        }),
+      )
+      .subscribe();
+  }
+}

@@ -1,0 +1,69 @@
+import type { FrequentTraveller } from '../../records';
+import {
+  englishNamesFor,
+  fillForm,
+  hasName,
+  newDocRow,
+  newTravellerForm,
+  travellerOf,
+} from './traveller-form';
+
+const sun: FrequentTraveller = {
+  id: '7',
+  surnameCn: '孙',
+  givenNameCn: '晓岚',
+  surnameEn: 'SUN',
+  givenNameEn: 'XIAOLAN',
+  birthday: '1990-06-15',
+  gender: 'Female',
+  mobile: '',
+  email: '',
+  nationality: 'CN',
+  verifyIdentityBankCode: '6225',
+  docs: [{ docType: 'Passport', docNo: 'EB4718203', expiredDate: '2020-01-01', issueCountry: 'CN' }],
+};
+
+it.each<[string, Partial<FrequentTraveller>]>([
+  ['a corrected surname', {}],
+  ['a compound surname', { surnameCn: '欧阳', givenNameCn: '一' }],
+  ['only a surname', { surnameCn: '孙', givenNameCn: '' }],
+])('sends %s back as it came', (_, names) => {
+  const stored = { ...sun, ...names };
+  const form = newTravellerForm();
+  fillForm(form, stored);
+  expect(travellerOf(form, stored)).toEqual({ ...stored, nameCn: stored.surnameCn! + stored.givenNameCn });
+});
+
+it.each<[string, FrequentTraveller | undefined, string | undefined]>([
+  ['孙晓岚', undefined, 'XUN XIAOLAN'],
+  ['孙晓岚', sun, 'SUN XIAOLAN'],
+  ['孙晓', sun, 'XUN XIAO'],
+  ['孙晓岚', { ...sun, surnameEn: '', givenNameEn: '' }, 'XUN XIAOLAN'],
+  ['孙', sun, undefined],
+])('spells %s', (name, stored, expected) => {
+  const names = englishNamesFor(name, stored);
+  expect(names && `${names.surnameEn} ${names.givenNameEn}`).toBe(expected);
+});
+
+it('leaves the Chinese parts out once the Chinese name is cleared', () => {
+  const form = newTravellerForm();
+  fillForm(form, sun);
+  form.patchValue({ nameCn: '' });
+  expect(hasName(form)).toBe(true);
+  expect(travellerOf(form, sun)).not.toHaveProperty('surnameCn');
+  form.patchValue({ givenNameEn: '' });
+  expect(hasName(form)).toBe(false);
+});
+
+it.each([
+  ['IdCard', '110101199001010023', true],
+  ['IdCard', '110101199001010024', false],
+  ['ForeignCard', 'ABC123456789012', true],
+  ['ForeignCard', 'E1', false],
+  ['Passport', 'E1', true],
+  ['Passport', '', false],
+])('takes the %s %j: %s', (docType, docNo, isValid) => {
+  const row = newDocRow({ docType: 'IdCard', docNo });
+  row.controls.docType.setValue(docType);
+  expect(row.valid).toBe(isValid);
+});

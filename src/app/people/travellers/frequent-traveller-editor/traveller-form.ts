@@ -1,0 +1,132 @@
+import {
+  AbstractControl,
+  FormArray,
+  FormControl,
+  FormGroup,
+  ValidationErrors,
+  Validators,
+} from '@angular/forms';
+import { AppRegex, DocType } from '@app/core/constants';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import {
+  isForeignPermanentResidentId,
+  isIdentityCardNo,
+} from '@app/shared/format/documents/document-numbers';
+import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
+import { NameValidators } from '../name-validators';
+import { PinyinUtils } from '../pinyin/pinyin-utils';
+import type { FrequentTraveller, TravellerDoc } from '../../records';
+
+const text = (value = '', ...validators: ((control: AbstractControl) => ValidationErrors | null)[]) =>
+  new FormControl(value, { nonNullable: true, validators });
+
+/** Other kinds have no rule that holds for every issuer. */
+function checkDocNo(control: AbstractControl): ValidationErrors | null {
+  const docType = control.parent?.get('docType')?.value;
+  if (!control.value) return null;
+  const isWrong =
+    (docType === DocType.idCard && !isIdentityCardNo(control.value)) ||
+    (docType === DocType.foreignCard && !isForeignPermanentResidentId(control.value));
+  return isWrong ? { pattern: true } : null;
+}
+
+export function newDocRow(doc?: TravellerDoc) {
+  const docNo = text(doc?.docNo ?? '', Validators.required, checkDocNo);
+  const docType = text(doc?.docType ?? DocType.idCard);
+  docType.valueChanges.subscribe(() => docNo.updateValueAndValidity());
+  const row = new FormGroup({ docType, docNo, expiredDate: text(doc?.expiredDate ?? '') });
+  docNo.updateValueAndValidity();
+  return row;
+}
+
+export type DocRow = ReturnType<typeof newDocRow>;
+
+export function newTravellerForm() {
+  const enName = NameValidators.isNameValid(AppRegex.enName);
+  return new FormGroup({
+    id: text(),
+    nameCn: text('', NameValidators.isNameValid(AppRegex.cnName)),
+    surnameEn: text('', enName),
+    givenNameEn: text('', enName),
+    birthday: text('', Validators.required),
+    gender: text('', Validators.required),
+    nationality: text('CN'),
+    mobile: text('', Validators.pattern(AppRegex.mobile)),
+    email: text('', Validators.email),
+    verifyIdentityBankCode: new FormControl<string | null>(null),
+    docs: new FormArray([newDocRow()]),
+  });
+}
+
+export type TravellerForm = ReturnType<typeof newTravellerForm>;
+
+const chineseNameOf = (traveller?: FrequentTraveller): string =>
+  (traveller?.surnameCn ?? '') + (traveller?.givenNameCn ?? '');
+
+/**
+ * The English names that go with a Chinese one. Those on file may have been corrected by hand, and are the ones
+ * on the passport, so they stay as long as the Chinese name is the stored one.
+ */
+export function englishNamesFor(
+  nameCn: string,
+  stored?: FrequentTraveller,
+): { surnameEn: string; givenNameEn: string } | undefined {
+  const isStored = !!stored && nameCn === chineseNameOf(stored);
+  if (isStored && (stored.surnameEn || stored.givenNameEn)) {
+    return { surnameEn: stored.surnameEn ?? '', givenNameEn: stored.givenNameEn ?? '' };
+  }
+  if (nameCn.length < 2) return undefined;
+  const [surnameEn, givenNameEn] = PinyinUtils.splitCnName(nameCn).map(part =>
+    PinyinUtils.toPinyin(part).toLocaleUpperCase(),
+  );
+  return { surnameEn, givenNameEn };
+}
+
+export function fillForm(form: TravellerForm, stored: FrequentTraveller): void {
+  const nameCn = chineseNameOf(stored);
+  form.patchValue(
+    {
+      id: stored.id ?? '',
+      nameCn,
+      ...englishNamesFor(nameCn, stored),
+      birthday: stored.birthday ?? '',
+      gender: stored.gender ?? '',
+      nationality: stored.nationality || 'CN',
+      mobile: stored.mobile ?? '',
+      email: stored.email ?? '',
+      verifyIdentityBankCode: stored.verifyIdentityBankCode ?? null,
+    },
+    // Only what the user types may change other fields.
+    { emitEvent: false },
+  );
+  if (!stored.docs?.length) return;
+  FormValidationUtils.clearFormArray(form.controls.docs);
+  for (const doc of stored.docs) form.controls.docs.push(newDocRow(doc));
+}
+
+export function hasName(form: TravellerForm): boolean {
+  const { nameCn, surnameEn, givenNameEn } = form.getRawValue();
+  return !!nameCn || (!!surnameEn && !!givenNameEn);
+}
+
+/** The record to send. What the user left as it was goes out as it came. */
+export function travellerOf(form: TravellerForm, stored?: FrequentTraveller): FrequentTraveller {
+  const { docs, nameCn, ...fields } = form.getRawValue();
+  const isStoredName = nameCn === chineseNameOf(stored);
+  return {
+    ...fields,
+    nameCn,
+    ...(nameCn && {
+      surnameCn: isStoredName ? stored?.surnameCn : nameCn.slice(0, 1),
+      givenNameCn: isStoredName ? stored?.givenNameCn : nameCn.slice(1),
+    }),
+    birthday: DateUtils.getYearMmDd(fields.birthday),
+    docs: docs
+      .filter(({ docType, docNo }) => docType && docNo)
+      .map(doc => {
+        const sameKind = stored?.docs?.filter(({ docType }) => docType === doc.docType) ?? [];
+        const before = sameKind.find(({ docNo }) => docNo === doc.docNo) ?? sameKind[0];
+        return { ...before, ...doc, expiredDate: DateUtils.getYearMmDd(doc.expiredDate) };
+      }),
+  };
+}

@@ -1,0 +1,166 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonItemOption } from '@ionic/angular/ion-item-option';
+import { IonItemOptions } from '@ionic/angular/ion-item-options';
+import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { map } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import { PagedList, nextPageNumber } from '@app/shared/ui/paged-list/paged-list';
+import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
+import type { FrequentTraveller } from '../../records';
+import { TravellerItemComponent } from '../traveller-item/traveller-item.component';
+import { TravellerService } from '../traveller.service';
+
+const pageSize = 15;
+
+@Component({
+  selector: 'app-frequent-traveller-list',
+  imports: [
+    CustomBackButtonComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonItem,
+    IonItemOption,
+    IonItemOptions,
+    IonItemSliding,
+    IonTitle,
+    IonToolbar,
+    OrvoSearchBarComponent,
+    PagedListComponent,
+    ThrottleClickDirective,
+    TravellerItemComponent,
+  ],
+  templateUrl: './frequent-traveller-list.page.html',
+  styleUrl: './frequent-traveller-list.page.scss',
+})
+export class FrequentTravellerListPage {
+  private readonly logger = getLogger('FrequentTravellerListPage');
+  private readonly service = inject(TravellerService);
+  private readonly router = inject(RouterService);
+  private readonly toast = inject(ToastService);
+  private readonly alert = inject(AlertService);
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+
+  protected readonly isSelecting = this.params['from'] === 'fill-order';
+  protected readonly isFlight = !!this.params['isFlight'];
+  private readonly maxSelect = Number(this.params['maxSelect'] ?? 100);
+  private readonly ignoredIds: readonly string[] = [this.params['ignoreIds'] ?? []].flat();
+
+  private readonly travellers = this.newList();
+  private readonly searchResults = this.newList();
+  private readonly lists = [this.travellers, this.searchResults];
+  protected readonly isSearching = signal(false);
+  protected readonly list = computed(() => (this.isSearching() ? this.searchResults : this.travellers));
+
+  constructor() {
+    this.service.updateTravller$.pipe(takeUntilDestroyed()).subscribe(saved => this.show(saved));
+    this.travellers.search();
+  }
+
+  protected search(text = ''): void {
+    this.isSearching.set(!!text);
+    if (text) this.searchResults.search(text);
+    else this.searchResults.clear();
+  }
+
+  protected add(): void {
+    void this.router.push('traveller-editor', { queryParams: { isAdd: true } });
+  }
+
+  protected edit({ id }: FrequentTraveller): void {
+    void this.router.push('traveller-editor', { queryParams: { id } });
+  }
+
+  protected askToDelete(traveller: FrequentTraveller): void {
+    void this.alert.showCustomMessageAlert({
+      title: `确定删除${NameUtils.getName(traveller)}？`,
+      okCallback: () => this.delete(traveller),
+    });
+  }
+
+  protected done(): void {
+    const chosen = this.list()
+      .rows()
+      .filter(({ checked }) => checked);
+    if (!chosen.length) return;
+    if (chosen.length > this.maxSelect) {
+      void this.alert.showAlertWithSingleButton({ title: `最多可选${this.maxSelect}人` });
+      return;
+    }
+    this.service.updateFrequentTraveller(chosen);
+    void this.router.back();
+  }
+
+  private newList(): PagedList<FrequentTraveller> {
+    const list: PagedList<FrequentTraveller> = new PagedList(
+      ({ keyword, after }) =>
+        this.service.search({ pageNumber: after ?? 1, pageSize, ...(keyword && { nameLike: keyword }) }).pipe(
+          map(answer => {
+            // Somebody added meanwhile moves others to the next page.
+            const shown = after ? list.rows().map(({ id }) => id) : [];
+            return {
+              rows: (answer?.content ?? []).filter(({ id }) => !this.isHidden(id) && !shown.includes(id)),
+              next: nextPageNumber(answer),
+            };
+          }),
+        ),
+      { onError: error => BusinessErrorHandler.handleError(error, 'search', this.logger) },
+    );
+    return list;
+  }
+
+  private isHidden(id = ''): boolean {
+    return this.service.addedTravllerIds.includes(id) || this.ignoredIds.includes(id);
+  }
+
+  /** Puts a saved traveller in the place of the old record, or a new one on top. */
+  private show(saved: FrequentTraveller): void {
+    const isKnown = this.lists.some(list => list.rows().some(({ id }) => id === saved.id));
+    for (const list of this.lists) {
+      list.update(rows =>
+        isKnown
+          ? rows.map(row => (row.id === saved.id ? { ...saved, checked: row.checked } : row))
+          : [saved, ...rows],
+      );
+    }
+  }
+
+  private delete({ id }: FrequentTraveller): void {
+    if (!id) return;
+    this.service.deleteFrequentTraveller(id).subscribe({
+      next: answer => {
+        if (answer === false) {
+          void this.toast.showToast('删除失败!');
+          return;
+        }
+        void this.toast.showToast('删除常用旅客成功');
+        for (const list of this.lists) {
+          list.update(rows => rows.filter(row => row.id !== id));
+          // The next page has lost its first row to the pages before.
+          if (list.rows().length && list.hasMore()) list.refresh();
+        }
+      },
+      error: (error: unknown) => BusinessErrorHandler.handleError(error, 'handleDelete', this.logger),
+    });
+  }
+}

@@ -1,0 +1,68 @@
+import { Injectable, inject } from '@angular/core';
+import { BehaviorSubject, Observable, Subject } from 'rxjs';
+import { allItemsPage } from '@app/core/constants';
+import { HttpService } from '@app/core/http/http.service';
+import { AuthService } from '@app/core/session/auth.service';
+import type { FrequentTraveller, TravellerPage, TravellerSearch } from '../records';
+
+/** The frequent travellers of the user, and what the list, the editor and the booking pages hand each other. */
+@Injectable({ providedIn: 'root' })
+export class TravellerService {
+  private readonly http = inject(HttpService);
+
+  /** The travellers chosen in the list. */
+  readonly selectedTravller$ = new Subject<FrequentTraveller[]>();
+  /** A traveller just created or saved. */
+  readonly updateTravller$ = new Subject<FrequentTraveller>();
+  readonly editingTravller$ = new BehaviorSubject<FrequentTraveller | undefined>(undefined);
+  /** Travellers that the list leaves out, because the booking has them already. */
+  addedTravllerIds: string[] = [];
+
+  constructor() {
+    inject(AuthService).accountChanged$.subscribe(() => {
+      this.addedTravllerIds = [];
+      this.editingTravller$.next(undefined);
+    });
+  }
+
+  create(traveller: FrequentTraveller): Observable<string> {
+    return this.http.post('customer/frequent-traveller/create', traveller);
+  }
+
+  search(request: TravellerSearch): Observable<TravellerPage> {
+    return this.http.post('customer/frequent-traveller/search', request);
+  }
+
+  getAll(): Observable<TravellerPage> {
+    return this.search(allItemsPage);
+  }
+
+  update(traveller: FrequentTraveller): Observable<unknown> {
+    return this.http.post('customer/frequent-traveller/update', traveller);
+  }
+
+  /** Yields an empty text when the traveller was deleted. */
+  deleteFrequentTraveller(id: string): Observable<unknown> {
+    return this.http.post(`customer/frequent-traveller/delete?travellerId=${id}`);
+  }
+
+  getFrequentTraveller({ id }: { id: string }): Observable<FrequentTraveller> {
+    return this.http.post(`customer/frequent-traveller/get?id=${id}`);
+  }
+
+  getTraveller(): Observable<FrequentTraveller[]> {
+    return this.selectedTravller$.asObservable();
+  }
+
+  updateFrequentTraveller(travellers: FrequentTraveller[]): void {
+    this.selectedTravller$.next(travellers);
+  }
+
+  getUpdateTraveller(): Observable<FrequentTraveller> {
+    return this.updateTravller$.asObservable();
+  }
+
+  updateAddedTraveller(ids: string[]): void {
+    this.addedTravllerIds = ids;
+  }
+}

@@ -1,0 +1,48 @@
+import { CommonUtils } from '../common-utils';
+import { DateUtils } from './date-utils';
+import { DateValue, dayjs } from './dayjs';
+
+type OptionalDate = DateValue | null | undefined;
+
+/** The empty text without a date that can be read. */
+export function dateText(date: OptionalDate, format = 'YYYY-MM-DD'): string {
+  return DateUtils.getFormatDatetime(date, format);
+}
+
+const nextDays = ['今天', '明天', '后天'];
+
+/** 今天, 明天, 后天 or the weekday. */
+export function dayWord(date: OptionalDate): string {
+  const day = date === null || date === undefined ? undefined : dayjs(date);
+  if (!day?.isValid()) return '';
+  const today = dayjs().startOf('day');
+  // A difference of less than a day counts as 0, also for yesterday evening.
+  const word = day.isBefore(today) ? undefined : nextDays[day.diff(today, 'day')];
+  return word ?? DateUtils.getWeekday(day);
+}
+
+/** The calendar days of a stay or trip, the first and the last included. */
+export function daysOfTrip(start: DateValue, end: DateValue): number {
+  return CommonUtils.countCrossDays(start, dayjs(end).add(1, 'day'));
+}
+
+/** How long it takes from start to end; the empty text for less than a minute. */
+export function timeBetween(start: OptionalDate, end: OptionalDate, chinese = true): string {
+  const minutes = start && end ? dayjs(end).diff(start, 'minute') : 0;
+  if (!(minutes >= 1)) return '';
+  return chinese ? `约${DateUtils.getFromatDuration(minutes)}` : DateUtils.getEnFromatDuration(minutes);
+}
+
+export interface TrainTimes {
+  /** Departure, "HH:mm". */
+  readonly fromTime: string;
+  /** Running time in minutes. */
+  readonly runTimeSpan: number | string;
+}
+
+/** How many days after its departure a train arrives. */
+export function trainCrossDays(train: TrainTimes | null | undefined, date: OptionalDate): number {
+  const departure = dayjs(`${DateUtils.getYearMmDd(date)} ${train?.fromTime ?? ''}`);
+  const arrival = departure.add(parseInt(String(train?.runTimeSpan), 10), 'minute');
+  return CommonUtils.countCrossDays(departure, arrival);
+}

@@ -1,0 +1,81 @@
+import { AbstractControl, FormGroup, ValidationErrors, ValidatorFn, Validators } from '@angular/forms';
+import { DateValue } from '../dates/dayjs';
+import { getForeignPermanentIdInfo, isForeignPermanentResidentId } from './document-numbers';
+import {
+  getHotelSupplierName,
+  groupRatePlansBySupplier,
+  hasAvailableRatePlan,
+  isRatePlanAvailable,
+} from '../hotel/hotel-rate-plans';
+import {
+  docFields,
+  getDocNoError,
+  getDocTypeError,
+  isChineseNameDoc,
+  isDocFieldRequired,
+  isDocFieldVisible,
+  isIdCardType,
+  needsBothNameLanguages,
+} from './traveller-documents';
+
+/** Fields that the kind hides stay enabled: the page decides what it shows. */
+export function applyDocFieldRules(form: FormGroup, docType: string | null | undefined): void {
+  for (const name of docFields) {
+    const field = form.get(name);
+    if (field) {
+      field.setValidators(isDocFieldRequired(docType, name) ? Validators.required : null);
+      field.enable({ emitEvent: false });
+    }
+  }
+}
+
+export function docNoValidator(docTypeField: AbstractControl): ValidatorFn {
+  return control => (docTypeField.value ? getDocNoError(docTypeField.value, control.value) : null);
+}
+
+function showErrors(field: AbstractControl, errors: ValidationErrors | null): void {
+  // An unchanged error stays untouched, so that listeners who validate again do not loop.
+  if (JSON.stringify(field.errors) !== JSON.stringify(errors)) {
+    field.setErrors(errors);
+  }
+}
+
+/** A rule of the whole form that reports on the field of the document kind; the group itself never fails. */
+export function docFormValidator(
+  docTypeName: string,
+  nationalityName: string,
+  birthdayName: string,
+  departureDate?: DateValue | null,
+): ValidatorFn {
+  return form => {
+    const docTypeField = form.get(docTypeName);
+    if (docTypeField) {
+      form.get('docNo')?.setValidators([Validators.required, docNoValidator(docTypeField)]);
+      const docType = docTypeField.value;
+      const nationality = form.get(nationalityName)?.value;
+      const birthday = form.get(birthdayName)?.value;
+      showErrors(docTypeField, getDocTypeError({ docType, nationality, birthday, departureDate }));
+      if (docType) {
+        docTypeField.markAsTouched();
+      }
+    }
+    return null;
+  };
+}
+
+export const DocRules = {
+  needsBothNameLanguages,
+  isChineseNameDoc,
+  isIdCardType,
+  isDocFieldVisible,
+  isDocFieldRequired,
+  applyDocFieldRules,
+  docNoValidator,
+  docFormValidator,
+  isForeignPermanentResidentId,
+  getForeignPermanentIdInfo,
+  getHotelSupplierName,
+  hasAvailableRatePlan,
+  isRatePlanAvailable,
+  groupRatePlansBySupplier,
+};

@@ -1,0 +1,141 @@
+import { DocType } from '@app/core/constants/documents';
+import { DateValue, dayjs } from '../dates/dayjs';
+import { isForeignPermanentResidentId, isIdentityCardNo } from './document-numbers';
+import { TextChecks } from '../forms/text-checks';
+
+type OptionalText = string | null | undefined;
+type NameLanguage = 'CN' | 'EN';
+
+export interface DocFieldRule {
+  visible: boolean;
+  require: boolean;
+}
+
+export const docFields = ['birthday', 'gender', 'nationality', 'docExpiredDate'] as const;
+export type DocField = (typeof docFields)[number];
+
+const fieldRules = (...shown: DocField[]) =>
+  Object.fromEntries(
+    docFields.map(field => [field, { visible: shown.includes(field), require: shown.includes(field) }]),
+  ) as Record<DocField, DocFieldRule>;
+
+export const DocFieldRules = {
+  idcard: fieldRules(),
+  residencebooklet: fieldRules('birthday', 'gender'),
+  birthcertificate: fieldRules('birthday', 'gender', 'nationality'),
+  other: fieldRules(...docFields),
+};
+
+export function getDocFieldRules(docType: OptionalText): Record<DocField, DocFieldRule> {
+  switch (docType) {
+    case DocType.idCard:
+    case DocType.hKMATWResidenceCard:
+      return DocFieldRules.idcard;
+    case DocType.residenceBooklet:
+      return DocFieldRules.residencebooklet;
+    case DocType.birthCertificate:
+      return DocFieldRules.birthcertificate;
+    default:
+      return DocFieldRules.other;
+  }
+}
+
+export function isDocFieldVisible(docType: OptionalText, field: string): boolean {
+  return !!getDocFieldRules(docType)[field as DocField]?.visible;
+}
+
+export function isDocFieldRequired(docType: OptionalText, field: string): boolean {
+  return !!getDocFieldRules(docType)[field as DocField]?.require;
+}
+
+export function isIdCardType(docType: OptionalText): boolean {
+  return docType === DocType.idCard || docType === DocType.hKMATWResidenceCard;
+}
+
+function getDocNameLanguages(docType: OptionalText, nationality: OptionalText): NameLanguage[] {
+  switch (docType) {
+    case DocType.idCard:
+    case DocType.hKMATWResidenceCard:
+    case DocType.residenceBooklet:
+      return ['CN'];
+    case DocType.birthCertificate:
+      return nationality === 'CN' ? ['CN'] : ['CN', 'EN'];
+    case DocType.passport:
+    case DocType.homeReturnCard:
+    case DocType.taiwanCard:
+    case DocType.foreignCard:
+      return ['EN'];
+    default:
+      return [];
+  }
+}
+
+export function needsBothNameLanguages(docType: OptionalText, nationality?: OptionalText): boolean {
+  return getDocNameLanguages(docType, nationality).length === 2;
+}
+
+/** Whether the Chinese name goes with the document. Only a nationality that is not given at all counts as "CN". */
+export function isChineseNameDoc(docType: OptionalText, nationality: OptionalText = 'CN'): boolean {
+  if (!docType) {
+    return true;
+  }
+  const languages = getDocNameLanguages(docType, nationality);
+  const preferred = nationality === 'CN' ? 'CN' : 'EN';
+  return (languages.includes(preferred) ? preferred : languages[0]) === 'CN';
+}
+
+/** The error of a document number under the key of the check that failed. */
+export function getDocNoError(docType: OptionalText, docNo: unknown): Record<string, string> | null {
+  if (!docNo) {
+    return null;
+  }
+  switch (docType) {
+    case DocType.idCard:
+    case DocType.hKMATWResidenceCard:
+      return isIdentityCardNo(docNo) ? null : { idcard: '请输入正确的证件号' };
+    case DocType.foreignCard:
+      return isForeignPermanentResidentId(docNo) ? null : { foreignCard: '请输入正确的证件号' };
+    case DocType.passport:
+    case DocType.homeReturnCard:
+    case DocType.taiwanCard:
+    case DocType.residenceBooklet:
+      return TextChecks.isOtherCardNo(docNo) ? null : { otherCard: '请填写5-15位字母和数字证件号' };
+    default:
+      return null;
+  }
+}
+
+const dayLength = 86_400_000;
+
+/** Years of 365 days, as the booking rules count them, on the day before departure; -1 without a birthday. */
+function getAgeBefore(departureDate: DateValue, birthday: DateValue | null | undefined): number {
+  return birthday ? Math.floor((dayjs(departureDate).diff(birthday) - dayLength) / (365 * dayLength)) : -1;
+}
+
+export interface DocTypeCheck {
+  docType: OptionalText;
+  nationality?: OptionalText;
+  birthday?: DateValue | null;
+  /** Without it the age is not checked. */
+  departureDate?: DateValue | null;
+}
+
+/** Whether the kind of document suits the traveller's nationality and age. */
+export function getDocTypeError(check: DocTypeCheck): Record<string, string> | null {
+  const { docType, nationality, birthday, departureDate } = check;
+  if (!docType) {
+    return { required: '请先选择证件类型' };
+  }
+  const fromAcrossBorder = ['HK', 'TW', 'MO'].includes(nationality ?? '');
+  if (fromAcrossBorder && docType !== DocType.taiwanCard && docType !== DocType.homeReturnCard) {
+    return { nationality: '接民航局通知，港澳台同胞预订境内航班请使用回乡证、台胞证，以免影响乘机。' };
+  }
+  const age = departureDate ? getAgeBefore(departureDate, birthday) : -1;
+  if (docType === DocType.residenceBooklet && age >= 16) {
+    return { age: '只有16周岁以下的乘机人，才能使用户口薄乘机。' };
+  }
+  if (docType === DocType.birthCertificate && age >= 2) {
+    return { age: '只有2周岁以下的乘机人，才能使用出生证乘机。' };
+  }
+  return null;
+}

@@ -1,0 +1,21 @@
+import { CommonUtils } from '../common-utils';
+import { NameUtils } from './name-utils';
+
+const both = { surnameCn: '张', givenNameCn: '三', surnameEn: 'Zhang', givenNameEn: 'San' };
+
+it.each([
+  [both, false, false, '张三'],
+  [both, true, true, 'ZHANG/SAN'],
+  [{ ...both, givenNameCn: '' }, false, false, 'Zhang/San'],
+  [{ surnameCn: '张', givenNameCn: '三' }, true, false, ''],
+  [null, false, false, ''],
+])('names %o', (person, preferEnglish, upperCase, expected) => {
+  expect(NameUtils.getName(person, preferEnglish, upperCase)).toBe(expected);
+});
+
+it('picks cabins by a list or a text of kinds', () => {
+  const bunks = ['Y', 'C', undefined].map(bunkType => ({ bunkType }));
+  expect(bunks.filter(CommonUtils.filterBunk('C,F'))).toEqual([{ bunkType: 'C' }]);
+  expect(bunks.filter(CommonUtils.filterBunk(['Y']))).toEqual([{ bunkType: 'Y' }]);
+  expect(bunks.filter(CommonUtils.filterBunk(''))).toEqual([]);
+});
