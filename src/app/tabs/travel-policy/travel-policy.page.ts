@@ -10,10 +10,10 @@ import { PolicyDisplayHttpService } from '@app/policy/policy-display-http.servic
 import type { ClusteredTravelPolicy } from '@app/policy/records';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
-import { ApprovalRulesComponent } from './approval-rules.component';
-import { AuditorsComponent } from './auditors.component';
-import { AuthorizeRulesComponent } from './authorize-rules.component';
-import { PolicySectionComponent } from './policy-section.component';
+import { ApprovalRulesComponent } from '@app/policy/policy-rules/approval-rules.component';
+import { AuditorsComponent } from '@app/policy/policy-rules/auditors.component';
+import { AuthorizeRulesComponent } from '@app/policy/policy-rules/authorize-rules.component';
+import { PolicySectionComponent } from '@app/policy/policy-rules/policy-section.component';
 import { TravelStandardsComponent } from './travel-standards.component';
 
 /** The travel rules that apply to the signed-in employee. */

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import type { ClusteredTravelPolicy } from '@app/policy/records';
-import { flightRules } from './flight-rules';
+import { flightRules } from '@app/policy/policy-rules/flight-rules';
 
 /** The organisation's standards for domestic flights and hotels. */
 @Component({

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
-import { overrunPolicyOptions } from '@app/policy/overrun-policy-options';
-import type { AuthorizePolicy } from '@app/policy/records';
+import { overrunPolicyOptions } from '../overrun-policy-options';
+import type { AuthorizePolicy } from '../records';
 import { AuditorsComponent } from './auditors.component';
 
 @Component({

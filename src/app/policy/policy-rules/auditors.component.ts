@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import type { PolicyPerson } from '@app/policy/records';
+import type { PolicyPerson } from '../records';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 
 const names = (people: readonly PolicyPerson[] | undefined): string =>

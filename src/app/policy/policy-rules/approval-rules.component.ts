@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, input } from '@angular/core';
-import type { ApprovalPolicy } from '@app/policy/records';
+import type { ApprovalPolicy } from '../records';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { AuditorsComponent } from './auditors.component';
 

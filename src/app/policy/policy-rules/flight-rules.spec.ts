@@ -1,4 +1,4 @@
-import type { FlightPolicyConfig } from '@app/policy/records';
+import type { FlightPolicyConfig } from '../records';
 import { flightRules } from './flight-rules';
 
 const weekday = [

@@ -1,4 +1,4 @@
-import type { FlightPolicyConfig, TimeWindow } from '@app/policy/records';
+import type { FlightPolicyConfig, TimeWindow } from '../records';
 
 export interface FlightRule {
   name: string;
