@@ -1,4 +1,5 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, SecurityContext, inject } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
 import type { AlertButton } from '@ionic/angular';
 import { AlertController } from '@ionic/angular/alert-controller';
 import type { AlertInput } from '@ionic/angular';
@@ -26,6 +27,7 @@ export interface CustomAlertOptions {
 @Injectable({ providedIn: 'root' })
 export class AlertService {
   private readonly controller = inject(AlertController);
+  private readonly sanitizer = inject(DomSanitizer);
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly latest = new LatestOverlay();
@@ -86,7 +88,13 @@ export class AlertService {
   private async present(options: AlertOptions): Promise<void> {
     await this.latest.open(async () => {
       await this.dissmissOtherTip();
-      return this.controller.create(options);
+      return this.controller.create({ ...options, message: this.clean(options.message) });
     });
+  }
+
+  // The framework's own cleaning parses the markup where its pictures already load and run their handlers.
+  private clean(message: AlertOptions['message']): AlertOptions['message'] {
+    if (typeof message !== 'string' || !message.includes('<')) return message;
+    return this.sanitizer.sanitize(SecurityContext.HTML, message) ?? '';
   }
 }

@@ -1,12 +1,14 @@
 import { Injectable, inject } from '@angular/core';
 import { ToastController } from '@ionic/angular/toast-controller';
 import type { ToastOptions } from '@ionic/angular';
+import { escapeHtml } from './escape-html';
 import { LatestOverlay } from './latest-overlay';
 
 export interface AppToastOptions extends ToastOptions {
   showCancelButton?: boolean;
 }
 
+/** Short notes. Their texts are shown as they stand, never as markup. */
 @Injectable({ providedIn: 'root' })
 export class ToastService {
   private readonly controller = inject(ToastController);
@@ -47,6 +49,7 @@ export class ToastService {
       } as const;
       options.buttons = [...(options.buttons ?? []), close];
     }
+    if (typeof options.message === 'string') options.message = escapeHtml(options.message);
     return this.controller.create(options);
   }
 

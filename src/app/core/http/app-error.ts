@@ -1,6 +1,7 @@
 import { AlertController } from '@ionic/angular/alert-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import type { AlertOptions, ToastOptions } from '@ionic/angular';
+import { escapeHtml } from '../feedback/escape-html';
 
 export enum ErrorType {
   business = 1000,
@@ -65,13 +66,13 @@ export class AppError<Data = unknown> extends Error {
 
   // The record is made with `new`, far from any injector, so it brings its own controllers.
   async presentAlert(options: AlertOptions = {}): Promise<void> {
-    const message = this.message || options.message || '';
+    const message = escapeHtml(this.message) || options.message || '';
     const alert = await new AlertController().create({ buttons: ['确定'], ...options, message });
     await alert.present();
   }
 
   async presentToast(options: ToastOptions = {}): Promise<void> {
-    const message = this.message || options.message || '';
+    const message = escapeHtml(this.message) || options.message || '';
     const toast = await new ToastController().create({
       duration: 3000,
       position: 'middle',

@@ -1,11 +1,12 @@
 import { AlertController } from '@ionic/angular/alert-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
+import { escapeHtml } from '../feedback/escape-html';
 import type { Logger } from '../logging/logger';
 import { AppError, ErrorType } from './app-error';
 
 async function showToast(message: string): Promise<void> {
   const toast = await new ToastController().create({
-    message,
+    message: escapeHtml(message),
     duration: 2000,
     position: 'bottom',
     cssClass: 'toast-css',
@@ -17,7 +18,7 @@ async function showToast(message: string): Promise<void> {
 }
 
 async function showAlert(message: string): Promise<void> {
-  const alert = await new AlertController().create({ message });
+  const alert = await new AlertController().create({ message: escapeHtml(message) });
   await alert.present();
 }
 
