@@ -4,6 +4,8 @@ import { approvalArea } from './approvals.ts';
 import type { Area } from './area.ts';
 import { commonArea } from './common.ts';
 import { departmentArea } from './departments.ts';
+import { flightPolicyArea } from './flight-policy.ts';
+import { flightsArea } from './flights.ts';
 import { homeArea } from './home.ts';
 import { invitationArea } from './invitations.ts';
 import { linkLoginArea } from './link-login.ts';
@@ -32,6 +34,8 @@ export const areas: readonly Area[] = [
   departmentArea,
   addressArea,
   homeArea,
+  flightsArea,
+  flightPolicyArea,
   ordersArea,
   pointsArea,
 ];

@@ -111,7 +111,7 @@ const noPolicy: ClusteredTravelPolicy = {
   notifyPolicy: { enabled: false },
 };
 
-export const policyOf = (call: Call): ClusteredTravelPolicy =>
+export const policyOf = (call: Call<object>): ClusteredTravelPolicy =>
   policies(call.world).get(employeeOf(call).corpId) ?? noPolicy;
 
 function productPolicy(call: Call, policyConfig: unknown = {}) {

@@ -1,0 +1,120 @@
+import type {
+  FlightCheckRequest,
+  FlightPolicyConfig,
+  FlightTravellerPolicyCheck,
+  RecommendPriceInfo,
+  RouteOverrunInfo,
+  SegmentOverrunInfo,
+  TimeWindow,
+} from '../src/app/policy/records.ts';
+import { requireFields } from './area.ts';
+import type { Area, Call } from './area.ts';
+import { day } from './clock.ts';
+import { findOffer } from './flights.ts';
+import type { Bunk, CabinKey, Flight, Offer } from './flights.ts';
+import { policyOf } from './policy.ts';
+
+const timeOf = (flight: Flight): string => flight.departure.dateTime.slice(11, 16);
+const hoursBetween = (one: Flight, next: Flight): number =>
+  Math.abs(Date.parse(`${one.departure.dateTime}Z`) - Date.parse(`${next.departure.dateTime}Z`)) / 3_600_000;
+const priceOf = (bunk: Bunk): number => bunk.adultPrice.factBunkPrice;
+
+function windowsOn(policy: FlightPolicyConfig, flight: Flight): TimeWindow[] {
+  const weekday = new Date(`${flight.departure.dateTime.slice(0, 10)}T00:00Z`).getUTCDay();
+  const isWeekend = weekday === 0 || weekday === 6;
+  return (isWeekend ? policy.limitedDepartureTimeInWeekend : policy.limitedDepartureTimeInWeekday) ?? [];
+}
+
+const breaksWindow = (policy: FlightPolicyConfig, flight: Flight): boolean =>
+  !!policy.departureTimeLimitEnabled &&
+  !windowsOn(policy, flight).some(
+    ({ startTime, endTime }) => timeOf(flight) >= startTime && timeOf(flight) <= endTime,
+  );
+const breaksCabin = (policy: FlightPolicyConfig, bunk: Bunk): boolean =>
+  !!policy.twoCabinEnabled && bunk.bunkType !== 'Y';
+const breaksDiscount = (policy: FlightPolicyConfig, bunk: Bunk): boolean =>
+  !!policy.discountLimitEnabled && bunk.adultPrice.discount > (policy.discountLimit ?? 10);
+
+/** The cheapest cabin within the standard that can still be had in these flights. */
+function cheapest(policy: FlightPolicyConfig, flights: readonly Flight[]) {
+  return flights
+    .filter(flight => !flight.codeShare && flight.canBookingOnLine !== false && !breaksWindow(policy, flight))
+    .flatMap(flight => flight.bunks.map(bunk => ({ flight, bunk })))
+    .filter(({ bunk }) => bunk.remainNum > 0 && !breaksCabin(policy, bunk) && !breaksDiscount(policy, bunk))
+    .sort((one, next) => priceOf(one.bunk) - priceOf(next.bunk))[0];
+}
+
+function judge(
+  policy: FlightPolicyConfig,
+  { flights, flight, bunk }: Offer,
+  flightsId: string,
+): SegmentOverrunInfo {
+  const verdict: SegmentOverrunInfo = {};
+  const price = priceOf(bunk);
+  if (policy.compareHoursEnabled) {
+    const hours = policy.compareHours ?? 2;
+    const near = flights.filter(other => hoursBetween(other, flight) <= hours);
+    const best = cheapest(policy, near);
+    if (best && priceOf(best.bunk) < price) {
+      const recommended: RecommendPriceInfo = {
+        flightsId,
+        flightId: best.flight.id,
+        bunkId: best.bunk.id,
+        flightNo: best.flight.flightNo,
+        departureDateTime: best.flight.departure.dateTime,
+        price: priceOf(best.bunk),
+        priceDiff: price - priceOf(best.bunk),
+      };
+      verdict.recommendPriceInfo = recommended;
+      verdict.compareHoursInfo = {
+        compareHoursOverrun: true,
+        compareHoursWarningMsg: `未选择前后${hours}小时内的最低价航班（${recommended.flightNo}，￥${recommended.price}）`,
+      };
+    }
+    const lowestHere = cheapest(policy, [flight]);
+    if (lowestHere && priceOf(lowestHere.bunk) < price) {
+      verdict.curFlightLowPriceInfo = {
+        curFlightLowestOverrun: true,
+        curFlightLowestWarningMsg: `未选择本航班最低价舱位（￥${priceOf(lowestHere.bunk)}）`,
+      };
+    }
+  }
+  if (breaksDiscount(policy, bunk)) {
+    verdict.discountInfo = {
+      discountOverrun: true,
+      discountWarningMsg: `折扣高于差旅标准（${policy.discountLimit}折）`,
+    };
+  }
+  if (policy.preDaysEnabled && flight.departure.dateTime.slice(0, 10) < day(policy.preDays ?? 0)) {
+    verdict.preDaysInfo = { preDaysOverrun: true, preDaysWarningMsg: `未提前${policy.preDays}天预订` };
+  }
+  if (breaksCabin(policy, bunk)) {
+    verdict.twoCabinInfo = { twoCabinOverrun: true, twoCabinWarningMsg: '差旅标准仅允许预订经济舱' };
+  }
+  if (breaksWindow(policy, flight)) {
+    const allowed = windowsOn(policy, flight).map(({ startTime, endTime }) => `${startTime}-${endTime}`);
+    verdict.departureTimeLimitInfo = {
+      departureTimeLimitOverrun: true,
+      departureTimeLimitWarningMsg: `起飞时间不在允许的时段内（${allowed.join('、')}）`,
+    };
+  }
+  return verdict;
+}
+
+/** One verdict for each passenger; the organisation's standard is the same for all of them. */
+function checkTravellers(call: Call<FlightCheckRequest>): FlightTravellerPolicyCheck[] {
+  requireFields(call.body, 'passengers', 'routes', 'travelType');
+  const policy = policyOf(call).travelPolicy?.domesticFlightPolicy?.policyConfig;
+  const judged = (key: CabinKey): SegmentOverrunInfo =>
+    policy?.enabled && key.bunkId ? judge(policy, findOffer(call.world, key), key.flightsId) : {};
+  const routeOverruns = call.body.routes.map(({ segments }): RouteOverrunInfo => {
+    const segmentOverruns = segments.map(judged);
+    return { overrun: segmentOverruns.some(verdict => Object.keys(verdict).length > 0), segmentOverruns };
+  });
+  const overrun = routeOverruns.some(route => route.overrun);
+  return call.body.passengers.map(passenger => ({ passenger, overrun, routeOverruns }));
+}
+
+export const flightPolicyArea: Area = {
+  signedIn: { '/front/v1/policy/travelPolicy/batchCheckDomesticFlightTraveller': checkTravellers },
+};

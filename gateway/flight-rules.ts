@@ -1,0 +1,52 @@
+/** Which share of the fare a refund or a change costs, by the time left until the departure. */
+export interface FeeStep {
+  /** Whole hours before the departure; 0 is the departure itself, below it the flight has left. */
+  hoursBefore: number;
+  refund: number;
+  change: number;
+}
+
+const hours = [168, 48, 4, -Infinity];
+const steps = (refund: number[], change: number[]): FeeStep[] =>
+  hours.map((hoursBefore, index) => ({ hoursBefore, refund: refund[index], change: change[index] }));
+const free = steps([0, 0.05, 0.1, 0.15], [0, 0, 0.05, 0.1]);
+const middle = steps([0.1, 0.2, 0.3, 0.4], [0.05, 0.1, 0.2, 0.3]);
+const cheap = steps([0.3, 0.5, 0.7, 1], [0.2, 0.3, 0.5, 0.7]);
+
+/** Full fares, premium economy, business and first are the most generous. */
+export function feeStepsOf(bunkCode: string): FeeStep[] {
+  if (['Y', 'B', 'W', 'J', 'F'].includes(bunkCode)) return free;
+  return ['M', 'H', 'K'].includes(bunkCode) ? middle : cheap;
+}
+
+const words = [
+  '起飞前7天（含）以前',
+  '起飞前7天至48小时（含）',
+  '起飞前48小时至4小时（含）',
+  '起飞前4小时以内及起飞后',
+];
+
+function ruleText(bunkCode: string, kind: 'refund' | 'change', name: string): string {
+  return feeStepsOf(bunkCode)
+    .map((step, index) => {
+      const share = step[kind];
+      const fee = share === 0 ? `免费${name}` : share === 1 ? `不可${name}` : `收取票面价${share * 100}%`;
+      return `${words[index]}：${fee}`;
+    })
+    .join('；');
+}
+
+/** The rules of a fare as the windows of the app show them and as an order keeps them. */
+export function fareRule(airline: string, bunkCode: string) {
+  const isFront = ['J', 'F'].includes(bunkCode);
+  // This airline sells its cheapest fares without checked baggage.
+  const kilos = isFront ? 30 : airline === 'HO' && bunkCode === 'V' ? 0 : 20;
+  return {
+    returnPolicy: ruleText(bunkCode, 'refund', '退票'),
+    changePolicy: ruleText(bunkCode, 'change', '改签'),
+    changeAllowed: feeStepsOf(bunkCode) === free ? '允许签转' : '不允许签转',
+    freeBaggageDesc: kilos ? `托运行李${kilos}KG` : '无免费托运行李',
+    freeHandBaggageDesc: isFront ? '2件，每件不超过8KG' : '1件，不超过8KG',
+    attentions: '改签时如有票价差额，需补足差价。',
+  };
+}

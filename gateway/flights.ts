@@ -1,0 +1,264 @@
+import { Refusal, requireFields } from './area.ts';
+import type { Area, Call } from './area.ts';
+import { clock } from './clock.ts';
+import { flightNoticesFor } from './flight-notices.ts';
+import { fareRule } from './flight-rules.ts';
+import type { Airport } from './resources/airports.ts';
+import { domesticAirports } from './resources/airports.ts';
+import { domesticAirlines } from './resources/catalogue.ts';
+import { departuresOf, fareBasis, faresOf, fateOf, fullFareOf, seatsAtFirst } from './timetable.ts';
+import type { Departure, Fare } from './timetable.ts';
+import { newId, part } from './world.ts';
+import type { World } from './world.ts';
+
+/** One stock of seats: a booking class of a flight on a day. Orders keep this to give seats back. */
+export interface SeatClass {
+  /** The flight that really flies: code shares sell the same seats. */
+  flightNo: string;
+  day: string;
+  bunkCode: string;
+}
+const keyOf = ({ flightNo, day, bunkCode }: SeatClass): string => `${flightNo} ${day} ${bunkCode}`;
+const seatClassOf = (flight: Departure, { bunkCode }: Pick<Fare, 'bunkCode'>): SeatClass => ({
+  flightNo: flight.operatedBy ?? flight.flightNo,
+  day: flight.departs.slice(0, 10),
+  bunkCode,
+});
+
+const taken = part(() => new Map<string, number>());
+export const seatsLeft = (world: World, seats: SeatClass): number =>
+  Math.max(0, seatsAtFirst(seats) - (taken(world).get(keyOf(seats)) ?? 0));
+
+export function takeSeats(world: World, seats: SeatClass, count: number): void {
+  if (seatsLeft(world, seats) < count) throw new Refusal(2, '该舱位剩余座位不足，请选择其他舱位或航班');
+  taken(world).set(keyOf(seats), (taken(world).get(keyOf(seats)) ?? 0) + count);
+}
+export function giveBackSeats(world: World, seats: SeatClass, count: number): void {
+  taken(world).set(keyOf(seats), Math.max(0, (taken(world).get(keyOf(seats)) ?? 0) - count));
+}
+
+const airlineNames = new Map(domesticAirlines.map(({ code, nameCn }) => [code, nameCn]));
+const feesAndTax = (flight: Departure) => ({ airportFee: 50, oilFee: flight.distance > 800 ? 40 : 20 });
+
+/** A cabin as it is sold at this moment; the last two seats of an ordinary fare cost more. */
+function bunkOf(world: World, flight: Departure, fare: Fare) {
+  const left = seatsLeft(world, seatClassOf(flight, fare));
+  const isLast = left > 0 && left <= 2 && fare.priceSource === 'IBEPLUS' && !fare.protocolCode;
+  const rise = isLast ? Math.ceil((fare.charged * 0.06) / 10) * 10 : 0;
+  const { face, charged, points, protocolCode, ...sold } = fare;
+  return {
+    ...sold,
+    remainNum: Math.min(left, 9),
+    adultPrice: {
+      bunkPrice: face + rise,
+      factBunkPrice: charged + rise,
+      discount: Math.round(((charged + rise) / fullFareOf(flight)) * 100) / 10,
+      freeBaggageDesc: fareRule(flight.airline, fare.bunkCode).freeBaggageDesc,
+      extraInfo: fareBasis(flight, fare),
+      points,
+      protocolCode,
+      ...feesAndTax(flight),
+    },
+  };
+}
+export type Bunk = ReturnType<typeof bunkOf>;
+
+const minutesUntil = (moment: string): number =>
+  (Date.parse(`${moment}:00Z`) - Date.parse(`${clock().replace(' ', 'T')}Z`)) / 60_000;
+
+function terminalOf(airport: Airport, airline: string): string {
+  if (Number(airport.cityHotIndex) < 80) return '';
+  return `T${airline.charCodeAt(0) % 2 === 0 ? 1 : 2}`;
+}
+const placeOf = (airport: Airport, dateTime: string, airline: string) => ({
+  dateTime,
+  cityCode: airport.cityCode,
+  cityName: airport.cityName,
+  airportCode: airport.code,
+  airportName: airport.name,
+  terminal: terminalOf(airport, airline),
+});
+
+function flightOf(world: World, flight: Departure, forGovernment: boolean) {
+  const minutes = minutesUntil(flight.departs);
+  const tax = feesAndTax(flight);
+  return {
+    id: `${flight.flightNo}-${flight.departs.slice(0, 10)}`,
+    flightNo: flight.flightNo,
+    airline: flight.airline,
+    airlineName: airlineNames.get(flight.airline) ?? flight.airline,
+    planeType: flight.planeType,
+    meal: flight.meal,
+    stops: flight.stops.length,
+    codeShare: !!flight.operatedBy,
+    opFlightNo: flight.operatedBy,
+    approachingDepartureTime: minutes <= 120,
+    // Only a flight that leaves soon tells whether it can still be booked.
+    ...(minutes <= 120 ? { canBookingOnLine: minutes >= 45 } : {}),
+    departure: placeOf(flight.from, flight.departs, flight.airline),
+    arrival: placeOf(flight.to, flight.arrives, flight.airline),
+    adultTax: tax,
+    childTax: { airportFee: 0, oilFee: tax.oilFee / 2 },
+    infantTax: { airportFee: 0, oilFee: 0 },
+    bunks: faresOf(flight, forGovernment).map(fare => bunkOf(world, flight, fare)),
+  };
+}
+export type Flight = ReturnType<typeof flightOf>;
+
+/** A search answer, kept for 30 minutes. */
+interface KeptAnswer {
+  at: number;
+  forGovernment: boolean;
+  departures: Map<string, Departure>;
+  flights: Flight[];
+}
+const answers = part(() => new Map<string, KeptAnswer>());
+const keptFor = 30 * 60_000;
+
+export interface FlightSearch {
+  departureCode: string;
+  departureCodeIsCity?: boolean;
+  arrivalCode: string;
+  arrivalCodeIsCity?: boolean;
+  flightDate: string;
+  useGpPrice?: boolean;
+}
+
+export function searchFlights(world: World, search: FlightSearch): { id: string; flights: Flight[] } {
+  requireFields(search, 'departureCode', 'arrivalCode', 'flightDate');
+  if (!/^\d{4}-\d\d-\d\d$/.test(search.flightDate)) throw new Refusal(98, '参数错误: flightDate');
+  if (search.flightDate < clock().slice(0, 10)) throw new Refusal(98, '出发日期已过，请重新选择');
+  const placesOf = (code: string, isCity?: boolean) => {
+    const found = domesticAirports.filter(airport => (isCity ? airport.cityCode : airport.code) === code);
+    if (!found.length) throw new Refusal(98, `暂不支持该地点: ${code}`);
+    return found;
+  };
+  const from = placesOf(search.departureCode, search.departureCodeIsCity);
+  const to = placesOf(search.arrivalCode, search.arrivalCodeIsCity);
+  const forGovernment = !!search.useGpPrice;
+  const departures = departuresOf(from[0].cityCode, to[0].cityCode, search.flightDate)
+    .filter(flight => from.includes(flight.from) && to.includes(flight.to))
+    .filter(flight => minutesUntil(flight.departs) > 0);
+  const flights = departures.map(flight => flightOf(world, flight, forGovernment));
+  const kept = answers(world);
+  for (const [id, answer] of kept) if (Date.now() - answer.at > keptFor) kept.delete(id);
+  const id = newId();
+  const byId = new Map(departures.map((flight, index) => [flights[index].id, flight]));
+  kept.set(id, { at: Date.now(), forGovernment, departures: byId, flights });
+  return { id, flights };
+}
+
+export interface CabinKey {
+  flightsId: string;
+  flightId: string;
+  bunkId: string;
+}
+
+/** A cabin of a kept answer. */
+export interface Offer {
+  departure: Departure;
+  fare: Fare;
+  seats: SeatClass;
+  /** All flights of the answer, as they were found. */
+  flights: Flight[];
+  /** As they were found, and as they are sold now. */
+  foundFlight: Flight;
+  foundBunk: Bunk;
+  flight: Flight;
+  bunk: Bunk;
+}
+
+/** Refuses with code 3 what was never found, or too long ago. */
+export function findOffer(world: World, key: CabinKey): Offer {
+  requireFields(key, 'flightsId', 'flightId', 'bunkId');
+  const answer = answers(world).get(key.flightsId);
+  const departure = answer?.departures.get(key.flightId);
+  const foundFlight = answer?.flights.find(flight => flight.id === key.flightId);
+  const foundBunk = foundFlight?.bunks.find(bunk => bunk.id === key.bunkId);
+  if (!answer || !departure || !foundFlight || !foundBunk || Date.now() - answer.at > keptFor) {
+    throw new Refusal(3, '航班查询结果已失效，请重新查询');
+  }
+  const fare = faresOf(departure, answer.forGovernment).find(one => one.id === key.bunkId)!;
+  const flight = flightOf(world, departure, answer.forGovernment);
+  return {
+    departure,
+    fare,
+    seats: seatClassOf(departure, fare),
+    flights: answer.flights,
+    foundFlight,
+    foundBunk,
+    flight,
+    bunk: flight.bunks.find(bunk => bunk.id === key.bunkId)!,
+  };
+}
+
+const watched = part(() => new Set<string>());
+
+/** On some flights others buy while the traveller still looks, once, so that only two seats are left. */
+function letOthersBuy(world: World, seats: SeatClass): void {
+  if (fateOf(seats.flightNo) !== 'FareRisesAtCheck' || watched(world).has(keyOf(seats))) return;
+  watched(world).add(keyOf(seats));
+  const left = seatsLeft(world, seats);
+  if (left > 2) takeSeats(world, seats, left - 2);
+}
+
+/** The cabin as it stands now; code 1 when it costs something else than was found, code 2 when it is gone. */
+export function checkOffer(world: World, key: CabinKey): Offer {
+  letOthersBuy(world, findOffer(world, key).seats);
+  const offer = findOffer(world, key);
+  if (offer.flight.canBookingOnLine === false) throw new Refusal(4, '该航班距离起飞时间过近，无法预订');
+  if (!offer.bunk.remainNum) throw new Refusal(2, '该舱位已售完，请重新查询');
+  const [before, now] = [offer.foundBunk, offer.bunk].map(bunk => bunk.adultPrice.factBunkPrice);
+  if (before !== now) throw new Refusal(1, `该舱位价格由￥${before}变为￥${now}，请重新查询`);
+  return offer;
+}
+
+function detailOf({ world, body }: Call<CabinKey>) {
+  const { bunk, flight } = findOffer(world, body);
+  if (!bunk.remainNum) throw new Refusal(1, '该舱位已售完');
+  return { bunkInfo: bunk, flightInfo: flight };
+}
+
+/** Children pay half the full fare, babies a tenth; an airline's own web fares are for adults only. */
+function fareFor(
+  call: Call<CabinKey>,
+  share: number,
+): { bunkPrice: number; factBunkPrice: number } | undefined {
+  const { departure, fare } = findOffer(call.world, call.body);
+  if (fare.priceSource === 'AirSpring') return undefined;
+  const full = fare.bunkType === 'Y' ? fullFareOf(departure) : fare.face;
+  const price = Math.round((full * share) / 10) * 10;
+  return { bunkPrice: price, factBunkPrice: price };
+}
+
+interface StopQuery {
+  departure: string;
+  arrival: string;
+  departureDate: string;
+  flightNo: string;
+}
+function stopsOf({ body }: Call<StopQuery>) {
+  requireFields(body, 'departure', 'arrival', 'departureDate', 'flightNo');
+  const flights = departuresOf(body.departure, body.arrival, body.departureDate);
+  const found = flights.find(flight => flight.flightNo === body.flightNo);
+  if (!found) throw new Refusal(98, '未找到该航班');
+  return found.stops;
+}
+
+const base = '/front/v1/flight/';
+
+export const flightsArea: Area = {
+  signedIn: {
+    [`${base}searchFlights`]: ({ world, body }: Call<FlightSearch>) => searchFlights(world, body),
+    [`${base}searchBunkDetail`]: ({ world, body }: Call<CabinKey>) => checkOffer(world, body).bunk,
+    [`${base}getFlightBunkDetail`]: detailOf,
+    [`${base}queryStopInfo`]: stopsOf,
+    [`${base}pricingForChild`]: call => ({ childPrice: fareFor(call, 0.5) }),
+    [`${base}pricingForInfant`]: call => ({ infantPrice: fareFor(call, 0.1) }),
+    '/v1/fare-rule-detail/queryDetail': ({ body }) => {
+      requireFields(body, 'airlineCode', 'bunkCode', 'departureDate');
+      return fareRule(body.airlineCode, body.bunkCode);
+    },
+    '/basic-resource/v1/flight-attention/queryForAirports': flightNoticesFor,
+  },
+};
