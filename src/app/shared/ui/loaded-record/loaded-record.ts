@@ -1,0 +1,57 @@
+import { DestroyRef, computed, inject, signal } from '@angular/core';
+import { Observable, Subscription, take } from 'rxjs';
+
+/**
+ * The one record that a page shows, such as an order. Each `load` asks anew: a later one cancels the earlier, and
+ * what is shown stays until its answer replaces it. Create it in a page or in its service.
+ *
+ *     readonly order = new LoadedRecord(() => this.http.getDetail(this.orderId));
+ */
+export class LoadedRecord<T> {
+  private readonly shown = signal<T | undefined>(undefined);
+  private readonly failure = signal<unknown>(undefined);
+  private readonly running = signal(false);
+  private request?: Subscription;
+
+  readonly value = this.shown.asReadonly();
+  /** Why the last request failed. */
+  readonly error = this.failure.asReadonly();
+  /** Whether no request is running. */
+  readonly complete = computed(() => !this.running());
+  /** What to draw: a record has the word as soon as there is one. */
+  readonly status = computed<'loading' | 'shown' | 'failed'>(() => {
+    if (this.shown() !== undefined) return 'shown';
+    return this.failure() ? 'failed' : 'loading';
+  });
+
+  constructor(
+    private readonly ask: () => Observable<T>,
+    private readonly options: { onError?: (error: unknown) => void } = {},
+  ) {
+    inject(DestroyRef).onDestroy(() => this.request?.unsubscribe());
+  }
+
+  load(): void {
+    this.request?.unsubscribe();
+    this.failure.set(undefined);
+    this.running.set(true);
+    this.request = this.ask()
+      .pipe(take(1))
+      .subscribe({
+        next: value => {
+          this.running.set(false);
+          this.shown.set(value);
+        },
+        error: (error: unknown) => {
+          this.running.set(false);
+          this.failure.set(error);
+          this.options.onError?.(error);
+        },
+      });
+  }
+
+  /** Changes what is shown, when the page knows better than the last answer. */
+  update(change: (value: T) => T): void {
+    this.shown.update(value => value && change(value));
+  }
+}
