@@ -9,6 +9,7 @@ import type { LoginUser } from '../src/app/core/session/records.ts';
 import { Refusal, pageOf, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { clock, day, moment } from './clock.ts';
+import { sheetDecided } from './orders.ts';
 import { employeeOf } from './session.ts';
 import { part } from './world.ts';
 
@@ -154,12 +155,12 @@ const authorizations = part((): Filed<AuthorizeSheet>[] => [
       status: 'WaitAuthorize',
       canAudit: true,
       travellerName: '周予安',
-      bigOrderNo: 'F26031800427',
+      bigOrderNo: 'F260500213',
       travelDate: day(5),
       orderDesc: '上海 - 成都 机票超标',
       createTime: moment(0, '10:12:00'),
       bizType: 'Flight',
-      orderId: 'order-flight-50213',
+      orderId: '260500213',
       flightBo: {
         segments: [
           {
@@ -209,18 +210,18 @@ const authorizations = part((): Filed<AuthorizeSheet>[] => [
       status: 'Passed',
       canAudit: false,
       travellerName: '林知远',
-      bigOrderNo: 'H26031500219',
-      travelDate: day(6),
+      bigOrderNo: 'H260100732',
+      travelDate: day(2),
       orderDesc: '北京 酒店超标',
       createTime: moment(-3, '14:20:00'),
       bizType: 'Hotel',
-      orderId: 'order-hotel-50188',
+      orderId: '260100732',
       hotelBo: {
         amount: 1396,
-        hotelName: '北京国贸云栖酒店',
+        hotelName: '望京云栖商务酒店',
         bookingTime: moment(-3, '14:20:00'),
-        checkInDate: day(6),
-        checkOutDate: day(8),
+        checkInDate: day(2),
+        checkOutDate: day(4),
         roomTypeName: '高级大床房',
         bedTypeName: '大床',
         days: 2,
@@ -427,6 +428,7 @@ export const approvalArea: Area = {
       const sheet = findToAudit(authorizations(call.world), call, call.body.authorizeSheetId);
       sheet.status = call.body.auditPassed ? 'Passed' : 'Rejected';
       sheet.canAudit = false;
+      sheetDecided(call.world, sheet.orderId, sheet.id, call.body.auditPassed);
       sheet.authorizeHis = [
         ...(sheet.authorizeHis ?? []).filter(entry => entry.status !== 'WaitAuthorize'),
         { status: sheet.status, auditEmployee: { name: nameOf(employeeOf(call)) }, auditTime: clock() },

@@ -1,11 +1,7 @@
 import { readFileSync } from 'node:fs';
-import type { BizType } from '../src/app/core/constants/api-enums.ts';
-import type { OrderPaymentDeadlineQuery, UnpaidOrderCounts } from '../src/app/mine/user-order-records.ts';
 import type { Banner } from '../src/app/tabs/home/home-banner/banner.ts';
-import { RawAnswer, requireFields } from './area.ts';
-import type { Area, Call } from './area.ts';
-import { ordersOf } from './orders.ts';
-import { part } from './world.ts';
+import { RawAnswer } from './area.ts';
+import type { Area } from './area.ts';
 
 const pictures = Object.fromEntries(
   ['standards', 'receipts'].map(name => [
@@ -30,9 +26,6 @@ const banners: Banner[] = [
   },
 ];
 
-/** When each order that was asked about closes: half an hour after the first question. */
-const deadlines = part(() => new Map<string, string>());
-
 const page = (title: string, text: string): RawAnswer =>
   new RawAnswer(
     'text/html; charset=utf-8',
@@ -56,19 +49,6 @@ export const homeArea: Area = {
   },
   signedIn: {
     '/front/v1/bannerConfig/searchBannerConfig': () => banners,
-    '/front/v1/user-order/getUnPaidOrders': (call: Call): UnpaidOrderCounts => {
-      const unpaid = ordersOf(call).filter(order => order.categories.includes('UnPaid'));
-      const products: BizType[] = ['Flight', 'Hotel', 'Train'];
-      const count = (bizType: BizType) => unpaid.filter(order => order.bizType === bizType).length;
-      return { items: products.map(bizType => ({ bizType, count: count(bizType) })) };
-    },
-    '/front/v1/user-order/getOrderPaymentDeadline': ({ world, body }: Call<OrderPaymentDeadlineQuery>) => {
-      requireFields(body, 'bigOrderId', 'orderId', 'bizType');
-      const known = deadlines(world);
-      const paymentDeadline = known.get(body.orderId) ?? new Date(Date.now() + 30 * 60_000).toISOString();
-      known.set(body.orderId, paymentDeadline);
-      return { hasDeadline: true, paymentDeadline };
-    },
     '/front/v1/car/yuexing/home': ({ origin }) => `${origin}/v1/cars/home`,
     '/front/v1/car/yuexing/order': ({ origin }) => `${origin}/v1/cars/orders`,
   },

@@ -1,33 +1,199 @@
-import type {
-  OrderCategory,
-  OrderListItem,
-  OrderListQuery,
-  OrderListResult,
-} from '../src/app/mine/orders/records.ts';
-import { requireFields } from './area.ts';
+import type { BizType } from '../src/app/core/constants/api-enums.ts';
+import type { TravelType } from '../src/app/core/constants/kinds.ts';
+import type { OrderListItem, OrderListQuery, OrderListResult } from '../src/app/mine/orders/records.ts';
+import type { OrderPaymentDeadlineQuery, UnpaidOrderCounts } from '../src/app/mine/user-order-records.ts';
+import { Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
+import { clockAt, timeOf } from './clock.ts';
 import { seedOrders } from './order-seeds.ts';
+import {
+  canBeCancelled,
+  canBePaid,
+  canUnitBeGivenBack,
+  categoriesOf,
+  codeOf,
+  decidedStep,
+  dueStep,
+  firstStep,
+  paidStep,
+  reviewTime,
+} from './order-stages.ts';
+import type { OrderState, OrderUnit } from './order-stages.ts';
 import { employeeOf } from './session.ts';
 import { part } from './world.ts';
+import type { World } from './world.ts';
+
+export { codeOf };
 
 /** The one record behind all that screens show of an order. */
-export interface Order extends Omit<OrderListItem, 'sortValues'> {
+export interface Order<Product = unknown> extends OrderState {
+  /** Digits only: the app's way back takes such an end of an address with the part before it. */
+  id: string;
+  bigOrderId: string;
+  bigOrderNo: string;
   employeeId: string;
-  /** The tabs of the order centre that list it. */
-  categories: OrderCategory[];
+  travelType: TravelType;
+  /** The order whose tickets this one replaces. */
+  originId?: string;
+  amount: number;
+  placedAt: number;
+  /** What lists show of the product. */
+  summary: Pick<OrderListItem, 'flight' | 'train' | 'hotel' | 'commonOrder'>;
+  product: Product;
 }
+
+export type NewOrder<Product = unknown> = Omit<
+  Order<Product>,
+  'id' | 'bigOrderId' | 'bigOrderNo' | 'placedAt'
+>;
 
 const orders = part(seedOrders);
 
-export const ordersOf = (call: Call<object>): Order[] => {
+/** What a product does when an order of it is given up, such as putting its seats back. */
+export const whenReleased: Partial<Record<string, (world: World, order: Order) => void>> = {};
+
+function move(world: World, order: Order, step: Partial<OrderState>): void {
+  const before = order.stage;
+  Object.assign(order, step);
+  if (order.stage === before) return;
+  const isOver = order.stage === 'Cancelled' || order.stage === 'Failed';
+  if (isOver) whenReleased[order.bizType]?.(world, order);
+  if (!order.originId || !(isOver || order.stage === 'Issued')) return;
+  // The replaced tickets end with the order that replaces them, or are good again.
+  const origin = orders(world).find(({ id }) => id === order.originId);
+  for (const unit of origin?.units ?? []) {
+    if (unit.changeId !== order.id) continue;
+    unit.state = isOver ? 'Booked' : 'Changed';
+    if (isOver) delete unit.changeId;
+  }
+}
+
+/** The orders of a world, after every step whose time has come. */
+function upToDate(world: World): Order[] {
+  const now = Date.now();
+  const all = orders(world);
+  for (const order of all) {
+    while (order.due !== undefined && order.due <= now) move(world, order, dueStep(order, order.due));
+  }
+  return all;
+}
+
+/** The user's own orders. */
+export function ordersOf(call: Call<object>): Order[] {
   const { id } = employeeOf(call);
-  return orders(call.world).filter(order => order.employeeId === id);
-};
+  return upToDate(call.world).filter(order => order.employeeId === id);
+}
 
-const travelDate = ({ flight, train, hotel, commonOrder }: Order): string =>
-  (flight ?? train)?.routes[0].departureDate ?? hotel?.checkInDate ?? commonOrder?.departureDate ?? '';
+/** An order that the user may read: the own one, or one whose authorisation the user decides. */
+export function orderOf<Product = unknown>(call: Call<object>, id: string): Order<Product> {
+  const reader = employeeOf(call).id;
+  const order = upToDate(call.world).find(one => one.id === String(id));
+  if (order?.employeeId !== reader && !order?.sheets.some(sheet => sheet.auditorId === reader)) {
+    throw new Refusal(2201, '订单不存在');
+  }
+  return order as Order<Product>;
+}
 
-const names = ({ flight, train, hotel, commonOrder }: Order): string =>
+function ownOrder(call: Call<object>, id: string): Order {
+  const order = orderOf(call, id);
+  if (order.employeeId !== employeeOf(call).id) throw new Refusal(2202, '您没有权限操作该订单');
+  return order;
+}
+
+/** Starts an order in the stage it names; the calls of the products have checked everything else. */
+export function place<Product>(call: Call<object>, order: NewOrder<Product>): Order<Product> {
+  const all = orders(call.world);
+  const now = Date.now();
+  const id = String(261_000_001 + all.length);
+  const placed: Order<Product> = {
+    ...order,
+    ...firstStep(order, order.amount, now),
+    id,
+    bigOrderId: `8${id}`,
+    bigOrderNo: `${order.bizType[0]}${clockAt(now).slice(2, 10).replaceAll('-', '')}${id.slice(-5)}`,
+    placedAt: now,
+  };
+  if (placed.stage !== order.stage) placed.paidAt = now;
+  all.push(placed);
+  return placed;
+}
+
+/** The order, if the user may pay this amount for it now; refuses otherwise. */
+export function payable(call: Call<object>, id: string, amount: number): Order {
+  const order = ownOrder(call, id);
+  if (!canBePaid(order))
+    throw new Refusal(2203, order.paidAt ? '订单已支付，请勿重复支付' : '订单当前不能支付');
+  if (Math.round(amount * 100) !== Math.round(order.amount * 100)) {
+    throw new Refusal(2204, '支付金额与订单金额不一致');
+  }
+  return order;
+}
+
+/** All ways to pay end here. */
+export function pay(call: Call<object>, id: string, amount: number, payMode: Order['payMode']): Order {
+  const order = payable(call, id, amount);
+  const now = Date.now();
+  move(call.world, order, { ...paidStep(order, now), payMode, paidAt: now });
+  return order;
+}
+
+export function cancel(call: Call<object>, id: string): Order {
+  const order = ownOrder(call, id);
+  if (!canBeCancelled(order)) throw new Refusal(2205, '订单当前不能取消');
+  move(call.world, order, { stage: 'Cancelled', due: undefined });
+  return order;
+}
+
+function unitsToGiveBack(order: Order, unitIds: readonly string[]): OrderUnit[] {
+  const units = order.units.filter(unit => unitIds.includes(unit.id));
+  if (!units.length || units.length !== new Set(unitIds).size) throw new Refusal(2206, '客票不存在');
+  if (!units.every(unit => canUnitBeGivenBack(order, unit))) {
+    throw new Refusal(2207, '客服正在处理您的订单，请勿重复申请');
+  }
+  return units;
+}
+
+export function applyReturn(call: Call<object>, id: string, unitIds: readonly string[]): Order {
+  const order = ownOrder(call, id);
+  for (const unit of unitsToGiveBack(order, unitIds)) unit.state = 'ReturnApply';
+  order.due = Date.now() + reviewTime;
+  return order;
+}
+
+/** Places the order that replaces the given tickets; they are changed once it is ticketed. */
+export function applyChange<Product>(
+  call: Call<object>,
+  id: string,
+  unitIds: readonly string[],
+  change: Omit<NewOrder<Product>, 'flag' | 'originId'>,
+): Order<Product> {
+  const units = unitsToGiveBack(ownOrder(call, id), unitIds);
+  const placed = place(call, { ...change, flag: 'Change', originId: id } as NewOrder<Product>);
+  for (const unit of units) Object.assign(unit, { state: 'ChangeApply', changeId: placed.id });
+  return placed;
+}
+
+/** Tells the order how one of its authorisations ended. */
+export function sheetDecided(world: World, orderId: string, sheetId: string, isPassed: boolean): void {
+  const order = upToDate(world).find(one => one.id === orderId);
+  const sheet = order?.sheets.find(one => one.id === sheetId);
+  if (!order || !sheet) return;
+  sheet.status = isPassed ? 'Passed' : 'Rejected';
+  move(world, order, decidedStep(order, Date.now()));
+}
+
+function travelDates({
+  summary: { flight, train, hotel, commonOrder },
+}: Order): [start: string, end: string] {
+  const routes = (flight ?? train)?.routes;
+  if (routes) return [routes[0].departureDate, routes[routes.length - 1].arrivalDate];
+  if (hotel) return [hotel.checkInDate, `${hotel.checkOutDate} 12:00:00`];
+  return [commonOrder?.departureDate ?? '', commonOrder?.arrivalDate ?? ''];
+}
+
+const categories = (order: Order) => categoriesOf(order, timeOf(travelDates(order)[1]) < Date.now());
+
+const names = ({ summary: { flight, train, hotel, commonOrder } }: Order): string =>
   [
     hotel?.hotelNameCn,
     hotel?.cityName,
@@ -45,20 +211,55 @@ function getOrders(call: Call<OrderListQuery>): OrderListResult {
   const compare = ([date, id]: unknown[], [nextDate, nextId]: unknown[]) =>
     rank(String(date), String(nextDate)) || String(id).localeCompare(String(nextId));
   const found = ordersOf(call)
-    .filter(order => !queryCategory || order.categories.includes(queryCategory))
-    .filter(order => !status?.length || status.includes(order.status))
+    .filter(order => !queryCategory || categories(order).includes(queryCategory))
     .filter(order => !keyword || names(order).includes(keyword))
-    .map(order => ({ ...order, sortValues: [isByTravel ? travelDate(order) : order.bookingTime, order.id] }))
+    .map((order): OrderListItem => {
+      const bookingTime = clockAt(order.placedAt);
+      return {
+        id: order.id,
+        bizType: order.bizType,
+        status: codeOf(order),
+        totalAmount: order.amount,
+        bookingTime,
+        sortValues: [isByTravel ? travelDates(order)[0] : bookingTime, order.id],
+        ...order.summary,
+      };
+    })
+    .filter(order => !status?.length || status.includes(order.status))
     .sort((one, next) => compare(one.sortValues, next.sortValues))
     .filter(order => !searchAfter || compare(order.sortValues, searchAfter) > 0);
-  return {
-    orders: found
-      .slice(0, pageSize)
-      .map(({ employeeId: _employee, categories: _categories, ...order }) => order),
-    hasNext: found.length > pageSize,
-  };
+  return { orders: found.slice(0, pageSize), hasNext: found.length > pageSize };
+}
+
+function getUnPaidOrders(call: Call): UnpaidOrderCounts {
+  const unpaid = ordersOf(call).filter(order => order.stage === 'UnPaid');
+  const products: BizType[] = ['Flight', 'Hotel', 'Train'];
+  const count = (bizType: BizType) => unpaid.filter(order => order.bizType === bizType).length;
+  return { items: products.map(bizType => ({ bizType, count: count(bizType) })) };
+}
+
+function getOrderPaymentDeadline(call: Call<OrderPaymentDeadlineQuery>) {
+  requireFields(call.body, 'bigOrderId', 'orderId', 'bizType');
+  const { stage, due } = orderOf(call, call.body.orderId);
+  const hasDeadline = stage === 'UnPaid' && due !== undefined;
+  return { hasDeadline, paymentDeadline: hasDeadline ? new Date(due).toISOString() : undefined };
 }
 
 export const ordersArea: Area = {
-  signedIn: { '/order-service/front/v1/userOrder/getOrders': getOrders },
+  open: {
+    // Makes the next step of an order due now; without an id, that of the order placed last.
+    '/__gateway/due': ({ world, query }) => {
+      const id = query['orderId'];
+      const order = id ? orders(world).find(one => one.id === id) : orders(world).at(-1);
+      if (order?.due === undefined) throw new Refusal(98, `没有待执行的步骤: ${id}`);
+      order.due = Date.now();
+      upToDate(world);
+      return { orderId: order.id, stage: order.stage };
+    },
+  },
+  signedIn: {
+    '/order-service/front/v1/userOrder/getOrders': getOrders,
+    '/front/v1/user-order/getUnPaidOrders': getUnPaidOrders,
+    '/front/v1/user-order/getOrderPaymentDeadline': getOrderPaymentDeadline,
+  },
 };

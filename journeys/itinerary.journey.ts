@@ -21,7 +21,7 @@ test('the itinerary loads page by page, and anew on each visit', async ({ page, 
 
   // An order opens over the list, which stays as it was.
   await cards.last().click();
-  await expect(page).toHaveURL(/tmc-route\/train-detail\/T260100904$/);
+  await expect(page).toHaveURL(/tmc-route\/train-detail\/260100904$/);
   await front(page).getByRole('button', { name: '返回' }).click();
   await expect(cards).toHaveCount(14);
   expect(await gateway.calls(requests)).toHaveLength(2);

@@ -32,19 +32,26 @@ const checks = await Promise.all([
   run('lint', 'eslint', '.', '--max-warnings=0'),
   run('types of gateway and journeys', 'tsc', '-p', 'tsconfig.node.json'),
   run('unit tests', 'ng', 'test'),
+  run('tests of the gateway', 'node', '--test', 'gateway/*.test.ts'),
   build,
 ]);
-const [, , units, built] = checks;
+const [, , units, gateway, built] = checks;
 if (built.passed)
   checks.push(await run('journeys', 'playwright', 'test', '--config=journeys/playwright.config.ts'));
 
 const count = (text, pattern) => Number(pattern.exec(text)?.[1] ?? 0);
-const journeys = checks[4]?.output ?? '';
+const journeys = checks[5]?.output ?? '';
 // Passed in the second try only: worth a look, so they are named.
 const flaky = /^ +(\d+) flaky\n(?: {4}.*\n)+/m;
 if (flaky.test(journeys)) console.log(flaky.exec(journeys)[0]);
 const passed =
-  count(units.output, /Tests .*?(\d+) passed/) + count(journeys, /(\d+) passed/) + count(journeys, flaky);
-const failed = count(units.output, /Tests .*?(\d+) failed/) + count(journeys, /(\d+) failed/);
+  count(units.output, /Tests .*?(\d+) passed/) +
+  count(gateway.output, /\bpass (\d+)/) +
+  count(journeys, /(\d+) passed/) +
+  count(journeys, flaky);
+const failed =
+  count(units.output, /Tests .*?(\d+) failed/) +
+  count(gateway.output, /\bfail (\d+)/) +
+  count(journeys, /(\d+) failed/);
 console.log(`${passed} passed, ${failed} failed`);
 process.exitCode = checks.every(check => check.passed) && passed > 0 ? 0 : 1;

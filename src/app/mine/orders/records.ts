@@ -48,7 +48,7 @@ export interface CommonOrderService {
 export interface OrderListItem {
   id: string;
   bizType: OrderProductType;
-  /** Worded by the server. */
+  /** A code of the product's dictionary. */
   status: string;
   /** In yuan. */
   totalAmount: number;

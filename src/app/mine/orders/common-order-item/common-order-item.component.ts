@@ -1,8 +1,6 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { OrderCardComponent } from '../order-card/order-card.component';
 import type { OrderListItem } from '../records';
@@ -10,13 +8,13 @@ import type { OrderListItem } from '../records';
 /** The only card that opens its order by itself. */
 @Component({
   selector: 'app-common-order-item',
-  imports: [AsyncPipe, DictValuePipe, FormatDatePipe, OrderCardComponent, ThrottleClickDirective],
+  imports: [FormatDatePipe, OrderCardComponent, ThrottleClickDirective],
   template: `
     <app-order-card
       icon="common"
       [order]="order()"
       [travellers]="product()?.travellers"
-      [status]="(order().status | dictValue: 'CommonOrderStatus' | async) || order().status"
+      dictionary="CommonOrderStatus"
       [isMuted]="order().status === 'Cancelled'"
       [isAlarming]="order().status === 'CancelApply' || order().status === 'ReturnApply'"
       (throttleClick)="open()"

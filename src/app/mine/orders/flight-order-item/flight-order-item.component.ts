@@ -8,7 +8,12 @@ import type { OrderListItem } from '../records';
   imports: [OrderCardComponent, OrderRoutesComponent],
   template: `
     @if (order().flight; as flight) {
-      <app-order-card icon="flight-icon" [order]="order()" [travellers]="flight.travellers">
+      <app-order-card
+        icon="flight-icon"
+        dictionary="FlightOrderStatus"
+        [order]="order()"
+        [travellers]="flight.travellers"
+      >
         <app-order-routes [legs]="legs()" />
       </app-order-card>
     }

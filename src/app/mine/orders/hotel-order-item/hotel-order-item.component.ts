@@ -8,7 +8,12 @@ import type { OrderListItem } from '../records';
   imports: [FormatDatePipe, OrderCardComponent],
   template: `
     @if (order().hotel; as hotel) {
-      <app-order-card icon="hotel-icon" [order]="order()" [travellers]="hotel.travellers">
+      <app-order-card
+        icon="hotel-icon"
+        dictionary="HotelOrderStatus"
+        [order]="order()"
+        [travellers]="hotel.travellers"
+      >
         <b class="product">
           {{ hotel.hotelNameCn }}
           @if (order().bizType === 'IntHotel') {

@@ -1,16 +1,21 @@
+import { AsyncPipe } from '@angular/common';
 import { Component, booleanAttribute, input } from '@angular/core';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import type { OrderListItem, OrderTraveller } from '../records';
 
 /** What all orders have in common around the lines of their product. */
 @Component({
   selector: 'app-order-card',
+  imports: [AsyncPipe, DictValuePipe],
   template: `
     <div class="top">
       <img [src]="'assets/icon/orders/' + icon() + '.svg'" alt="" />
       <div class="mvr-grow"><ng-content /></div>
       <div class="side">
         <b>￥{{ order().totalAmount }}</b>
-        <span [class.alarming]="isAlarming()">{{ status() ?? order().status }}</span>
+        <span [class.alarming]="isAlarming()">{{
+          (order().status | dictValue: dictionary() | async) || order().status
+        }}</span>
       </div>
     </div>
     @if (travellers()?.length) {
@@ -31,7 +36,7 @@ export class OrderCardComponent {
   readonly travellers = input<readonly OrderTraveller[]>();
   /** For an order that is over. */
   readonly isMuted = input(false, { transform: booleanAttribute });
-  /** In words, for orders whose status comes as a code. */
-  readonly status = input<string>();
+  /** Words the code of the status; other texts show as they come. */
+  readonly dictionary = input.required<string>();
   readonly isAlarming = input(false, { transform: booleanAttribute });
 }

@@ -8,7 +8,12 @@ import type { OrderListItem } from '../records';
   imports: [OrderCardComponent, OrderRoutesComponent],
   template: `
     @if (order().train; as train) {
-      <app-order-card icon="train-icon" [order]="order()" [travellers]="train.travellers">
+      <app-order-card
+        icon="train-icon"
+        dictionary="TrainOrderStatus"
+        [order]="order()"
+        [travellers]="train.travellers"
+      >
         <app-order-routes [legs]="legs()" />
       </app-order-card>
     }
