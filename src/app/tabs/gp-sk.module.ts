@@ -1,6 +1,5 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 import { HomePageComponent } from './home/home-page.component';
 import { permitted, sharedLineRoutes } from './line-routes';
 
@@ -14,8 +13,14 @@ import { permitted, sharedLineRoutes } from './line-routes';
         component: HomePageComponent,
       },
       ...sharedLineRoutes,
-      permitted(comingRoute('flight', '机票')),
-      permitted(comingRoute('orders', '订单')),
+      permitted({
+        path: 'flight',
+        loadChildren: () => import('@app/flight/flight.routes').then(m => m.GpSkFlightPageModule),
+      }),
+      permitted({
+        path: 'orders',
+        loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.GpSkOrdersPageModule),
+      }),
     ]),
   ],
 })

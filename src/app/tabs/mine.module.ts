@@ -23,8 +23,14 @@ import { TravelPolicyPage } from './travel-policy/travel-policy.page';
       comingRoute('feedback', '意见反馈'),
       comingRoute('about', '关于我们'),
       comingRoute('point', '积分明细'),
-      comingRoute('tmc-orders', '我的订单'),
-      comingRoute('gp-sk-orders', '我的订单'),
+      {
+        path: 'tmc-orders',
+        loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.OrdersPageModule),
+      },
+      {
+        path: 'gp-sk-orders',
+        loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.GpSkOrdersPageModule),
+      },
     ]),
   ],
 })

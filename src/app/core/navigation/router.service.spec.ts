@@ -48,6 +48,18 @@ it.each<[string, string, (service: RouterService) => unknown, unknown[]]>([
     s => s.backToPath('flight', 5),
     ['back', '/tabs/tmc/flight/5'],
   ],
+  [
+    'to the order above the page',
+    '/tabs/tmc-route/flight-detail/41/list/change-order',
+    s => s.backToOrder('/tabs/tmc/orders/flight-detail/42'),
+    ['back', '/tabs/tmc-route/flight-detail/42'],
+  ],
+  [
+    'to an order without one above the page',
+    '/tabs/tmc/flight/inner-flight/fill-order/pay',
+    s => s.backToOrder('/tabs/tmc/orders/flight-detail/42'),
+    ['root', '/tabs/tmc/orders/flight-detail/42'],
+  ],
 ])('%s', async (_name, url, move, step) => {
   const { service, steps } = at(url);
   await move(service);

@@ -62,6 +62,13 @@ export class RouterService {
     await this.stack.navigateBack(id === undefined || id === '' ? target : `${target}/${id}`, options);
   }
 
+  /** Goes back to the page of an order above this one; without one, the order becomes the first page. */
+  async backToOrder(address: string): Promise<void> {
+    const [id, segment] = segmentsOf(address).reverse();
+    if (segmentsOf(this.getCurrentUrl()).includes(segment)) await this.backToPath(segment, id);
+    else await this.navigateRoot(address);
+  }
+
   async closeModal(): Promise<void> {
     await (await this.modals.getTop())?.dismiss();
   }

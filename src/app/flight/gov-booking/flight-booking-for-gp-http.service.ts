@@ -1,9 +1,15 @@
 import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
 import type { BudgetUnitRecord } from '@app/shared/resources/records';
+import type { GpIdentityVerifyItem } from '../shared/booking-records';
 
 @Injectable({ providedIn: 'root' })
 export class FlightBookingForGpHttpService {
   /** The paying units related to the user's own one. */
   readonly findRelatedBudgetUnits = endpoint<BudgetUnitRecord[]>('/front/v1/flight/findRelatedBudgetUnits');
+
+  /** Whether the passengers' official cards prove that they serve the state. */
+  readonly recognition = endpoint<GpIdentityVerifyItem[], GpIdentityVerifyItem[]>(
+    '/front/v1/flight/recognitionGpIdentity',
+  );
 }

@@ -1,13 +1,27 @@
-import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import { ApiHttpClient } from '@app/core/http/api-http-client';
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
+import type { FlightStop } from '@app/shared/format/flight/flight-labels';
+import type {
+  BunkInfo,
+  FlightBunkDetail,
+  FlightBunkKey,
+  FlightBunkRequest,
+  FlightSearchAnswer,
+  FlightSearchParams,
+  FlightStopQuery,
+} from '../shared/flight-records';
+
+const base = '/front/v1/flight/';
 
 @Injectable({ providedIn: 'root' })
 export class FlightSearchHttpService {
-  private readonly http = inject(ApiHttpClient);
+  readonly searchFlights = endpoint<FlightSearchAnswer, FlightSearchParams>(base + 'searchFlights');
 
   /** Asks for a cabin as it stands now; the business codes 1, 2 and 3 tell of a changed price. */
-  searchBunkDetail<Detail>(params: unknown): Observable<Detail> {
-    return this.http.post<Detail>('/front/v1/flight/searchBunkDetail', params);
-  }
+  readonly searchBunkDetail = endpoint<BunkInfo, FlightBunkRequest>(base + 'searchBunkDetail');
+
+  /** The cabin with its flight; the business code 1 tells that it is sold out. */
+  readonly getFlightBunkDetail = endpoint<FlightBunkDetail, FlightBunkKey>(base + 'getFlightBunkDetail');
+
+  readonly queryStopInfo = endpoint<FlightStop[], FlightStopQuery>(base + 'queryStopInfo');
 }

@@ -1,17 +1,22 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { LoginGuard } from '@app/core/navigation/guards';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { gpSkFlightDetailRoute } from '@app/flight/flight.routes';
+import { productDetailRoutes } from '@app/mine/orders/orders.routes';
 import { GpSkRouteListPageComponent } from './route-list-page.component';
-import { orderDetailRoutes } from './route.routes';
 
 /** The itinerary tab of government bodies and their single members. */
 @NgModule({
   imports: [
     RouterModule.forChild([
       { path: '', pathMatch: 'full', component: GpSkRouteListPageComponent },
-      { ...comingRoute('orders', '我的订单'), canActivate: [LoginGuard] },
-      ...orderDetailRoutes,
+      {
+        path: 'orders',
+        canActivate: [LoginGuard],
+        loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.GpSkOrdersPageModule),
+      },
+      gpSkFlightDetailRoute,
+      ...productDetailRoutes,
     ]),
   ],
 })

@@ -1,6 +1,7 @@
 import { finalize } from 'rxjs';
 import { AppError, ErrorType } from '@app/core/constants';
 import type { Logger } from '@app/core/logging/logger';
+import type { BunkInfo, FlightBunkRequest } from '@app/flight/shared/flight-records';
 import type { FlightSearchHttpService } from '@app/flight/search/flight-search-http.service';
 
 /** Business codes of the gateway for a cabin that now costs something else. */
@@ -8,16 +9,16 @@ const priceChangedCodes: readonly unknown[] = [1, 2, 3];
 
 export const BunkPriceUtils = {
   /** A failure goes on to the app's error handler after the caller has heard of it. */
-  validateBunkPrice<Detail>(
-    params: unknown,
+  validateBunkPrice(
+    params: FlightBunkRequest,
     http: Pick<FlightSearchHttpService, 'searchBunkDetail'>,
     logger: Pick<Logger, 'warn'>,
-    onSuccess: (detail: Detail) => void,
+    onSuccess: (detail: BunkInfo) => void,
     onError: (message: string, priceChanged: boolean) => void,
     onFinal: () => void,
   ): void {
     http
-      .searchBunkDetail<Detail>(params)
+      .searchBunkDetail(params)
       .pipe(finalize(onFinal))
       .subscribe({
         next: onSuccess,

@@ -1,5 +1,5 @@
 import { OrderFlag, PassengerAgeType } from '@app/core/constants';
-import type { FlightOrderDetail, FlightOrderTicket } from '@app/flight/orders/records';
+import type { FlightOrderDetail, FlightOrderTicket } from '@app/flight/shared/order-records';
 import { DateValue, dayjs } from '../dates/dayjs';
 import { roundCents } from './refund-fees';
 
@@ -90,7 +90,9 @@ export const FlightFeeDetailUtils = {
   getPassengerType,
 
   /** One list of rows for each ticket of the first passenger: all passengers fly the same routes. */
-  prepareDetailsParams(order: FlightOrderDetail | null | undefined): FeeDetailRow[][] {
+  prepareDetailsParams(
+    order: Pick<FlightOrderDetail, 'orderFlag' | 'passengers'> | null | undefined,
+  ): FeeDetailRow[][] {
     const passengers = order?.passengers ?? [];
     return (passengers[0]?.flightOrderTicketBos ?? []).map(ticket =>
       getSingleRouteFeeDetail(order!.orderFlag, ticket, passengers.length),

@@ -1,5 +1,5 @@
 import { FlightBunkTag } from '@app/core/constants';
-import type { BunkInfo } from '@app/flight/search/records';
+import type { BunkInfo } from '@app/flight/shared/flight-records';
 import { DateUtils } from '../dates/date-utils';
 
 export const BunkNames: Readonly<Record<string, string>> = {

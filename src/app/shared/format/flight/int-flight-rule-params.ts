@@ -1,4 +1,4 @@
-import type { BunkInfo, BunkPolicy, FlightInfo } from '@app/flight/search/records';
+import type { BunkInfo, BunkPolicy, FlightInfo } from '@app/flight/shared/flight-records';
 
 type RuledBunk = Pick<BunkInfo, 'bunkCode' | 'adultPrice'>;
 

@@ -1,5 +1,5 @@
 import type { LoginUser } from '@app/core/session/records';
-import type { FlightOrderTicket } from '@app/flight/orders/records';
+import type { FlightOrderTicket } from '@app/flight/shared/order-records';
 import { CreditPayUtils } from '../credit-pay-utils';
 import { FlightFeeDetailUtils } from './flight-fee-detail-utils';
 import { findLowPriceBunk, prizePointText } from './flight-labels';
@@ -10,6 +10,7 @@ import { sumReturnFees } from './refund-fees';
 
 const ticket: FlightOrderTicket = {
   feeInfo: {
+    ticketId: 'T1',
     ticketFee: 500.1,
     serviceFee: 10,
     oilFee: 30.2,
@@ -33,7 +34,11 @@ it.each([
 });
 
 it('lists the fees of each ticket for all passengers of an order', () => {
-  const passenger = { passengerType: 'Adult', flightOrderTicketBos: [ticket, ticket] };
+  const passenger = {
+    passengerName: '林知远',
+    passengerType: 'Adult',
+    flightOrderTicketBos: [ticket, ticket],
+  };
   const details = FlightFeeDetailUtils.prepareDetailsParams({
     orderFlag: 'Normal',
     passengers: [passenger, passenger, passenger],

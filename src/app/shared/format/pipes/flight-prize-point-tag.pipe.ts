@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { prizePointText } from '../flight/flight-labels';
-import type { BunkInfo } from '@app/flight/search/records';
+import type { BunkInfo } from '@app/flight/shared/flight-records';
 
 @Pipe({ name: 'flightPrizePointTag' })
 export class FlightPrizePointTagPipe implements PipeTransform {

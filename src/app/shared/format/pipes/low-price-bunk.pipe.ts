@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import type { BunkInfo } from '@app/flight/search/records';
+import type { BunkInfo } from '@app/flight/shared/flight-records';
 import { findLowPriceBunk } from '../flight/flight-labels';
 
 @Pipe({ name: 'lowPriceBunk' })

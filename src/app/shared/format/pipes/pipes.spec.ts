@@ -98,7 +98,7 @@ it.each([
   vi.useFakeTimers(); // the failure goes on to the global handler a tick later
   const calls: unknown[] = [];
   BunkPriceUtils.validateBunkPrice(
-    {},
+    { flightsId: '1', flightId: '2', bunkId: '3', ignoreOverrunCheckForRecommendPrice: false },
     { searchBunkDetail: () => throwError(() => error) },
     { warn: () => undefined },
     () => calls.push('success'),

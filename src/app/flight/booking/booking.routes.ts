@@ -1,0 +1,48 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, type Routes } from '@angular/router';
+import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
+import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { tmcFlightPayRoutes } from './pay.routes';
+
+const fillOrderRoutes: Routes = [
+  comingRoute('custom-field', '自定义信息'),
+  comingRoute('insurance-info', '保险详情'),
+  ...peoplePickerRoutes,
+  {
+    path: 'frequent-travellers',
+    loadChildren: () =>
+      import('@app/people/travellers/frequent-traveller-list/frequent-traveller-list.module').then(
+        m => m.FrequentTravellerListPageModule,
+      ),
+  },
+  comingRoute('approval-list', '选择审批单'),
+  comingRoute('passenger-editor', '编辑乘机人'),
+  comingRoute('passenger-list', '选择乘机人'),
+  comingRoute('overrun', '超标信息'),
+  ...tmcFlightPayRoutes,
+  comingRoute('invoice', '发票'),
+  {
+    path: 'address-editor',
+    loadChildren: () =>
+      import('@app/people/addresses/address-editor/address-editor.module').then(
+        m => m.AddressEditorPageModule,
+      ),
+  },
+  { ...comingRoute('', '填写订单'), pathMatch: 'full' },
+];
+
+/** The corporate fill order and every page that it leads to. */
+@NgModule({ imports: [RouterModule.forChild(fillOrderRoutes)] })
+export class TmcFlightFillOrderPageModule {}
+
+/** The corporate confirmation of a change. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      { ...comingRoute('', '确认改签'), pathMatch: 'full' },
+      ...tmcFlightPayRoutes,
+      comingRoute('insurance-info', '保险详情'),
+    ]),
+  ],
+})
+export class TmcFlightChangeOrderPageModule {}

@@ -1,0 +1,84 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, type Route, type Routes } from '@angular/router';
+import { LoginGuard } from '@app/core/navigation/guards';
+import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { GpSkFlightPayRoutes } from './booking/pay.routes';
+import { flightOperationRoutes } from './orders/operation.routes';
+import { gpSkFlightLine, tmcFlightLine } from './shared/flight-line';
+
+/** An order of the corporate line, mounted by the order centre and the itinerary. */
+export const flightDetailRoute: Route = {
+  path: 'flight-detail/:orderId',
+  providers: [tmcFlightLine],
+  loadChildren: () => import('./orders/orders.routes').then(m => m.OrderDetailPageModule),
+};
+
+/** An order of the government line. */
+export const gpSkFlightDetailRoute: Route = {
+  path: 'flight-detail/:orderId',
+  providers: [gpSkFlightLine],
+  loadChildren: () => import('./orders/orders.routes').then(m => m.GpSkOrderDetailPageModule),
+};
+
+const gpSkFlightRoutes: Routes = [
+  { ...comingRoute('', '机票'), pathMatch: 'full' },
+  {
+    path: 'list',
+    canActivate: [LoginGuard],
+    loadChildren: () => import('./search/search.routes').then(m => m.GpSkFlightListModule),
+  },
+  {
+    path: 'orders',
+    canActivate: [LoginGuard],
+    children: [
+      { ...comingRoute('', '退票改签'), pathMatch: 'full' },
+      ...GpSkFlightPayRoutes,
+      ...flightOperationRoutes,
+      {
+        path: 'list',
+        loadChildren: () => import('./search/search.routes').then(m => m.GpSkFlightListModule),
+      },
+      gpSkFlightDetailRoute,
+    ],
+  },
+  comingRoute('airports', '选择城市'),
+  {
+    path: 'guide',
+    children: [
+      { ...comingRoute('', '业务指南'), pathMatch: 'full' },
+      {
+        path: 'list',
+        children: [{ ...comingRoute('', '业务指南'), pathMatch: 'full' }, comingRoute('detail', '业务指南')],
+      },
+    ],
+  },
+];
+
+/** "机票" of the corporate home. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: '',
+        providers: [tmcFlightLine],
+        children: [
+          {
+            path: 'inner-flight',
+            loadChildren: () => import('./search/search.routes').then(m => m.FlightListPageModule),
+          },
+          {
+            path: '',
+            loadChildren: () => import('./search/search.routes').then(m => m.FlightHomeModule),
+          },
+        ],
+      },
+    ]),
+  ],
+})
+export class FlightPageModule {}
+
+/** "机票" of the government home. */
+@NgModule({
+  imports: [RouterModule.forChild([{ path: '', providers: [gpSkFlightLine], children: gpSkFlightRoutes }])],
+})
+export class GpSkFlightPageModule {}

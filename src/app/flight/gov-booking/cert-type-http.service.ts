@@ -1,0 +1,13 @@
+import { Injectable, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiHttpClient } from '@app/core/http/api-http-client';
+
+@Injectable({ providedIn: 'root' })
+export class CertTypeHttpService {
+  private readonly http = inject(ApiHttpClient);
+
+  /** The kinds of document on which a fare of that source may be flown. */
+  getCertTypesForBooking(priceSource: string): Observable<string[]> {
+    return this.http.get('/v1/front/certType/getCertTypesForBooking', { priceSource });
+  }
+}

@@ -1,0 +1,89 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, type Route, type Routes } from '@angular/router';
+import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
+import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { GpFlightPayRoutes, GpSkFlightPayRoutes } from '../booking/pay.routes';
+
+const bankRoute: Route = {
+  path: 'bank',
+  loadChildren: () => import('@app/people/fields/bank-list/bank-list.module').then(m => m.BankListPageModule),
+};
+
+// The pages of both fill orders that the voucher block opens.
+const voucherRoutes: Routes = [
+  comingRoute('invoice', '发票'),
+  {
+    path: 'address-editor',
+    loadChildren: () =>
+      import('@app/people/addresses/address-editor/address-editor.module').then(
+        m => m.AddressEditorPageModule,
+      ),
+  },
+];
+
+const onBusinessRoutes: Routes = [
+  comingRoute('custom-field', '自定义信息'),
+  comingRoute('insurance-info', '保险详情'),
+  ...peoplePickerRoutes,
+  comingRoute('passenger-list', '选择乘机人'),
+  {
+    path: 'frequent-travellers',
+    loadChildren: () =>
+      import('@app/people/travellers/frequent-traveller-list/frequent-traveller-list.module').then(
+        m => m.FrequentTravellerListPageModule,
+      ),
+  },
+  comingRoute('approval-list', '选择审批单'),
+  {
+    path: 'passenger-editor',
+    children: [
+      {
+        path: 'budget',
+        loadComponent: () =>
+          import('@app/shared/ui/budget-list/budget-list.component').then(m => m.BudgetListComponent),
+      },
+      bankRoute,
+      { ...comingRoute('', '编辑乘机人'), pathMatch: 'full' },
+    ],
+  },
+  ...GpFlightPayRoutes,
+  ...voucherRoutes,
+  { ...comingRoute('', '填写订单'), pathMatch: 'full' },
+];
+
+const onPrivateRoutes: Routes = [
+  { ...comingRoute('', '填写订单'), pathMatch: 'full' },
+  comingRoute('insurance', '保险详情'),
+  {
+    path: 'passenger-editor',
+    children: [bankRoute, { ...comingRoute('', '编辑乘机人'), pathMatch: 'full' }],
+  },
+  ...GpSkFlightPayRoutes,
+  ...voucherRoutes,
+];
+
+/** The fill order of government users on business. */
+@NgModule({ imports: [RouterModule.forChild(onBusinessRoutes)] })
+export class GPFlightFillOrderPageModule {}
+
+/** The fill order of government users on private trips. */
+@NgModule({ imports: [RouterModule.forChild(onPrivateRoutes)] })
+export class GpSkFlightFillOrderPageModule {}
+
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      { ...comingRoute('', '确认改签'), pathMatch: 'full' },
+      ...GpFlightPayRoutes,
+      comingRoute('insurance-info', '保险详情'),
+    ]),
+  ],
+})
+export class GPFlightChangeOrderPageModule {}
+
+@NgModule({
+  imports: [
+    RouterModule.forChild([{ ...comingRoute('', '确认改签'), pathMatch: 'full' }, ...GpSkFlightPayRoutes]),
+  ],
+})
+export class GpSkFlightChangeOrderPageModule {}

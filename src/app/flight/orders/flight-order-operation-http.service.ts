@@ -1,0 +1,24 @@
+import { Injectable } from '@angular/core';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
+import type {
+  FlightChangeApplyRequest,
+  FlightChangeBalance,
+  FlightChangeBalanceQuery,
+  FlightReturnApplyRequest,
+} from '../shared/order-records';
+
+const base = '/front/v1/flight/';
+
+@Injectable({ providedIn: 'root' })
+export class FlightOrderOperationHttpService {
+  readonly cancelApply = endpointWith(base + 'cancelApply?orderId=');
+  readonly returnApply = endpoint<unknown, FlightReturnApplyRequest>(base + 'returnApply');
+
+  /** Empty when the new cabin is not sold to that kind of passenger. */
+  readonly calculateChangeBalance = endpoint<FlightChangeBalance | null, FlightChangeBalanceQuery>(
+    base + 'calculateChangeBalance',
+  );
+
+  /** Answers the id of the new order. */
+  readonly changeApply = endpoint<string, FlightChangeApplyRequest>(base + 'changeApply');
+}

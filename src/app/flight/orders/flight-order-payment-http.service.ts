@@ -1,0 +1,19 @@
+import { Injectable } from '@angular/core';
+import { endpointWith } from '@app/core/http/endpoint';
+import type { AlternativeFlightList, PrepayValidateResult } from '../shared/order-records';
+
+const base = '/front/v1/flight/';
+
+@Injectable({ providedIn: 'root' })
+export class FlightOrderPaymentHttpService {
+  /** Starts a check of the fare, whose outcome is asked for with the next one. */
+  readonly prepayValidate = endpointWith(base + 'prepayValidate?orderId=');
+  readonly queryPrepayValidateResult = endpointWith<PrepayValidateResult>(
+    base + 'queryPrepayValidateResult?orderId=',
+  );
+
+  /** Flights to take in place of one whose fare is gone. */
+  readonly searchAlternativeFlights = endpointWith<AlternativeFlightList | null>(
+    base + 'searchAlternativeFlights?orderId=',
+  );
+}

@@ -1,0 +1,11 @@
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
+import type { ReimbursementApplyRequest } from '../shared/order-records';
+
+@Injectable({ providedIn: 'root' })
+export class ReimbursementHttpService {
+  /** Answers whether the application for a voucher was taken. */
+  readonly applyReimbursement = endpoint<boolean, ReimbursementApplyRequest>(
+    '/front/v1/reimbursement/applyReimbursement',
+  );
+}

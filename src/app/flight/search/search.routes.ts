@@ -1,0 +1,65 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, type Routes } from '@angular/router';
+import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+
+/** The corporate search form, for domestic and international flights. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      comingRoute('airports', '选择城市'),
+      comingRoute('list/:tripIndex', '国际机票'),
+      { ...comingRoute('', '机票'), pathMatch: 'full' },
+    ]),
+  ],
+})
+export class FlightHomeModule {}
+
+// All pages of one search are siblings: each replaces or adds one segment. The lists know no absolute address.
+const tmcListRoutes: Routes = [
+  { ...comingRoute('', '航班列表'), pathMatch: 'full' },
+  { ...comingRoute('back', '返程航班'), data: { title: '返程航班', isBack: true } },
+  comingRoute('bunks', '选择舱位'),
+  { ...comingRoute('bunks-back', '选择舱位'), data: { title: '选择舱位', isBack: true } },
+  {
+    path: 'fill-order',
+    loadChildren: () => import('../booking/booking.routes').then(m => m.TmcFlightFillOrderPageModule),
+  },
+  {
+    path: 'change-order',
+    loadChildren: () => import('../booking/booking.routes').then(m => m.TmcFlightChangeOrderPageModule),
+  },
+];
+
+const gpSkListRoutes: Routes = [
+  { ...comingRoute('', '航班列表'), pathMatch: 'full' },
+  { ...comingRoute('back', '返程航班'), data: { title: '返程航班', isBack: true } },
+  comingRoute('bunks', '选择舱位'),
+  { ...comingRoute('bunks-back', '选择舱位'), data: { title: '选择舱位', isBack: true } },
+  {
+    path: 'fill-order',
+    loadChildren: () =>
+      import('../gov-booking/gov-booking.routes').then(m => m.GpSkFlightFillOrderPageModule),
+  },
+  {
+    path: 'change-order',
+    loadChildren: () =>
+      import('../gov-booking/gov-booking.routes').then(m => m.GpSkFlightChangeOrderPageModule),
+  },
+  {
+    path: 'fill-order-gp',
+    loadChildren: () => import('../gov-booking/gov-booking.routes').then(m => m.GPFlightFillOrderPageModule),
+  },
+  {
+    path: 'change-order-gp',
+    loadChildren: () =>
+      import('../gov-booking/gov-booking.routes').then(m => m.GPFlightChangeOrderPageModule),
+  },
+];
+
+/** The corporate lists and cabins, for a booking and for a change. */
+@NgModule({ imports: [RouterModule.forChild(tmcListRoutes)] })
+export class FlightListPageModule {}
+
+/** The same for government users. */
+@NgModule({ imports: [RouterModule.forChild(gpSkListRoutes)] })
+export class GpSkFlightListModule {}

@@ -1,0 +1,15 @@
+import { Injectable } from '@angular/core';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
+import type { FlightBookingRequest, FlightBookingResult } from './booking-records';
+
+const base = '/front/v1/flight/';
+
+@Injectable({ providedIn: 'root' })
+export class FlightBookingHttpService {
+  /** Answers the id of the new order, whose seats are still to be booked. */
+  readonly placeOrder = endpoint<string, FlightBookingRequest>(base + 'placeOrder');
+
+  readonly queryBookingResult = endpointWith<Omit<FlightBookingResult, 'orderId'>>(
+    base + 'queryBookingResult?orderId=',
+  );
+}

@@ -1,0 +1,38 @@
+import { Injectable } from '@angular/core';
+import { Observable, catchError, forkJoin, map, throwError } from 'rxjs';
+import { endpoint } from '@app/core/http/endpoint';
+import type { BunkPrice, FlightBunkKey } from './flight-records';
+
+export interface ChildInfantFares {
+  type: 'Child' | 'Infant';
+  /** One for each trip, in their order. */
+  list: BunkPrice[];
+}
+
+@Injectable({ providedIn: 'root' })
+export class FlightChildInfantPricingService {
+  readonly pricingForChild = endpoint<{ childPrice: BunkPrice }, FlightBunkKey>(
+    '/front/v1/flight/pricingForChild',
+  );
+  readonly pricingForInfant = endpoint<{ infantPrice: BunkPrice }, FlightBunkKey>(
+    '/front/v1/flight/pricingForInfant',
+  );
+
+  /** Fails with `{ error, type }`, a fare that is missing for one of the trips included. */
+  getChildAndInfantPrice(
+    trips: readonly FlightBunkKey[],
+    type: ChildInfantFares['type'],
+  ): Observable<ChildInfantFares> {
+    const price = (trip: FlightBunkKey): Observable<BunkPrice | undefined> =>
+      type === 'Child'
+        ? this.pricingForChild(trip).pipe(map(answer => answer?.childPrice))
+        : this.pricingForInfant(trip).pipe(map(answer => answer?.infantPrice));
+    return forkJoin(trips.map(price)).pipe(
+      map(list => {
+        if (!list.every(fare => !!fare)) throw new Error(`no ${type} fare for one of the trips`);
+        return { type, list };
+      }),
+      catchError(error => throwError(() => ({ error, type }))),
+    );
+  }
+}

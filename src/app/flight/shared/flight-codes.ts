@@ -1,0 +1,23 @@
+import type { ValueOf } from '@app/core/constants/value-of';
+
+export const FlightSearchType = { Booking: 'Booking', Change: 'Change' } as const;
+export type FlightSearchType = ValueOf<typeof FlightSearchType>;
+
+/** How far the gateway is with the seats of a placed order. */
+export const FlightBookingStatus = { Success: 0, Booking: 1, Failed: 2, OrderStatusInvalid: 3 } as const;
+export type FlightBookingStatus = ValueOf<typeof FlightBookingStatus>;
+
+/** The answer to the question whether a passenger serves the state. */
+export const IdentityVerifyStatus = {
+  Success: 'Success',
+  Failure: 'Failure',
+  WaitVerify: 'WaitVerify',
+  None: 'None',
+} as const;
+export type IdentityVerifyStatus = ValueOf<typeof IdentityVerifyStatus>;
+
+export const BookingProduct = { Flight: 'Flight', Train: 'Train' } as const;
+export type BookingProduct = ValueOf<typeof BookingProduct>;
+
+/** Page data with which a fill order starts after a fare was lost. */
+export const researchKey = 'research_key';

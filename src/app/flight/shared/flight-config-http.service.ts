@@ -1,0 +1,11 @@
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
+import type { ServiceFeeQuery } from './booking-records';
+
+@Injectable({ providedIn: 'root' })
+export class FlightConfigHttpService {
+  /** For one passenger on one route, in yuan; sometimes digits as text. */
+  readonly getFlightServiceFee = endpoint<number | string, ServiceFeeQuery>(
+    '/front/v1/flight/getFlightServiceFee',
+  );
+}

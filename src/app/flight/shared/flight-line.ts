@@ -1,0 +1,55 @@
+import type { Provider } from '@angular/core';
+import {
+  GpSkFlightOperationKey,
+  GpSkFlightSearchKey,
+  TmcFlightOperationKey,
+  TmcFlightSearchKey,
+  gpSkPayOrderKey,
+  tmcPayOrderKey,
+} from '@app/core/constants/storage-keys';
+
+type KeysOf<Keys> = { readonly [Name in keyof Keys]: string };
+
+/** Where the corporate and the government line part: page-data keys and addresses. Each route tree provides its own. */
+export abstract class FlightLine {
+  /** The home tab. */
+  abstract readonly home: string;
+  /** The search form. */
+  abstract readonly flightHome: string;
+  /** The order centre. */
+  abstract readonly orderRoot: string;
+  abstract readonly searchKeys: KeysOf<typeof TmcFlightSearchKey>;
+  /** Holds the record with which the outbound list starts. */
+  abstract readonly outboundListKey: string;
+  abstract readonly operationKeys: KeysOf<typeof TmcFlightOperationKey>;
+  /** Holds the order that the pay page opens. */
+  abstract readonly payKey: string;
+
+  orderAddress(id: string): string {
+    return `${this.orderRoot}/flight-detail/${id}`;
+  }
+}
+
+export class TmcFlightLine extends FlightLine {
+  readonly home = '/tabs/tmc';
+  readonly flightHome = '/tabs/tmc/flight';
+  readonly orderRoot = '/tabs/tmc/orders';
+  readonly searchKeys = TmcFlightSearchKey;
+  // Shared with the international line, whose lists start from the same form.
+  readonly outboundListKey = 'flight-list0';
+  readonly operationKeys = TmcFlightOperationKey;
+  readonly payKey = tmcPayOrderKey;
+}
+
+export class GpSkFlightLine extends FlightLine {
+  readonly home = '/tabs/gp-sk';
+  readonly flightHome = '/tabs/gp-sk/flight';
+  readonly orderRoot = '/tabs/gp-sk/orders';
+  readonly searchKeys = GpSkFlightSearchKey;
+  readonly outboundListKey = GpSkFlightSearchKey.list;
+  readonly operationKeys = GpSkFlightOperationKey;
+  readonly payKey = gpSkPayOrderKey;
+}
+
+export const tmcFlightLine: Provider = { provide: FlightLine, useClass: TmcFlightLine };
+export const gpSkFlightLine: Provider = { provide: FlightLine, useClass: GpSkFlightLine };

@@ -1,0 +1,11 @@
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
+import type { RepeatFlightBookingQuery, RepeatFlightBookingResult } from './booking-records';
+
+@Injectable({ providedIn: 'root' })
+export class FlightRepeatBookingHttpService {
+  /** Whether the passengers already hold seats at that time. */
+  readonly getRepeatFlightBooking = endpoint<RepeatFlightBookingResult, RepeatFlightBookingQuery>(
+    '/front/v1/flight/getRepeatFlightBooking',
+  );
+}

@@ -1,0 +1,352 @@
+import type {
+  ExpressStatus,
+  OrderFlag,
+  OrderOperation,
+  PayMode,
+  PaymentStatus,
+  RefundMode,
+  TravelType,
+  TripType,
+} from '@app/core/constants';
+import type { DeliveryAddress } from '@app/people/records';
+import type { FlightStop } from '@app/shared/format/flight/flight-labels';
+import type { IdentityVerifyStatus } from './flight-codes';
+import type { BunkPolicy, BunkPrice, FlightRouteInfo, FlightSearchAnswer } from './flight-records';
+
+/** Domestic flight orders; fields that are not listed pass through untouched. */
+
+/** What one ticket costs, in yuan. */
+export interface FlightFeeInfo {
+  /** Names the ticket in refunds and changes. */
+  ticketId: string;
+  ticketFee: number;
+  serviceFee: number;
+  oilFee: number;
+  airportFee: number;
+  insuranceFee?: number;
+  changeTicketFee?: number;
+  returnTicketFee?: number;
+}
+
+export interface FlightOrderInsurance {
+  insuranceProductCode: string;
+  unitPrice: number;
+  totalPrice?: number;
+  insuranceCount?: number;
+  /** A code of the dictionary "InsuranceStatus". */
+  insuranceStatus?: string;
+  insuranceNumbers?: string;
+  /** What a claim needs. */
+  insuranceDescription?: string;
+}
+
+/** Each rule that a booking broke, with the reason that was given. */
+export interface FlightOverrunInfo {
+  lowPriceOverrun?: boolean;
+  lowPriceWarningMsg?: string;
+  lowPriceReasonText?: string;
+  preDaysOverrun?: boolean;
+  preDaysWarningMsg?: string;
+  preDaysReasonMsg?: string;
+  departureTimeLimitOverrun?: boolean;
+  departureTimeLimitWarningMsg?: string;
+  departureTimeLimitReasonMsg?: string;
+  discountOverrun?: boolean;
+  discountOverrunWarningMsg?: string;
+  discountOverrunReasonText?: string;
+  authorizeStatus?: string;
+}
+
+export interface FlightOrderTicket {
+  /** A code of the dictionary "FlightOrderStatus". */
+  status?: string;
+  ticketNo?: string;
+  /** A code of the dictionary "FlightNetCheckInStatus". */
+  netCheckInStatus?: string;
+  seatNo?: string;
+  boardingCardFilePath?: string;
+  ticketOperation?: { canBeChanged?: boolean; canBeReturned?: boolean };
+  feeInfo: FlightFeeInfo;
+  insurance?: FlightOrderInsurance[];
+  overrunInfo?: FlightOverrunInfo;
+}
+
+export interface FlightOrderPassenger {
+  passengerName: string;
+  /** "Adult", "Child" or "Infant". */
+  passengerType: string;
+  docType?: string;
+  /** Masked; the ciphertext reveals it. */
+  docNo?: string;
+  docNoCiphertext?: string;
+  birthday?: string;
+  gender?: string;
+  nationality?: string;
+  expiredDate?: string;
+  mobile?: string;
+  mobileCiphertext?: string;
+  belongedDeptName?: string;
+  projectName?: string;
+  approvalNo?: string;
+  approvalStatus?: string;
+  /** The bank of the official card. */
+  verifyIdentityBankCode?: string;
+  budgetUnitCode?: string;
+  /** One for each route, in the order of the routes: never filter before taking one by its place. */
+  flightOrderTicketBos: FlightOrderTicket[];
+}
+
+export interface FlightOrderSegment {
+  flightNo: string;
+  airline: string;
+  airlineName: string;
+  codeShare?: boolean;
+  opFlightNo?: string;
+  planeType?: string;
+  meal?: string;
+  departureDateTime: string;
+  arrivalDateTime: string;
+  /** Minutes. */
+  duration?: number;
+  departureCityName: string;
+  arrivalCityName: string;
+  departureCityCode?: string;
+  arrivalCityCode?: string;
+  departureAirportName?: string;
+  arrivalAirportName?: string;
+  departureTerminal?: string;
+  arrivalTerminal?: string;
+  stopInfo?: FlightStop[];
+  /** The cabin in the words of the booking. */
+  displayBunkPrice?: { bunkName?: string; bunkCode?: string };
+  bunkPrice?: BunkPrice & { bunkName?: string; bunkCode?: string };
+  /** The rules as they were when the ticket was booked. */
+  bunkPolicy?: BunkPolicy;
+}
+
+export interface FlightOrderRoute {
+  /** The first one is the flight of the route. */
+  segments: FlightOrderSegment[];
+}
+
+export interface OrderContactInfo {
+  name: string;
+  mobile?: string;
+  mobileCiphertext?: string;
+  email?: string;
+  /** Hears of delays and gate changes. */
+  dynamicRequired?: boolean;
+}
+
+export interface DistributionTrace {
+  traceState?: ExpressStatus;
+  traceDescription?: string;
+  traceTime?: string;
+}
+
+export interface DistributionTracking {
+  /** A code of the dictionary "CustomerDistStatus". */
+  customerDistStatus?: string;
+  /** A code of the dictionary "ExpressCompany". */
+  expressCompanyCode?: string;
+  expressNo?: string;
+  traces?: DistributionTrace[];
+}
+
+export interface FlightOrderDetail {
+  id: string;
+  bigOrderId: string;
+  /** The number that the user sees. */
+  bigOrderNo: string;
+  /** A code of the dictionary "FlightOrderStatus". */
+  status: string;
+  paymentStatus: PaymentStatus;
+  payMode: PayMode;
+  /** "WaitReview" while customer service works on the order: nothing may be done with it. */
+  modifyStatus?: string;
+  verifyStatus?: IdentityVerifyStatus;
+  orderFlag: OrderFlag;
+  routeType: TripType;
+  travelType: TravelType;
+  paymentAmount: number;
+  createTime: string;
+  bookingTime?: string;
+  contactInfo?: OrderContactInfo;
+  customizeFieldName?: string;
+  customizeData?: string;
+  flightOrderOperation: {
+    canBeCanceled?: boolean;
+    canBePaid?: boolean;
+    canApplyInvoice?: boolean;
+    canApplyReimbursement?: boolean;
+  };
+  /** Outbound first. */
+  routes: FlightOrderRoute[];
+  passengers: FlightOrderPassenger[];
+  invoice?: {
+    title?: string;
+    titleType?: string;
+    registrationNo?: string;
+    email?: string;
+    memo?: string;
+  };
+  distributionSummary?: {
+    /** Present once a delivery was applied for. */
+    distribution?: DeliveryAddress & { mobileCiphertext?: string };
+    distributionTracking?: DistributionTracking;
+  };
+}
+
+/** What is chosen on the way to a refund or a change. */
+export interface FlightOperationParams {
+  order: FlightOrderDetail;
+  /** `order.routes` at `routeIndexs`. */
+  routes: FlightOrderRoute[];
+  passengers: FlightOrderPassenger[];
+  /** Separated by commas. */
+  reason: string;
+  /** Those of the passengers on the chosen routes, separated by commas. */
+  ticketIds: string;
+  routeIndexs: number[];
+  operation: OrderOperation;
+}
+
+export interface SelectRouteParams {
+  operation: OrderOperation;
+  order: FlightOrderDetail;
+  isRoundTrip: boolean;
+  canMultiSelect: boolean;
+  title: string;
+  text: string;
+}
+
+export interface SelectSeatParams {
+  netCheckInData: NetCheckInStatusResult;
+  order: FlightOrderDetail;
+}
+
+/** How a fill order starts after a fare was lost: with another flight, or with a new search. */
+export type ResearchPageData =
+  (FlightRouteInfo & { order: FlightOrderDetail; isResearch?: undefined }) | { isResearch: true };
+
+/** The order that a pay page is to open. */
+export interface FlightPayPageData {
+  orderId: string;
+  from: 'fill' | 'detail';
+}
+
+/** What the success page tells about. */
+export interface FlightOperationResult {
+  /** After a change, the new order. */
+  orderId: string;
+  success: boolean;
+  operation: OrderOperation;
+  /** A `PaymentResultStatus`, or "CHANGE_SUCCESS", "RETURN_SUCCESS", "CHECKIN_SUCCESS". */
+  status?: string;
+  transactionId?: string;
+  /** Names joined by "、". */
+  appliedPassengers?: string;
+}
+
+export interface FlightReturnApplyRequest {
+  orderId: string;
+  returnReason?: string;
+  ticketIds: string;
+  refundMode?: RefundMode;
+  withdrawFromPreDepositAccount?: false;
+}
+
+export interface ChangeSegment {
+  bunkId: string;
+  flightsId: string;
+  flightId: string;
+  ignoreOverrunCheckForRecommendPrice: boolean;
+}
+
+export interface FlightChangeBalanceQuery {
+  orderId: string;
+  ticketId: string;
+  passengerType: string;
+  segment: ChangeSegment;
+}
+
+/** What a change costs one passenger, in yuan. */
+export interface FlightChangeBalance {
+  ticketFee: number;
+  changeTicketFee: number;
+  serviceFee: number;
+}
+
+export interface FlightChangeApplyRequest {
+  orderId: string;
+  operateSource: string;
+  changeReason: string;
+  /** For one adult. */
+  changeTicketFee: number;
+  segment: ChangeSegment;
+  ticketIds: string;
+  insurances: { insuranceCount: number; insuranceProductCode: string }[];
+  childChangeTicketFee?: number;
+  infantChangeTicketFee?: number;
+}
+
+export interface RefundModeInfo {
+  refundableModes?: RefundMode[];
+}
+
+export interface UnusedFlightOrderQuery {
+  departureCityCode?: string;
+  arrivalCityCode?: string;
+  passengers: { docNo?: string; docType?: string; employeeId?: string; passengerName: string }[];
+  routeType: TripType;
+}
+export interface UnusedFlightOrder {
+  passengerName: string;
+  departureDateTime: string;
+  flightNo: string;
+  orderId: string;
+}
+
+/** One passenger on one route. */
+export interface TicketNetCheckInStatus {
+  passengerId: string;
+  passengerName: string;
+  ticketId: string;
+  netCheckInStatus: string;
+  canApplyNetCheckIn?: boolean;
+  seatNo?: string;
+  netCheckInFailedReason?: string;
+  /** Earlier wishes, separated by commas. */
+  seatRequirements?: string;
+}
+export interface NetCheckInTripStatus {
+  airlineOk?: boolean;
+  orderOk?: boolean;
+  timeOk?: boolean;
+  departureTimeOk?: boolean;
+  passengerOk?: boolean;
+  ticketNetCheckInStatus?: TicketNetCheckInStatus[];
+}
+export interface NetCheckInStatusResult {
+  goingTripNetCheckInStatus?: NetCheckInTripStatus | null;
+  returnTripNetCheckInStatus?: NetCheckInTripStatus | null;
+}
+export interface NetCheckInApplyRequest {
+  orderId: string;
+  ticketRequirements: { requirements: string[]; ticketId: string }[];
+}
+
+export interface ReimbursementApplyRequest {
+  distribution: Partial<DeliveryAddress>;
+  orderId: string;
+  bizType: 'Flight';
+  invoice?: unknown;
+}
+
+export interface PrepayValidateResult {
+  /** 0 confirmed, 1 still running, 5 flight changed; anything else ends with another fare. */
+  status: number;
+  prepayValidateResult?: string;
+}
+
+export type AlternativeFlightList = FlightSearchAnswer;

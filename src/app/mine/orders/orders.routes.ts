@@ -1,0 +1,27 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, type Routes } from '@angular/router';
+import { flightDetailRoute, gpSkFlightDetailRoute } from '@app/flight/flight.routes';
+import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+
+/** The orders of the other products, which open alike in both lines and in the itinerary. */
+export const productDetailRoutes: Routes = [
+  comingRoute('train-detail/:orderId', '火车票订单'),
+  comingRoute('hotel-detail/:orderId', '酒店订单'),
+  comingRoute('intflight-detail/:orderId', '国际机票订单'),
+  comingRoute('inthotel-detail/:orderId', '国际酒店订单'),
+  comingRoute('common-detail/:orderId', '订单详情'),
+];
+
+const orderListRoute = { ...comingRoute('', '我的订单'), pathMatch: 'full' } as const;
+
+/** The order centre of the corporate line. */
+@NgModule({
+  imports: [RouterModule.forChild([orderListRoute, flightDetailRoute, ...productDetailRoutes])],
+})
+export class OrdersPageModule {}
+
+/** The order centre of the government line. */
+@NgModule({
+  imports: [RouterModule.forChild([orderListRoute, gpSkFlightDetailRoute, ...productDetailRoutes])],
+})
+export class GpSkOrdersPageModule {}
