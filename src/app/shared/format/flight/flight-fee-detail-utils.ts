@@ -1,7 +1,7 @@
 import { OrderFlag, PassengerAgeType } from '@app/core/constants';
 import type { FlightOrderDetail, FlightOrderTicket } from '@app/flight/shared/order-records';
 import { DateValue, dayjs } from '../dates/dayjs';
-import { roundCents } from './refund-fees';
+import { sumOfYuan } from '../money';
 
 export interface FeeDetailRow {
   title: string;
@@ -40,9 +40,9 @@ function getNormalOrderFeeDetail({ feeInfo, insurance }: FlightOrderTicket, coun
 }
 
 function getChangeOrderFeeDetail({ feeInfo }: FlightOrderTicket, count: number): FeeDetailRow[] {
-  const difference = (feeInfo.ticketFee || 0) + (feeInfo.airportFee || 0) + (feeInfo.oilFee || 0);
+  const difference = sumOfYuan(feeInfo.ticketFee, feeInfo.airportFee, feeInfo.oilFee);
   return [
-    { title: '票价补差', fee: roundCents(difference), count },
+    { title: '票价补差', fee: difference, count },
     { title: '改签费', fee: feeInfo.changeTicketFee ?? 0, count },
     { title: '系统使用费', fee: feeInfo.serviceFee, count },
   ];

@@ -1,3 +1,5 @@
+import { sumOfYuan } from '../money';
+
 /** What a refund of one ticket costs and gives back, in yuan. */
 export interface FeeReturnInfo {
   ticketFee: number;
@@ -32,11 +34,7 @@ export function sumReturnFees<Ticket extends RefundTicket>(
   const tickets = order?.passengers?.find(passenger => passenger.passengerId === id)?.tickets;
   if (!tickets?.length) return undefined;
   const sum = (...fees: (keyof FeeReturnInfo)[]) =>
-    roundCents(
-      tickets
-        .flatMap(ticket => fees.map(fee => Number(ticket.feeReturnInfo?.[fee]) || 0))
-        .reduce((total, fee) => total + fee, 0),
-    );
+    sumOfYuan(...tickets.flatMap(ticket => fees.map(fee => ticket.feeReturnInfo?.[fee])));
   return {
     ...tickets[0],
     feeReturnInfo: {
@@ -50,9 +48,4 @@ export function sumReturnFees<Ticket extends RefundTicket>(
       totalAmount: sum('totalAmount'),
     },
   };
-}
-
-/** Sums of cents must not show as 0.30000000000000004. */
-export function roundCents(amount: number): number {
-  return Math.round(amount * 100) / 100;
 }

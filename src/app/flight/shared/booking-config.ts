@@ -1,0 +1,28 @@
+import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
+import type { FlightFillOrderConfigStatus } from './booking-records';
+
+/** What a private trip asks: nothing but the payment by the traveller. */
+export const privateConfig: FlightFillOrderConfigStatus = { isPersonallyPay: true };
+
+/** What the organisation's policy asks of a booking on business. Approval and custom field spare the green channel. */
+export function businessConfig(
+  policy: FlightPolicyImplementMixed,
+  isPersonallyPay: boolean,
+): FlightFillOrderConfigStatus {
+  const field = policy.customizeFieldConfig;
+  return {
+    isPersonallyPay,
+    canAddEmployee: policy.canCreateNewEmployee,
+    canBookingForOthers: policy.canBookingForOthers,
+    wasGreenChannel: policy.wasGreenChannel,
+    projectEnabled: policy.projectEnabled,
+    projectRequired: policy.projectRequired,
+    ...(!policy.wasGreenChannel && {
+      approvalEnabled: policy.approvalEnabled,
+      approvalRequired: policy.approvalRequired,
+      canInputApproval: policy.inputApprovalNoEnabled,
+      useCustomizeField: field?.useCustomizeField,
+      customizeFieldRequired: !!field?.useCustomizeField && !!field.customizeFieldRequired,
+    }),
+  };
+}

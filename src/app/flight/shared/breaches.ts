@@ -1,0 +1,95 @@
+import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
+import type {
+  FlightCheckRequest,
+  FlightTravellerPolicyCheck,
+  OverrunReasonOptions,
+  SegmentOverrunInfo,
+} from '@app/policy/records';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import type { FillOrderPassenger, FlightBookingRoute, OverrunReasonTexts } from './booking-records';
+import type { FlightRouteInfo } from './flight-records';
+
+/** The kinds of breach that occur among all passengers and routes. */
+export interface Breaches {
+  isLowPriceViolation: boolean;
+  isPreDaysViolation: boolean;
+  isDepartureTimeLimit: boolean;
+  isDiscountViolation: boolean;
+}
+
+export function breachesOf(checks: readonly FlightTravellerPolicyCheck[] | null | undefined): Breaches {
+  // Each route is one flight.
+  const flights = (checks ?? [])
+    .flatMap(check => check.routeOverruns ?? [])
+    .map(route => route.segmentOverruns?.[0]);
+  const has = (broken: (flight: SegmentOverrunInfo) => boolean | undefined) =>
+    flights.some(flight => !!flight && !!broken(flight));
+  return {
+    isLowPriceViolation: has(
+      flight =>
+        flight.compareHoursInfo?.compareHoursOverrun ||
+        flight.curFlightLowPriceInfo?.curFlightLowestOverrun ||
+        flight.twoCabinInfo?.twoCabinOverrun,
+    ),
+    isPreDaysViolation: has(flight => flight.preDaysInfo?.preDaysOverrun),
+    isDepartureTimeLimit: has(flight => flight.departureTimeLimitInfo?.departureTimeLimitOverrun),
+    isDiscountViolation: has(flight => flight.discountInfo?.discountOverrun),
+  };
+}
+
+type ReasonLists = Pick<
+  FlightPolicyImplementMixed,
+  | 'flightOverrunPriceReason'
+  | 'flightOverrunPreDaysReason'
+  | 'flightOverrunDepartureTimeLimitReason'
+  | 'flightOverrunDiscountReason'
+>;
+
+/** A breach for which the policy offers no reasons can never be answered, so it needs none. */
+const isAnswered = (isBroken: boolean, reasons: OverrunReasonOptions | undefined, text?: string): boolean =>
+  !isBroken || !reasons || !!text;
+
+/** Whether every breach has the reason that the policy wants. */
+export function hasAllReasons(breaches: Breaches, policy: ReasonLists, texts: OverrunReasonTexts): boolean {
+  return (
+    isAnswered(breaches.isLowPriceViolation, policy.flightOverrunPriceReason, texts.lowPriceReasonText) &&
+    isAnswered(breaches.isPreDaysViolation, policy.flightOverrunPreDaysReason, texts.preDaysReasonText) &&
+    isAnswered(
+      breaches.isDepartureTimeLimit,
+      policy.flightOverrunDepartureTimeLimitReason,
+      texts.departureTimeLimitReasonText,
+    ) &&
+    isAnswered(
+      breaches.isDiscountViolation,
+      policy.flightOverrunDiscountReason,
+      texts.overrunDiscountReasonText,
+    )
+  );
+}
+
+/** The flights of a request, outbound first. */
+export const bookingRoutesOf = (trips: readonly FlightRouteInfo[]): FlightBookingRoute[] =>
+  trips.slice(0, 2).map(({ bunk, flightsId, flightInfo }) => ({
+    segments: [
+      {
+        bunkId: bunk?.id ?? '',
+        flightsId: flightsId ?? '',
+        flightId: flightInfo.id,
+        ignoreOverrunCheckForRecommendPrice: false,
+      },
+    ],
+  }));
+
+/** The question whether the passengers may take these flights on business. */
+export const policyCheckOf = (
+  passengers: readonly FillOrderPassenger[],
+  routes: FlightBookingRoute[],
+): FlightCheckRequest => ({
+  passengers: passengers.map(passenger => ({
+    projectId: passenger.projectId,
+    employeeId: passenger.id,
+    travellerName: NameUtils.getName(passenger),
+  })),
+  routes,
+  travelType: 'OnBusiness',
+});

@@ -1,0 +1,68 @@
+import {
+  type ChangeContext,
+  changeBalanceQueries,
+  changePassengerCounts,
+  changeRequest,
+  changeTotal,
+  unsoldKindText,
+} from './change-fees';
+
+const passenger = (passengerType: string, ...tickets: string[]) => ({
+  passengerName: passengerType,
+  passengerType,
+  flightOrderTicketBos: tickets.map(ticketId => ({ feeInfo: { ticketId } })),
+});
+const contextOf = (...passengers: ReturnType<typeof passenger>[]) =>
+  ({
+    flightsId: 'S9',
+    flightRoutesInfo: [{ flightsId: 'S9', flightInfo: { id: 'F1' }, bunk: { id: 'B1' } }],
+    changeOrderParams: {
+      order: { id: '7' },
+      passengers,
+      routeIndexs: [1],
+      reason: '行程变更',
+      ticketIds: 'b,d',
+    },
+  }) as unknown as ChangeContext;
+
+const family = contextOf(
+  passenger('Adult', 'a', 'b'),
+  passenger('Child', 'x', 'y'),
+  passenger('Adult', 'c', 'd'),
+);
+const adult = { ticketFee: 100, changeTicketFee: 50, serviceFee: 20 };
+const child = { ticketFee: 60, changeTicketFee: 30, serviceFee: 20 };
+const insurance = { code: 'DELAY', price: '30' };
+
+it('asks once for each kind, with the ticket of its last passenger on the chosen route', () => {
+  const asked = changeBalanceQueries(family).map(query => [query.passengerType, query.ticketId]);
+  expect(asked).toEqual([
+    ['Adult', 'd'],
+    ['Child', 'y'],
+  ]);
+});
+
+it.each([
+  ['on business', { adult, child }, true, 540],
+  ['on a private trip', { adult, child }, false, 480],
+  ['without a fare for the child', { adult, child: null }, true, 400],
+])('the total %s', (_name, balances, isOnBusiness, total) => {
+  expect(changeTotal(balances, changePassengerCounts(family), [insurance], isOnBusiness)).toBe(total);
+});
+
+it('names the kind that the cabin does not take', () => {
+  const counts = changePassengerCounts(family);
+  expect(unsoldKindText({ adult, child }, counts)).toBeUndefined();
+  expect(unsoldKindText({ adult }, counts)).toContain('儿童票');
+  expect(unsoldKindText({ adult, child: {} as never }, counts)).toContain('儿童票');
+});
+
+it('applies with the fees of one person of each kind', () => {
+  const request = changeRequest(family, [insurance], { adult, child }, 'Ios');
+  expect(request).toMatchObject({
+    changeTicketFee: 50,
+    childChangeTicketFee: 30,
+    insurances: [{ insuranceCount: 3, insuranceProductCode: 'DELAY' }],
+  });
+  expect('infantChangeTicketFee' in request).toBe(false);
+});

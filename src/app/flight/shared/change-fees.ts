@@ -1,0 +1,133 @@
+import { PassengerType } from '@app/core/constants';
+import { centsOf, sumOfYuan } from '@app/shared/format/money';
+import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
+import type { FlightInsuranceProduct } from './booking-records';
+import type { FlightListPageData } from './flight-records';
+import type {
+  ChangeSegment,
+  FlightChangeApplyRequest,
+  FlightChangeBalance,
+  FlightChangeBalanceQuery,
+  FlightOperationParams,
+  FlightOrderPassenger,
+} from './order-records';
+
+/** The new cabin of a change, and what is changed. */
+export type ChangeContext = FlightListPageData & { changeOrderParams: FlightOperationParams };
+
+/** By kind of passenger in lower case; an empty one means that the cabin is not sold to that kind. */
+export type ChangeBalances = Partial<Record<string, FlightChangeBalance | null>>;
+
+const kinds = Object.values(PassengerType);
+
+function newSegment(context: ChangeContext, flightsId?: string): ChangeSegment {
+  const [trip] = context.flightRoutesInfo;
+  return {
+    bunkId: trip.bunk.id,
+    flightsId: flightsId ?? '',
+    flightId: trip.flightInfo.id,
+    ignoreOverrunCheckForRecommendPrice: false,
+  };
+}
+
+/** One ticket for each kind of passenger: that of its last passenger on the last chosen route. */
+export function ticketsByKind(
+  passengers: readonly FlightOrderPassenger[],
+  routeIndexs: readonly number[],
+): Map<string, string> {
+  return new Map(
+    routeIndexs.flatMap(route =>
+      passengers.map(
+        ({ passengerType, flightOrderTicketBos }) =>
+          [passengerType, flightOrderTicketBos[route].feeInfo.ticketId] as const,
+      ),
+    ),
+  );
+}
+
+/** The questions what the change costs, one for each kind of passenger that flies. */
+export function changeBalanceQueries(context: ChangeContext): FlightChangeBalanceQuery[] {
+  const { order, passengers, routeIndexs } = context.changeOrderParams;
+  const tickets = ticketsByKind(passengers, routeIndexs);
+  return kinds
+    .filter(passengerType => tickets.has(passengerType))
+    .map(passengerType => ({
+      orderId: order.id,
+      ticketId: tickets.get(passengerType)!,
+      passengerType,
+      segment: newSegment(context, context.flightsId),
+    }));
+}
+
+export const changePassengerCounts = ({ changeOrderParams }: ChangeContext): Map<string, number> =>
+  FlightFeeDetailUtils.getPassengerAmount(changeOrderParams.passengers);
+
+const unsoldTexts: Partial<Record<string, string>> = {
+  child: '该舱位不支持购买儿童票,请重新选择',
+  infant: '该舱位不支持购买婴儿票,请重新选择',
+};
+
+/** Why the change cannot be applied for with this cabin, or undefined when it can. */
+export function unsoldKindText(
+  balances: ChangeBalances,
+  counts: ReadonlyMap<string, number>,
+): string | undefined {
+  const kind = [...counts.keys()].find(key => !hasPrices(balances[key]));
+  return kind && (unsoldTexts[kind] ?? '该舱位不支持所选乘机人,请重新选择');
+}
+
+function hasPrices(balance: FlightChangeBalance | null | undefined): balance is FlightChangeBalance {
+  return !!balance && Object.keys(balance).length > 0;
+}
+
+/** The service fee is charged on business only. */
+export function changeServiceFee(
+  balances: ChangeBalances,
+  counts: ReadonlyMap<string, number>,
+  isOnBusiness: boolean,
+): number {
+  if (!isOnBusiness) return 0;
+  return (
+    [...counts].reduce((sum, [kind, count]) => sum + centsOf(balances[kind]?.serviceFee) * count, 0) / 100
+  );
+}
+
+/** What the whole change costs, in yuan. */
+export function changeTotal(
+  balances: ChangeBalances,
+  counts: ReadonlyMap<string, number>,
+  insurances: readonly Pick<FlightInsuranceProduct, 'price'>[],
+  isOnBusiness: boolean,
+): number {
+  const insurance = insurances.reduce((sum, product) => sum + centsOf(product.price), 0);
+  const tickets = [...counts].reduce((sum, [kind, count]) => {
+    const balance = balances[kind];
+    if (!hasPrices(balance)) return sum;
+    return sum + (insurance + centsOf(balance.ticketFee) + centsOf(balance.changeTicketFee)) * count;
+  }, 0);
+  return sumOfYuan(tickets / 100, changeServiceFee(balances, counts, isOnBusiness));
+}
+
+export function changeRequest(
+  context: ChangeContext,
+  insurances: readonly Pick<FlightInsuranceProduct, 'code'>[],
+  balances: ChangeBalances,
+  operateSource: string,
+): FlightChangeApplyRequest {
+  const { order, passengers, reason, ticketIds } = context.changeOrderParams;
+  const { adult, child, infant } = balances;
+  return {
+    orderId: order.id,
+    operateSource,
+    changeReason: reason,
+    changeTicketFee: adult?.changeTicketFee ?? 0,
+    segment: newSegment(context, context.flightRoutesInfo[0].flightsId),
+    ticketIds,
+    insurances: insurances.map(({ code }) => ({
+      insuranceCount: passengers.length,
+      insuranceProductCode: code,
+    })),
+    ...(child && { childChangeTicketFee: child.changeTicketFee }),
+    ...(infant && { infantChangeTicketFee: infant.changeTicketFee }),
+  };
+}

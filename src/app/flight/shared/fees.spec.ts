@@ -1,0 +1,56 @@
+import type { FlightBunkFares } from './booking-records';
+import { feeDetailsOf, isFareMissing, totalFeeOf } from './fees';
+
+const tax = (airportFee: number, oilFee = 0) => ({ airportFee, oilFee });
+const fare = (factBunkPrice: number) => ({ factBunkPrice, bunkPrice: factBunkPrice + 100 });
+
+const roundTrip: FlightBunkFares = {
+  adult: [fare(500), fare(600)],
+  child: [],
+  infant: [],
+  adultTax: [tax(50), tax(50, 10)],
+  childTax: [tax(0), tax(0, 5)],
+  infantTax: [tax(0), tax(0)],
+  adultCount: 2,
+  childCount: 0,
+  infantCount: 0,
+};
+
+it.each<[string, Partial<FlightBunkFares>, number, (number | string)[], number]>([
+  ['nobody', { adultCount: 0 }, 30, [20, 20], 0],
+  ['two adults', {}, 0, [], 2420],
+  ['with service fees, one of them as text', {}, 0, [20, '20'], 2500],
+  ['with an insurance on each route', {}, 30, [20, 20], 2620],
+  ['with a child', { child: [fare(250), fare(300)], childCount: 1 }, 0, [20, 20], 2500 + 550 + 5 + 40],
+  [
+    'with a baby, whose service fee counts too',
+    { infant: [fare(50), fare(60)], infantCount: 1 },
+    0,
+    [20, 20],
+    2650,
+  ],
+  [
+    'cents that plain numbers get wrong',
+    { adult: [fare(0.1), fare(0.2)], adultTax: [tax(0), tax(0)], adultCount: 1 },
+    0,
+    [],
+    0.3,
+  ],
+])('the total for %s', (_who, change, insurance, serviceFees, total) => {
+  expect(totalFeeOf({ ...roundTrip, ...change }, insurance, serviceFees)).toBe(total);
+});
+
+it('notices whose fare is missing on one of the routes', () => {
+  const withChild = { ...roundTrip, childCount: 1 };
+  expect(isFareMissing(roundTrip)).toBe(false);
+  expect(isFareMissing(withChild)).toBe(true);
+  expect(isFareMissing({ ...withChild, child: [fare(250)] })).toBe(true);
+  expect(isFareMissing({ ...withChild, child: [fare(250), fare(300)] })).toBe(false);
+});
+
+it('lists who flies on each route, for one person', () => {
+  const [, back] = feeDetailsOf({ ...roundTrip, child: [fare(250)], childCount: 1 }, [20, 30]);
+  expect(back).toEqual({
+    adult: { factBunkPrice: 600, bunkPrice: 700, airportFee: 50, oilFee: 10, serviceFee: 30, count: 2 },
+  });
+});

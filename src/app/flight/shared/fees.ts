@@ -1,0 +1,88 @@
+import { centsOf } from '@app/shared/format/money';
+import type { FlightBunkFares } from './booking-records';
+import type { BunkPrice, FlightBunkKey, FlightRouteInfo, FlightTax } from './flight-records';
+
+/** The fares of the chosen trips, before anybody flies. */
+export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
+  const tax = (kind: 'adultTax' | 'childTax' | 'infantTax') =>
+    trips.map(trip => trip.flightInfo[kind] ?? { airportFee: 0, oilFee: 0 });
+  return {
+    adult: trips.map(trip => trip.bunk.adultPrice ?? { factBunkPrice: 0 }),
+    child: [],
+    infant: [],
+    adultTax: tax('adultTax'),
+    childTax: tax('childTax'),
+    infantTax: tax('infantTax'),
+    adultCount: 0,
+    childCount: 0,
+    infantCount: 0,
+  };
+}
+
+/** One question for each trip, for the fares of children and infants. */
+export const bunkKeysOf = (trips: readonly FlightRouteInfo[]): FlightBunkKey[] =>
+  trips.map(({ flightsId, flightInfo, bunk }) => ({ flightsId, flightId: flightInfo.id, bunkId: bunk.id }));
+
+/** One kind of passenger on one route; the amounts are for one person. */
+export interface FlightFeeDetailItem extends FlightTax {
+  factBunkPrice: number;
+  bunkPrice?: number;
+  serviceFee: number;
+  count: number;
+}
+/** A kind is missing when nobody of it travels, or when it has no fare. */
+export interface FlightRouteFeeDetail {
+  adult?: FlightFeeDetailItem;
+  child?: FlightFeeDetailItem;
+  infant?: FlightFeeDetailItem;
+}
+
+/** What each route costs each kind of passenger. */
+export function feeDetailsOf(
+  fares: FlightBunkFares,
+  serviceFees: readonly (number | string)[] = [],
+): FlightRouteFeeDetail[] {
+  return fares.adultTax.map((_, route) => {
+    const item = (price: BunkPrice | undefined, tax: FlightTax, count: number) =>
+      count && price
+        ? {
+            factBunkPrice: price.factBunkPrice,
+            bunkPrice: price.bunkPrice,
+            ...tax,
+            serviceFee: Number(serviceFees[route] ?? 0),
+            count,
+          }
+        : undefined;
+    return {
+      adult: item(fares.adult[route], fares.adultTax[route], fares.adultCount),
+      child: item(fares.child[route], fares.childTax[route], fares.childCount),
+      infant: item(fares.infant[route], fares.infantTax[route], fares.infantCount),
+    };
+  });
+}
+
+/** Whether somebody flies for whom a route has no fare yet: the total would leave that person out. */
+export const isFareMissing = (fares: FlightBunkFares): boolean =>
+  (fares.childCount > 0 && fares.adult.some((_, route) => !fares.child[route])) ||
+  (fares.infantCount > 0 && fares.adult.some((_, route) => !fares.infant[route]));
+
+/**
+ * What the booking costs, in yuan. Each passenger pays on each route the fare, its taxes, the service fee and every
+ * chosen insurance.
+ */
+export function totalFeeOf(
+  fares: FlightBunkFares,
+  insurancePrice: number,
+  serviceFees: readonly (number | string)[] = [],
+): number {
+  const passengers = fares.adultCount + fares.childCount + fares.infantCount;
+  const service = serviceFees.reduce<number>((sum, fee) => sum + centsOf(fee), 0) * passengers;
+  const tickets = feeDetailsOf(fares)
+    .flatMap(({ adult, child, infant }) => [adult, child, infant])
+    .reduce((sum, item) => {
+      if (!item) return sum;
+      const each = [item.factBunkPrice, item.airportFee, item.oilFee, insurancePrice].map(centsOf);
+      return sum + each.reduce((one, part) => one + part, 0) * item.count;
+    }, 0);
+  return (service + tickets) / 100;
+}

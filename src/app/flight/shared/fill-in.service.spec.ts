@@ -1,0 +1,46 @@
+import { TestBed } from '@angular/core/testing';
+import { of, throwError } from 'rxjs';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import type { FlightBookingRequest } from './booking-records';
+import { FillInService } from './fill-in.service';
+import { FlightBookingHttpService } from './flight-booking-http.service';
+
+const lost = new AppError(ErrorType.http, 900, '网络异常');
+const refused = new AppError(ErrorType.business, 2, '订单不存在');
+
+function place(answers: (number | AppError)[]) {
+  vi.useFakeTimers();
+  const placeOrder = vi.fn(() => of('77'));
+  const queryBookingResult = vi.fn(() => {
+    const answer = answers.length > 1 ? answers.shift()! : answers[0];
+    return answer instanceof AppError ? throwError(() => answer) : of({ status: answer });
+  });
+  const http = { placeOrder, queryBookingResult };
+  TestBed.configureTestingModule({ providers: [{ provide: FlightBookingHttpService, useValue: http }] });
+  const outcome: unknown[] = [];
+  TestBed.inject(FillInService)
+    .placeOrder({} as FlightBookingRequest)
+    .subscribe({ next: result => outcome.push(result), error: error => outcome.push(error) });
+  return { outcome, placeOrder, queryBookingResult };
+}
+afterEach(() => vi.useRealTimers());
+
+it.each([
+  [[0], { status: 0, orderId: '77' }, 1],
+  [[1, 1, 2], { status: 2, orderId: '77' }, 3],
+  [[1, lost, lost, 1, 0], { status: 0, orderId: '77' }, 5],
+  [[lost], { status: 1, orderId: '77' }, 61],
+  [[1, refused], refused, 2],
+])('answers %j end with %o', (answers, result, queries) => {
+  const { outcome, placeOrder, queryBookingResult } = place(answers);
+  vi.advanceTimersByTime(120_000);
+  expect(outcome).toEqual([result]);
+  expect(queryBookingResult).toHaveBeenCalledTimes(queries);
+  expect(placeOrder).toHaveBeenCalledTimes(1);
+});
+
+it('waits as long as the gateway works on the order', () => {
+  const { outcome } = place([1]);
+  vi.advanceTimersByTime(600_000);
+  expect(outcome).toEqual([]);
+});

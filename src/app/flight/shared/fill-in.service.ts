@@ -1,0 +1,72 @@
+import { HttpContext } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import {
+  Observable,
+  catchError,
+  defer,
+  filter,
+  map,
+  of,
+  repeat,
+  switchMap,
+  take,
+  tap,
+  throwError,
+} from 'rxjs';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import type { FlightBookingRequest, FlightBookingResult } from './booking-records';
+import { FlightBookingHttpService } from './flight-booking-http.service';
+import { FlightBookingStatus } from './flight-codes';
+
+const pauseMs = 1000;
+/** For how long the answers may stay away before the user is sent to the order. */
+const silenceMs = 60_000;
+
+const isFinal = (error: unknown): boolean =>
+  error instanceof AppError && (error.errorType === ErrorType.business || error.errorType === ErrorType.auth);
+
+/** Places a flight order and waits for its seats, for all lines. */
+@Injectable({ providedIn: 'root' })
+export class FillInService {
+  private readonly http = inject(FlightBookingHttpService);
+
+  placeOrder(request: FlightBookingRequest): Observable<FlightBookingResult> {
+    return this.http.placeOrder(request).pipe(
+      tap({ error: error => this.mark(error, 'placeOrder') }),
+      switchMap(orderId => this.pollingQueryBookingResult(orderId)),
+    );
+  }
+
+  /**
+   * Yields one result. The order exists: a query without an answer is sent again, never the order. When the gateway
+   * stays silent the result still says "Booking"; then only the order's own page can tell how it went.
+   */
+  pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {
+    return defer(() => {
+      // Who repeats a request with the same context sees one error window at most.
+      const context = new HttpContext();
+      let silentSince: number | undefined;
+      return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, { context })).pipe(
+        tap(() => (silentSince = undefined)),
+        catchError((error: unknown) => {
+          this.mark(error, 'pollingQueryBookingResult');
+          if (isFinal(error)) return throwError(() => error);
+          silentSince ??= Date.now();
+          return of({ status: FlightBookingStatus.Booking });
+        }),
+        repeat({ delay: pauseMs }),
+        filter(
+          ({ status }) =>
+            status !== FlightBookingStatus.Booking ||
+            (silentSince !== undefined && Date.now() - silentSince >= silenceMs),
+        ),
+        take(1),
+        map(answer => ({ ...answer, orderId })),
+      );
+    });
+  }
+
+  private mark(error: unknown, method: string): void {
+    if (error instanceof AppError) error.setCallStack('FillInService', method);
+  }
+}

@@ -1,0 +1,131 @@
+import type { TravelEmployee } from '@app/people/records';
+import type { FillOrderPassenger } from './booking-records';
+import {
+  checkBirthdayError,
+  checkedPassenger,
+  gpPassengerDemands,
+  gpSkPassengerDemands,
+  missingItemsOf,
+  passengerKindsOf,
+  passengerOfEmployee,
+  passengerOfTraveller,
+  refusalKindOf,
+  tmcPassengerDemands,
+} from './passenger-rules';
+
+const departureDate = '2026-03-10';
+
+it.each([
+  ['2024-03-11', 'Infant', 'Infant', 'Infant'],
+  ['2024-03-10', 'Child', 'Child', 'Infant'],
+  ['2014-03-10', 'Teenager', 'Adult', 'Child'],
+  ['2013-03-10', 'Teenager', 'Adult', 'Adult'],
+  ['2008-03-10', 'Adult', 'Adult', 'Adult'],
+  [undefined, 'Adult', 'Adult', 'Adult'],
+])('who was born on %s flies as %s, pays as %s and is refused as %s', (birthday, age, fare, refusal) => {
+  expect(passengerKindsOf(birthday, departureDate)).toEqual({ passengerAgeType: age, passengerType: fare });
+  expect(refusalKindOf(birthday, departureDate)).toBe(refusal);
+});
+
+it.each([
+  ['2026-02-28', ['GP'], '未满14天的婴儿不能乘机'],
+  ['2026-02-01', ['GP', 'ibeplus'], ''],
+  ['2026-02-01', ['GP', 'QUNAR'], '该舱位无法预订婴儿票，请重新查询'],
+  ['2024-03-10', ['QUNAR'], '该舱位无法预订婴儿票，请重新查询'],
+  ['2021-03-10', ['QUNAR'], '该舱位无法预订儿童票，请重新查询'],
+  ['2013-03-09', ['QUNAR'], ''],
+  [undefined, ['QUNAR'], ''],
+])('born on %s in cabins of %j: "%s"', (birthday, sources, text) => {
+  expect(checkBirthdayError(birthday, departureDate, sources)).toBe(text);
+});
+
+const complete: FillOrderPassenger = {
+  id: '1',
+  wasEmployee: true,
+  surnameCn: '林',
+  givenNameCn: '知远',
+  passengerName: '林知远',
+  docType: 'IdCard',
+  docNo: '11010519491231002X',
+  birthday: '1949-12-31',
+  gender: 'Female',
+};
+const visit = {
+  departureDate,
+  priceSources: ['GP'],
+  config: { projectRequired: true, approvalRequired: true },
+};
+const booklet = { docType: 'ResidenceBooklet', docNo: 'A12345' };
+
+it.each([
+  ['tmc', tmcPassengerDemands, {}, ['所属项目', '审批单']],
+  ['gp', gpPassengerDemands, {}, ['所属项目', '验证方式']],
+  ['gp', gpPassengerDemands, { inApprovalWhiteList: false, budgetUnitCode: 'U1' }, ['所属项目', '审批单']],
+  ['tmc', tmcPassengerDemands, { inApprovalWhiteList: true, projectId: '1' }, []],
+  [
+    'tmc',
+    tmcPassengerDemands,
+    { projectId: '1', approvalNo: '1', docType: 'Passport' },
+    ['证件信息', '国籍信息'],
+  ],
+  [
+    'tmc',
+    tmcPassengerDemands,
+    { projectId: '1', approvalNo: '1', docType: 'Passport', docExpiredDate: '2030-01-01' },
+    ['国籍信息'],
+  ],
+  [
+    'gp',
+    gpPassengerDemands,
+    { projectId: '1', budgetUnitCode: 'U1', docType: 'Passport', docExpiredDate: '2030-01-01' },
+    ['证件信息'],
+  ],
+])('on business in the line %s, %j lacks %j', (_line, demands, change, missing) => {
+  expect(missingItemsOf({ ...complete, ...change }, demands, visit, true)).toEqual(missing);
+});
+
+it('takes a document without an end of validity from a child', () => {
+  const child = { ...complete, ...booklet, birthday: '2020-01-01', verifyIdentityBankCode: 'ICBC' };
+  expect(missingItemsOf(child, gpSkPassengerDemands, visit, false)).toEqual([]);
+  expect(missingItemsOf({ ...child, docNo: '', mobile: '123' }, gpSkPassengerDemands, visit, false)).toEqual([
+    '证件信息',
+    '乘机人手机格式错误',
+  ]);
+});
+
+it('makes passengers of colleagues and travellers', () => {
+  const docs = [{ docType: 'HomeReturnCard' }, { docType: 'IdCard', docNo: '11010519491231002X' }];
+  const colleague: TravelEmployee = {
+    id: '5',
+    surnameCn: '林',
+    givenNameCn: '知远',
+    birthday: '1990-01-01',
+    departmentId: 'D1',
+    employeeDocs: docs,
+  };
+  expect(passengerOfEmployee(colleague)).toMatchObject({
+    employeeId: '5',
+    belongedDeptId: 'D1',
+    passengerName: '林知远',
+    birthday: '1949-12-31',
+    gender: 'Female',
+  });
+  const traveller = passengerOfTraveller({ id: '6', surnameEn: 'LIN', givenNameEn: 'ZHIYUAN', docs: [] });
+  expect(traveller).toMatchObject({ wasEmployee: false, passengerName: 'LIN/ZHIYUAN' });
+  expect('docs' in traveller).toBe(false);
+});
+
+it('checks a passenger of an earlier attempt anew', () => {
+  const old = { ...complete, passengerType: 'Child', errorMsg: '该舱位无法预订儿童票' } as const;
+  const open = { ...visit, config: {} };
+  expect(checkedPassenger(old, tmcPassengerDemands, open, true)).toMatchObject({
+    passengerType: 'Adult',
+    errorMsg: '',
+  });
+  const unnamed = { ...complete, surnameCn: '', passengerName: '', gender: undefined };
+  const { errorMsg } = checkedPassenger(unnamed, tmcPassengerDemands, open, true);
+  expect(errorMsg).toContain('乘机人姓名,您还没有中文名');
+  expect(checkedPassenger({ ...complete, gender: '' }, tmcPassengerDemands, open, true).errorMsg).toBe(
+    '林知远: 性别',
+  );
+});

@@ -1,0 +1,227 @@
+import { AppRegex, DocType, PassengerAgeType, PassengerType } from '@app/core/constants';
+import type { FrequentTraveller, PersonName, TravelEmployee, TravellerDoc } from '@app/people/records';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { IdCardUtils } from '@app/shared/format/documents/id-card-utils';
+import { isChineseNameDoc, isDocFieldRequired } from '@app/shared/format/documents/traveller-documents';
+import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
+import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
+import { nameOf } from '@app/shared/format/names/passenger-names';
+import type {
+  FillOrderPassenger,
+  FlightFillOrderConfigStatus,
+  FlightPassenger,
+  GpFlightPassenger,
+} from './booking-records';
+
+/** What a fill order knows while it checks its passengers. */
+export interface PassengerVisit {
+  /** "YYYY-MM-DD" of the first flight. */
+  readonly departureDate: string;
+  /** Those of the chosen cabins, one for each route. */
+  readonly priceSources: readonly (string | undefined)[];
+  readonly config: FlightFillOrderConfigStatus;
+}
+
+/**
+ * The kinds of a passenger on the day of the flight. Nobody becomes an infant for want of a birthday: fares of
+ * children are asked for, and refused, only where the age is known.
+ */
+export function passengerKindsOf(
+  birthday: string | undefined,
+  departureDate: string,
+): Required<Pick<FlightPassenger, 'passengerAgeType' | 'passengerType'>> {
+  const passengerAgeType = birthday
+    ? FlightFeeDetailUtils.getPassengerType(birthday, departureDate)
+    : PassengerAgeType.adult;
+  const isChild = passengerAgeType === PassengerAgeType.child;
+  const isInfant = passengerAgeType === PassengerAgeType.infant;
+  return {
+    passengerAgeType,
+    passengerType: isChild ? PassengerType.Child : isInfant ? PassengerType.Infant : PassengerType.Adult,
+  };
+}
+
+const agesOn = (birthday: string, departureDate: string) => ({
+  years: dayjs(departureDate).diff(birthday, 'year'),
+  days: dayjs(departureDate).diff(birthday, 'day'),
+});
+
+/** The kind as the notices of the cabins count it, by which people are refused: 2 is an infant, 12 a child. */
+export function refusalKindOf(birthday: string | undefined, departureDate: string): PassengerType {
+  const years = birthday ? agesOn(birthday, departureDate).years : Infinity;
+  if (years <= 2) return PassengerType.Infant;
+  return years <= 12 ? PassengerType.Child : PassengerType.Adult;
+}
+
+export const canBookingChildAndInfant = (priceSource: string | undefined): boolean =>
+  ['IBEPLUS', 'GP'].includes((priceSource ?? '').toUpperCase());
+
+/** Why somebody of that age may not fly in the chosen cabins; empty when they may. */
+export function checkBirthdayError(
+  birthday: string | undefined,
+  departureDate: string,
+  priceSources: readonly (string | undefined)[],
+): string {
+  if (!birthday) return '';
+  const { years, days } = agesOn(birthday, departureDate);
+  if (days < 14) return '未满14天的婴儿不能乘机';
+  if (years > 12 || priceSources.every(canBookingChildAndInfant)) return '';
+  return years <= 2 ? '该舱位无法预订婴儿票，请重新查询' : '该舱位无法预订儿童票，请重新查询';
+}
+
+type Checked = FillOrderPassenger & Pick<GpFlightPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode'>;
+
+/** Where the lines part in what they ask of a passenger. */
+export interface PassengerDemands {
+  /** A missing nationality is an item of its own. */
+  readonly namesNationality: boolean;
+  /** Who needs no approval sheet; the lines read a missing mark differently. */
+  isApprovalExempt(passenger: Checked): boolean;
+  /** What proves that the passenger serves the state, if that is missing. */
+  missingProof(passenger: Checked): string;
+}
+
+export const tmcPassengerDemands: PassengerDemands = {
+  namesNationality: true,
+  isApprovalExempt: passenger => !!passenger.inApprovalWhiteList,
+  missingProof: () => '',
+};
+export const gpPassengerDemands: PassengerDemands = {
+  namesNationality: false,
+  isApprovalExempt: passenger => passenger.inApprovalWhiteList !== false,
+  missingProof: ({ budgetUnitCode, verifyIdentityBankCode }) =>
+    budgetUnitCode || verifyIdentityBankCode ? '' : '验证方式',
+};
+export const gpSkPassengerDemands: PassengerDemands = {
+  namesNationality: false,
+  isApprovalExempt: () => true,
+  missingProof: ({ verifyIdentityBankCode }) => (verifyIdentityBankCode ? '' : '发卡行'),
+};
+
+/**
+ * What is missing or wrong, in the order of the card. `isOnBusiness` asks for project and approval sheet too.
+ */
+export function missingItemsOf(
+  passenger: Checked,
+  demands: PassengerDemands,
+  { config, departureDate, priceSources }: PassengerVisit,
+  isOnBusiness: boolean,
+): string[] {
+  const { docType } = passenger;
+  const lacksNationality = isDocFieldRequired(docType, 'nationality') && !passenger.nationality;
+  const lacksDocument =
+    !passenger.docNo ||
+    (isDocFieldRequired(docType, 'docExpiredDate') && !passenger.docExpiredDate) ||
+    (lacksNationality && !demands.namesNationality);
+  const lacksApproval =
+    config.approvalRequired && !passenger.approvalNo && !demands.isApprovalExempt(passenger);
+  const isMobileWrong = !!passenger.mobile && !AppRegex.mobile.test(passenger.mobile);
+  return [
+    !passenger.passengerName && '乘机人姓名',
+    passenger.inValidDocMsg,
+    lacksDocument && '证件信息',
+    lacksNationality && demands.namesNationality && '国籍信息',
+    isOnBusiness && config.projectRequired && !passenger.projectId && '所属项目',
+    isOnBusiness && lacksApproval && '审批单',
+    !passenger.gender && '性别',
+    !passenger.birthday && '出生日期',
+    demands.missingProof(passenger),
+    isMobileWrong && '乘机人手机格式错误',
+    checkBirthdayError(passenger.birthday, departureDate, priceSources),
+  ].filter(item => !!item) as string[];
+}
+
+/** The items in one line for the passenger's card; empty when the passenger may fly. */
+export function passengerErrorOf(name: string | undefined, missing: readonly string[]): string {
+  return missing.length ? `${name ? `${name}:` : ''} ${missing.join(',')}` : '';
+}
+
+function isNameChinese(passenger: FlightPassenger): boolean {
+  if (passenger.passengerName) return AppRegex.cnName.test(passenger.passengerName);
+  return isChineseNameDoc(passenger.docType, passenger.nationality);
+}
+
+/**
+ * The passenger with kinds and texts that fit this visit. Run it over everybody after an edit, and over those whom
+ * an earlier attempt left behind: their texts speak of other cabins and another day.
+ */
+export function checkedPassenger<T extends Checked>(
+  passenger: T,
+  demands: PassengerDemands,
+  visit: PassengerVisit,
+  isOnBusiness: boolean,
+): T {
+  const { canBookingForOthers, canAddEmployee } = visit.config;
+  const checked: T = {
+    ...passenger,
+    ...passengerKindsOf(passenger.birthday, visit.departureDate),
+    inValidDocMsg: isOnBusiness
+      ? PassengerNameUtils.getPassengerNameByDocType(
+          isNameChinese(passenger),
+          passenger,
+          !!canBookingForOthers,
+          !!canAddEmployee,
+        ).inValidDocMsg
+      : '',
+  };
+  const missing = missingItemsOf(checked, demands, visit, isOnBusiness);
+  return { ...checked, errorMsg: passengerErrorOf(checked.passengerName, missing) };
+}
+
+/** What a document says about the passenger; an ID card also tells birthday and gender. */
+export function documentFieldsOf(
+  doc: TravellerDoc | undefined,
+): Partial<Pick<FlightPassenger, 'docType' | 'docNo' | 'docExpiredDate' | 'birthday' | 'gender'>> {
+  if (!doc) return {};
+  const card = doc.docType === DocType.idCard ? IdCardUtils.getIdcardInfo(doc.docNo) : undefined;
+  return {
+    docType: doc.docType,
+    docNo: doc.docNo,
+    docExpiredDate: doc.expiredDate ? DateUtils.getYearMmDd(doc.expiredDate) : undefined,
+    ...(card && card.birthday !== 'undefined' && { birthday: card.birthday, gender: card.gender }),
+  };
+}
+
+/** The name in the language of the document; without one, whichever there is. */
+function ticketName(person: PersonName & { nationality?: string }, doc: TravellerDoc | undefined): string {
+  if (doc) return nameOf(person, isChineseNameDoc(doc.docType, person.nationality));
+  return nameOf(person, true) || nameOf(person, false);
+}
+
+/** A colleague as passenger, still to be checked. */
+export function passengerOfEmployee(employee: TravelEmployee): FillOrderPassenger {
+  const doc = PassengerNameUtils.getDefaultDoc(employee);
+  return {
+    ...employee,
+    passengerType: undefined,
+    employeeId: employee.id,
+    belongedDeptId: employee.departmentId,
+    belongedDeptName: employee.departmentName,
+    wasEmployee: true,
+    ...documentFieldsOf(doc),
+    passengerName: ticketName(employee, doc),
+  };
+}
+
+/** A frequent traveller as passenger, still to be checked. */
+export function passengerOfTraveller({ docs, ...traveller }: FrequentTraveller): GpFlightPassenger {
+  const doc = PassengerNameUtils.getDefaultDoc({ employeeDocs: docs });
+  return {
+    ...traveller,
+    employeeDocs: docs,
+    wasEmployee: false,
+    ...documentFieldsOf(doc),
+    passengerName: ticketName(traveller, doc),
+  };
+}
+
+export function passengerCountsOf(passengers: readonly Pick<FlightPassenger, 'passengerType'>[]) {
+  const count = (type: PassengerType) =>
+    passengers.filter(({ passengerType }) => passengerType === type).length;
+  return {
+    adultCount: count(PassengerType.Adult),
+    childCount: count(PassengerType.Child),
+    infantCount: count(PassengerType.Infant),
+  };
+}

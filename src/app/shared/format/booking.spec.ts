@@ -1,0 +1,40 @@
+import { EMPTY, Observable, defer, of } from 'rxjs';
+import { allPass } from './all-pass';
+import { InsuranceChoice } from './insurance-choice';
+
+it.each([
+  ['yes yes', true, 2],
+  ['yes no yes', false, 2],
+  ['silence yes', false, 1],
+  ['', true, 0],
+])('the questions "%s" give %s after %i', (answers, passed, asked) => {
+  let count = 0;
+  const question = (answer: string) => (): Observable<boolean> =>
+    defer(() => {
+      count++;
+      return answer === 'silence' ? EMPTY : of(answer === 'yes', true);
+    });
+  const results: boolean[] = [];
+  allPass(...answers.split(' ').filter(Boolean).map(question)).subscribe(result => results.push(result));
+  expect(results).toEqual([passed]);
+  expect(count).toBe(asked);
+});
+
+it('starts with the default insurance and keeps the order of the offer', () => {
+  const choice = new InsuranceChoice<{ code: string; price: string }>();
+  const [accident, delay] = [
+    { code: 'ACCIDENT', price: '20.1' },
+    { code: 'DELAY', price: '30.2' },
+  ];
+  choice.setOffer({ defaultInsuranceCode: 'GONE', insurances: [accident, delay] });
+  expect(choice.chosen()).toEqual([]);
+  choice.setOffer({ defaultInsuranceCode: 'DELAY', insurances: [accident, delay] });
+  expect(choice.requestLines()).toEqual([
+    { insuranceCount: 1, insuranceProductCode: 'DELAY', unitPrice: 30.2 },
+  ]);
+  choice.choose([delay, accident]);
+  expect(choice.chosen()).toEqual([accident, delay]);
+  expect(choice.price()).toBe(50.3);
+  choice.setOffer(null);
+  expect(choice.price()).toBe(0);
+});
