@@ -18,7 +18,7 @@ test('a new traveller keeps both documents and the corrected name', async ({ pag
   await expect(front(page).getByText('只能输入中文')).toBeVisible();
   await expect(field(page, '拼音姓')).toHaveValue('SUN');
   await field(page, '中文姓名').fill('孙悦然');
-  await expect(field(page, '拼音姓')).toHaveValue('XUN');
+  await expect(field(page, '拼音姓')).toHaveValue('SUN');
   await field(page, '拼音姓').fill('SUN');
   await tap(page, '请选择出生日期');
   await page.getByRole('button', { name: '确认' }).click();

@@ -1,9 +1,10 @@
-// Writes src/app/people/pinyin/pinyin-dictionary.ts from the readings of the pinyin-pro package.
+// Writes the two tables of src/app/people/travellers/pinyin from the readings of the pinyin-pro package.
 // Run it by hand when the order or a reading below changes: node scripts/pinyin.mjs
 import { writeFileSync } from 'node:fs';
 import { pinyin, polyphonic } from 'pinyin-pro';
 
-const target = 'src/app/people/pinyin/pinyin-dictionary.ts';
+const folder = 'src/app/people/travellers/pinyin';
+const target = `${folder}/pinyin-dictionary.ts`;
 
 // A character with several readings is read by the first syllable that lists it, so the order is a rule of its own.
 const syllables = `
@@ -102,4 +103,35 @@ export const PinyinDictionary: readonly (readonly [syllable: string, characters:
 );
 console.log(
   `${target}: ${[...table.values()].join('').length} entries, ${severalReadings} with several readings`,
+);
+
+// The dictionary lists a character's readings in an order of its own. Names take the ordinary one of today, and a
+// surname its own.
+const ordinary = [];
+const surnames = [];
+// The package's first reading of these is a rare one.
+const exceptions = '咀於啜';
+for (const character of new Set([...table.values()].join(''))) {
+  const listed = [...table].filter(([, characters]) => characters.includes(character)).map(([key]) => key);
+  if (listed.length === 1 || exceptions.includes(character)) continue;
+  const [today] = pinyin(character, plain);
+  const [surname] = pinyin(character, { ...plain, surname: 'head' });
+  if (today !== listed[0] && listed.includes(today)) ordinary.push(character + today);
+  if (surname !== today) surnames.push(character + surname);
+}
+const lines = readings => readings.join(' ').replace(/(.{1,108})( |$)/g, '$1\n');
+writeFileSync(
+  `${folder}/name-readings.ts`,
+  `// Written by scripts/pinyin.mjs.
+const readings = (lines: string): ReadonlyMap<string, string> =>
+  new Map(lines.match(/\\S+/g)!.map(entry => [entry[0], entry.slice(1)]));
+
+/** Characters that are read otherwise today than by the first syllable that lists them. */
+export const ordinaryReadings = readings(\`
+${lines(ordinary)}\`);
+
+/** Those read in their own way as a surname. */
+export const surnameReadings = readings(\`
+${lines(surnames)}\`);
+`,
 );

@@ -13,7 +13,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { helpCircleOutline } from 'ionicons/icons';
-import { Observable, delay, filter, finalize, switchMap, take, tap } from 'rxjs';
+import { Observable, delay, filter, finalize, switchMap, take } from 'rxjs';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -40,7 +40,14 @@ import type { FrequentTraveller } from '../../records';
 import { TravellerNameTipsComponent } from '../traveller-name-tips/traveller-name-tips.component';
 import { TravellerService } from '../traveller.service';
 import { TravellerDocsComponent } from './traveller-docs.component';
-import { englishNamesFor, fillForm, hasName, newTravellerForm, travellerOf } from './traveller-form';
+import {
+  englishNamesFor,
+  fillForm,
+  hasName,
+  newTravellerForm,
+  spelledNameOf,
+  travellerOf,
+} from './traveller-form';
 
 const lastBirthday = DateUtils.getYearMmDd(dayjs());
 const firstBirthday = DateUtils.getYearMmDd(dayjs().subtract(150, 'year'));
@@ -96,6 +103,7 @@ export class FrequentTravellerEditorPage {
   protected readonly firstBirthday = firstBirthday;
   protected readonly lastBirthday = lastBirthday;
   private stored?: FrequentTraveller;
+  /** The Chinese name that the English ones in the form belong to. */
   private spelledName = '';
   /** Stays set after a success: a tap while the page leaves creates nobody twice. */
   private isSaving = false;
@@ -106,10 +114,9 @@ export class FrequentTravellerEditorPage {
       .pipe(
         // Showing the messages reports the name once more, which must not undo a corrected spelling.
         filter(name => name !== this.spelledName),
-        tap(name => (this.spelledName = name)),
         takeUntilDestroyed(),
       )
-      .subscribe(name => this.form.patchValue(englishNamesFor(name, this.stored) ?? {}));
+      .subscribe(name => this.spell(name));
     if (!this.isAddMode) this.load();
   }
 
@@ -141,6 +148,15 @@ export class FrequentTravellerEditorPage {
           this.state.set('failed');
         },
       });
+  }
+
+  private spell(nameCn: string): void {
+    const { surnameEn, givenNameEn } = this.form.getRawValue();
+    const shown = { nameCn: this.spelledName, surnameEn, givenNameEn };
+    const names = englishNamesFor(nameCn, shown, ...(this.stored ? [spelledNameOf(this.stored)] : []));
+    if (!names) return;
+    this.spelledName = nameCn;
+    this.form.patchValue(names);
   }
 
   protected openBanks(): void {

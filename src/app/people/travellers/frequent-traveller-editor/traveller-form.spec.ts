@@ -5,6 +5,7 @@ import {
   hasName,
   newDocRow,
   newTravellerForm,
+  spelledNameOf,
   travellerOf,
 } from './traveller-form';
 
@@ -35,13 +36,16 @@ it.each<[string, Partial<FrequentTraveller>]>([
 });
 
 it.each<[string, FrequentTraveller | undefined, string | undefined]>([
-  ['孙晓岚', undefined, 'XUN XIAOLAN'],
-  ['孙晓岚', sun, 'SUN XIAOLAN'],
-  ['孙晓', sun, 'XUN XIAO'],
-  ['孙晓岚', { ...sun, surnameEn: '', givenNameEn: '' }, 'XUN XIAOLAN'],
+  ['孙晓岚', undefined, 'SUN XIAOLAN'],
+  ['单和', undefined, 'SHAN HE'],
+  ['孙晓岚', { ...sun, surnameEn: 'SOON' }, 'SOON XIAOLAN'],
+  // Each half is respelled only with its own characters.
+  ['孙晓', { ...sun, surnameEn: 'SOON' }, 'SOON XIAO'],
+  ['李晓岚', { ...sun, givenNameEn: 'HIULAM' }, 'LI HIULAM'],
+  ['孙晓岚', { ...sun, surnameEn: '', givenNameEn: '' }, 'SUN XIAOLAN'],
   ['孙', sun, undefined],
 ])('spells %s', (name, stored, expected) => {
-  const names = englishNamesFor(name, stored);
+  const names = englishNamesFor(name, ...(stored ? [spelledNameOf(stored)] : []));
   expect(names && `${names.surnameEn} ${names.givenNameEn}`).toBe(expected);
 });
 

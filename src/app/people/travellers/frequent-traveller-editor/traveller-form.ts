@@ -63,32 +63,46 @@ export type TravellerForm = ReturnType<typeof newTravellerForm>;
 const chineseNameOf = (traveller?: FrequentTraveller): string =>
   (traveller?.surnameCn ?? '') + (traveller?.givenNameCn ?? '');
 
+export interface SpelledName {
+  nameCn: string;
+  surnameEn: string;
+  givenNameEn: string;
+}
+
+export const spelledNameOf = (traveller: FrequentTraveller): SpelledName => ({
+  nameCn: chineseNameOf(traveller),
+  surnameEn: traveller.surnameEn ?? '',
+  givenNameEn: traveller.givenNameEn ?? '',
+});
+
 /**
- * The English names that go with a Chinese one. Those on file may have been corrected by hand, and are the ones
- * on the passport, so they stay as long as the Chinese name is the stored one.
+ * The English names that go with a Chinese one. A known spelling may have been corrected by hand to that of the
+ * passport: each half keeps it as long as its characters stay.
  */
 export function englishNamesFor(
   nameCn: string,
-  stored?: FrequentTraveller,
-): { surnameEn: string; givenNameEn: string } | undefined {
-  const isStored = !!stored && nameCn === chineseNameOf(stored);
-  if (isStored && (stored.surnameEn || stored.givenNameEn)) {
-    return { surnameEn: stored.surnameEn ?? '', givenNameEn: stored.givenNameEn ?? '' };
-  }
+  ...known: SpelledName[]
+): Omit<SpelledName, 'nameCn'> | undefined {
   if (nameCn.length < 2) return undefined;
-  const [surnameEn, givenNameEn] = PinyinUtils.splitCnName(nameCn).map(part =>
-    PinyinUtils.toPinyin(part).toLocaleUpperCase(),
-  );
-  return { surnameEn, givenNameEn };
+  const [surname, givenName] = PinyinUtils.splitCnName(nameCn);
+  const kept = (half: 0 | 1, field: 'surnameEn' | 'givenNameEn', characters: string) =>
+    known.find(name => name[field] && PinyinUtils.splitCnName(name.nameCn)[half] === characters)?.[field];
+  const spell = (characters: string, isSurname: boolean) =>
+    PinyinUtils.toPinyin(characters, isSurname).toLocaleUpperCase();
+  return {
+    surnameEn: kept(0, 'surnameEn', surname) ?? spell(surname, true),
+    givenNameEn: kept(1, 'givenNameEn', givenName) ?? spell(givenName, false),
+  };
 }
 
 export function fillForm(form: TravellerForm, stored: FrequentTraveller): void {
-  const nameCn = chineseNameOf(stored);
+  const name = spelledNameOf(stored);
+  const isSpelled = name.surnameEn || name.givenNameEn;
   form.patchValue(
     {
       id: stored.id ?? '',
-      nameCn,
-      ...englishNamesFor(nameCn, stored),
+      ...name,
+      ...(!isSpelled && englishNamesFor(name.nameCn)),
       birthday: stored.birthday ?? '',
       gender: stored.gender ?? '',
       nationality: stored.nationality || 'CN',

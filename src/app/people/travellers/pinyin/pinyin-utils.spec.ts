@@ -4,8 +4,8 @@ import { PinyinUtils } from './pinyin-utils';
 it.each([
   ['张三', 'ZHANG', 'SAN'],
   ['欧阳一', 'OUYANG', 'YI'],
-  ['长孙一', 'CHANGXUN', 'YI'],
-  ['长孙', 'CHANG', 'XUN'],
+  ['长孙一', 'ZHANGSUN', 'YI'],
+  ['尉迟恭', 'YUCHI', 'GONG'],
   ['张三a', 'ZHANG', 'SANA'],
   ['李A', 'LI', ''],
   ['吕一·二 ', 'LV', 'YIER'],
@@ -14,8 +14,19 @@ it.each([
   ['齐家伟', 'QI', 'JIAWEI'],
   ['阚晟', 'KAN', 'SHENG'],
 ])('spells %s as %s %s', (name, surname, givenName) => {
-  const spelled = PinyinUtils.splitCnName(name).map(part => PinyinUtils.toPinyin(part).toUpperCase());
-  expect(spelled).toEqual([surname, givenName]);
+  const [first, rest] = PinyinUtils.splitCnName(name);
+  const spelled = [PinyinUtils.toPinyin(first, true), PinyinUtils.toPinyin(rest, false)];
+  expect(spelled.map(part => part.toUpperCase())).toEqual([surname, givenName]);
+});
+
+it('reads a surname as a surname, a given name as everybody does today', () => {
+  const read = (characters: string, isSurname: boolean) =>
+    [...characters].map(character => PinyinUtils.toPinyin(character, isSurname)).join(' ');
+  expect(read('孙曾丁彭单仇区查朴解盖翟缪沈覃', true)).toBe(
+    'sun zeng ding peng shan qiu ou zha piao xie ge zhai miao shen qin',
+  );
+  expect(read('强红和广重乐单解尉长', false)).toBe('qiang hong he guang zhong le dan jie wei chang');
+  expect(PinyinUtils.toPinyin('单')).toBe('shan');
 });
 
 it('keeps the settled readings, the first one ahead', () => {
