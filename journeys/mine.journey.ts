@@ -59,8 +59,15 @@ test('a signed-out user leaves nothing to the next one', async ({ page, gateway 
   await expect.poll(async () => (await gateway.calls('employee/logout')).length).toBe(1);
   await expect.poll(() => storedText(page)).not.toMatch(/林知远|知远|13800138000|employee-emp/);
 
-  // Somebody else signs in without a restart.
   await page.getByRole('button', { name: '同意', exact: true }).click();
+  // The pages behind are those of the user who left.
+  for (let step = 0; step < 4; step++) {
+    await page.evaluate(() => history.back());
+    await expect(page.getByRole('textbox', { name: '请输入手机号' })).toBeVisible();
+    await expect(page.locator('app-tabs')).toHaveCount(0);
+  }
+
+  // Somebody else signs in without a restart.
   await page.getByRole('textbox', { name: '请输入手机号' }).fill('13700137000');
   await page.getByRole('button', { name: '发送验证码' }).click();
   await page.getByRole('textbox', { name: '请输入验证码' }).fill('123456');

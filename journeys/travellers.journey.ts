@@ -19,7 +19,7 @@ test('a new traveller keeps both documents and the corrected name', async ({ pag
   await expect(field(page, '拼音姓')).toHaveValue('SUN');
   await field(page, '中文姓名').fill('孙悦然');
   await expect(field(page, '拼音姓')).toHaveValue('SUN');
-  await field(page, '拼音姓').fill('SUN');
+  await field(page, '拼音姓').fill('SOON');
   await tap(page, '请选择出生日期');
   await page.getByRole('button', { name: '确认' }).click();
   await front(page).locator('app-dict-select').first().click();
@@ -43,7 +43,7 @@ test('a new traveller keeps both documents and the corrected name', async ({ pag
   await expect(row).toContainText('EK2039481');
   await expect(front(page).locator('ion-item')).toHaveCount(1);
   await tap(page, '编辑孙悦然');
-  await expect(field(page, '拼音姓')).toHaveValue('SUN');
+  await expect(field(page, '拼音姓')).toHaveValue('SOON');
   await field(page, '手机号码').fill('13511112222');
   await tap(page, '完成');
   await expect(row).toContainText('13511112222');
@@ -55,7 +55,7 @@ test('a new traveller keeps both documents and the corrected name', async ({ pag
     id: expect.stringMatching(/.+/),
     mobile: '13511112222',
   });
-  expect(updated.body).toMatchObject({ surnameCn: '孙', surnameEn: 'SUN', givenNameEn: 'YUERAN' });
+  expect(updated.body).toMatchObject({ surnameCn: '孙', surnameEn: 'SOON', givenNameEn: 'YUERAN' });
 });
 
 test('a traveller saved unchanged stays as stored', async ({ page, gateway }) => {

@@ -231,6 +231,17 @@ it('answers a burst of invalid logins with one alert a second later', async () =
   expect(router.navigateRoot).toHaveBeenCalledWith('/auth/login');
 });
 
+it('answers a second expiry right behind the first', async () => {
+  await signIn('one');
+  auth.notifyAuthInvalid();
+  await settle(1100);
+  await signIn('two');
+  auth.notifyAuthInvalid();
+  await settle(1100);
+  expect(await storage.getAccountLoginCache()).toBeUndefined();
+  expect(alert.showAlertWithSingleButton).toHaveBeenCalledTimes(2);
+});
+
 it.each([
   [{ accountToken: '', employeeToken: 'e' }, true],
   [{ accountToken: 'a', employeeToken: 'e' }, false],

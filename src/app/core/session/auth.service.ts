@@ -5,6 +5,7 @@ import {
   Subject,
   catchError,
   defer,
+  exhaustMap,
   filter,
   forkJoin,
   map,
@@ -15,8 +16,8 @@ import {
   switchMap,
   takeUntil,
   tap,
-  throttleTime,
   throwError,
+  timer,
 } from 'rxjs';
 import { EmployeeHttpService } from '@app/auth/employee-http.service';
 import { EmployeeLoginHttpService } from '@app/auth/employee-login-http.service';
@@ -90,10 +91,13 @@ export class AuthService {
   constructor() {
     this.storage.sessionChange$.subscribe(() => (this.restored = undefined));
     this.accountChanged$.subscribe(() => this.employee.next(undefined));
-    this.authInvalid.pipe(throttleTime(2000)).subscribe(expired => {
-      this.storage.clearUserInfo();
-      setTimeout(() => void this.showInvalidLogin(expired), 1000);
-    });
+    // One alert answers all that expires until it shows.
+    this.authInvalid
+      .pipe(
+        tap(() => this.storage.clearUserInfo()),
+        exhaustMap(expired => timer(1000).pipe(map(() => expired))),
+      )
+      .subscribe(expired => void this.showInvalidLogin(expired));
   }
 
   checkType(corpType: string): Observable<boolean> {

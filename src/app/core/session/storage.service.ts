@@ -116,6 +116,11 @@ export class StorageService {
     return this.store.get(StorageKeys.accountLoginResult);
   }
 
+  /** Whether a login is stored; a device whose storage cannot be read has none. */
+  async hasLogin(): Promise<boolean> {
+    return !!(await this.getAccountLoginCache().catch(() => undefined))?.employeeToken;
+  }
+
   /** Moves the session to another identity of the same account. */
   async switchEmployee(employeeToken: string): Promise<void> {
     const result = await this.getAccountLoginCache();

@@ -30,7 +30,7 @@ export class AppRouterService {
   async setup(): Promise<void> {
     this.goHome
       .getGoToMainTab()
-      .pipe(switchMap(() => this.isSignedIn()))
+      .pipe(switchMap(() => this.storage.hasLogin()))
       .subscribe(isSignedIn => {
         this.storage.saveValue(this.firstInKey, true).catch(error => this.logger.warn('first-in', error));
         void this.router.navigateRoot(isSignedIn ? 'tabs' : '/auth/login');
@@ -83,15 +83,6 @@ export class AppRouterService {
 
   private openAddress(): void {
     this.angularRouter.initialNavigation();
-  }
-
-  private async isSignedIn(): Promise<boolean> {
-    try {
-      return !!(await this.storage.getAccountLoginCache())?.employeeToken;
-    } catch (error) {
-      this.logger.warn('getAccountLoginCache', error);
-      return false;
-    }
   }
 
   private clearScreen(): void {

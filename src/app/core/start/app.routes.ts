@@ -1,7 +1,12 @@
 import { Routes } from '@angular/router';
+import { storedLoginGuard } from '../navigation/stored-login.guard';
 
 export const appRoutes: Routes = [
-  { path: 'tabs', loadChildren: () => import('@app/tabs/tabs.module').then(m => m.TabsModule) },
+  {
+    path: 'tabs',
+    canActivate: [storedLoginGuard],
+    loadChildren: () => import('@app/tabs/tabs.module').then(m => m.TabsModule),
+  },
   { path: 'auth', loadChildren: () => import('@app/auth/auth.module').then(m => m.AuthModule) },
   {
     path: 'dev-kit',
