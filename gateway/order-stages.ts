@@ -46,10 +46,14 @@ export interface OrderState {
   sheets: OrderSheet[];
   /** The booking fails at its next step, for this reason. */
   willFail?: string;
+  /** An identity has to be verified before the payment. */
+  isVerified?: boolean;
 }
 
 const minute = 60_000;
 export const payWindow = 30 * minute;
+/** Also the answer to whoever asks about an identity again. */
+export const verifyingTime = minute;
 const issuingTime = 3_000;
 export const reviewTime = 20_000;
 
@@ -78,6 +82,10 @@ export function dueStep(order: OrderState, now: number): Step & Pick<OrderState,
   const { stage, units, willFail } = order;
   switch (stage) {
     case 'Booking':
+      if (!willFail && order.isVerified === false) {
+        return { stage: 'Verifying', due: now + verifyingTime, units };
+      }
+    // falls through
     case 'Occupying':
     case 'Verifying':
       return willFail
