@@ -11,21 +11,21 @@ const department = (id: string, name: string, nodes?: DepartmentNode[]): Departm
 });
 
 const authority: DepartmentNode[] = [
-    department('bureau-office', '办公室'),
-    department('divisions', '业务科室', [
-      department('budget', '预算科', [
-        department('budget-city', '市本级组'),
-        department('budget-county', '区县组'),
-      ]),
-      department('treasury', '国库科'),
-      department('procurement', '政府采购管理科'),
-      department('agriculture', '农业农村科'),
+  department('bureau-office', '办公室'),
+  department('divisions', '业务科室', [
+    department('budget', '预算科', [
+      department('budget-city', '市本级组'),
+      department('budget-county', '区县组'),
     ]),
-    department('centres', '直属单位', [
-      department('payment-centre', '国库支付中心'),
-      department('review-centre', '财政投资评审中心'),
-    ]),
-  ];
+    department('treasury', '国库科'),
+    department('procurement', '政府采购管理科'),
+    department('agriculture', '农业农村科'),
+  ]),
+  department('centres', '直属单位', [
+    department('payment-centre', '国库支付中心'),
+    department('review-centre', '财政投资评审中心'),
+  ]),
+];
 
 const trees: Record<string, DepartmentNode[]> = {
   [corporations.manufacturer.corpId]: [
@@ -77,10 +77,10 @@ const stages = ['样机试制', '客户现场安装调试', '第三方精度检�
 const budgetWorks = ['部门预算编审', '绩效评价实地核查', '专项资金检查', '业务培训'];
 
 const authorityProjects: Project[] = budgetWorks.map((name, index) => ({
-    id: `project-bureau-${index + 1}`,
-    name: `2026年度${name}`,
-    code: `LJCZ-26${String(index + 1).padStart(2, '0')}`,
-  }));
+  id: `project-bureau-${index + 1}`,
+  name: `2026年度${name}`,
+  code: `LJCZ-26${String(index + 1).padStart(2, '0')}`,
+}));
 
 const projects: Record<string, Project[]> = {
   [corporations.manufacturer.corpId]: products.flatMap((product, row) =>

@@ -158,13 +158,13 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
     corpPayMode === 'CorpCredit' &&
     !!creditBizTypes?.includes('Flight') &&
     user.employeeBookingConfig?.creditEnabled !== false;
-  const mustVerify =
+  const mustBeVerified =
     corpType.startsWith('Government') &&
     product.passengers.some(passenger => recognise(world, passenger) === 'WaitVerify');
   const fails = offers.some(({ seats: { flightNo } }) => fateOf(flightNo) === 'BookingFails');
   for (const { seats: seatClass } of offers) takeSeats(world, seatClass, seats);
   const order = place(call, {
-    ...flightParts({ ...product, ...(mustVerify && { verifyStatus: 'WaitVerify' as const }) }),
+    ...flightParts({ ...product, ...(mustBeVerified && { verifyStatus: 'WaitVerify' as const }) }),
     employeeId: user.id,
     travelType: body.travelType,
     flag: 'Normal',
@@ -172,7 +172,7 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
     stage: 'Booking',
     due: Date.now() + bookingTime,
     willFail: fails ? '航空公司未确认座位，订座失败' : undefined,
-    isVerified: mustVerify ? false : undefined,
+    mustBeVerified,
     sheets: [],
   });
   if (isOver && authorize?.authorizeEnabled) {
@@ -246,7 +246,10 @@ const verifications = part(() => new Map<string, number>());
 /** The bank decides, so that each answer can be met; what people look at takes a minute. */
 function recognise(
   world: World,
-  { docNo = '', verifyIdentityBankCode: bank }: Pick<GpIdentityVerifyItem, 'docNo' | 'verifyIdentityBankCode'>,
+  {
+    docNo = '',
+    verifyIdentityBankCode: bank,
+  }: Pick<GpIdentityVerifyItem, 'docNo' | 'verifyIdentityBankCode'>,
 ): IdentityVerifyStatus {
   if (!bank) return 'None';
   if (bank === 'CCB') return 'Failure';
@@ -309,7 +312,14 @@ function queryFlightInsurances({ query }: Call) {
   return { defaultInsuranceCode: isOnBusiness ? 'FLIGHT_ACCIDENT_20' : undefined, insurances: offered };
 }
 
-const documents = ['IdCard', 'Passport', 'HomeReturnCard', 'TaiwanCard', 'HKMATWResidenceCard', 'ForeignCard'];
+const documents = [
+  'IdCard',
+  'Passport',
+  'HomeReturnCard',
+  'TaiwanCard',
+  'HKMATWResidenceCard',
+  'ForeignCard',
+];
 
 const base = '/front/v1/flight/';
 

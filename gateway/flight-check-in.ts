@@ -57,7 +57,9 @@ function tripStatus(order: Order<FlightProduct>, leg: Leg, index: number): NetCh
       seatRequirements: ticket.wishes?.join(','),
     };
   };
-  const tickets = order.product.passengers.filter(({ passengerType }) => passengerType !== 'Infant').map(entry);
+  const tickets = order.product.passengers
+    .filter(({ passengerType }) => passengerType !== 'Infant')
+    .map(entry);
   return {
     airlineOk,
     orderOk,
@@ -70,8 +72,8 @@ function tripStatus(order: Order<FlightProduct>, leg: Leg, index: number): NetCh
 
 export function checkInStatusOf(order: Order<FlightProduct>): NetCheckInStatusResult {
   settleCheckIns(order.product);
-  const [goingTripNetCheckInStatus, returnTripNetCheckInStatus = null] = order.product.legs.map((leg, index) =>
-    tripStatus(order, leg, index),
+  const [goingTripNetCheckInStatus, returnTripNetCheckInStatus = null] = order.product.legs.map(
+    (leg, index) => tripStatus(order, leg, index),
   );
   return { goingTripNetCheckInStatus, returnTripNetCheckInStatus };
 }

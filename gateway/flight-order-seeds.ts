@@ -71,7 +71,8 @@ function people(): Map<string, Person> {
 
 function sourceOf(world: World, text: string, forGovernment: boolean): LegSource {
   const [days, from, to, earliest, bunkCode] = text.split(' ');
-  const cityOf = (name: string) => domesticAirports.find(airport => airport.cityName === name)?.cityCode ?? '';
+  const cityOf = (name: string) =>
+    domesticAirports.find(airport => airport.cityName === name)?.cityCode ?? '';
   const day = moment(Number(days)).slice(0, 10);
   const flights = departuresOf(cityOf(from), cityOf(to), day).filter(flight => !flight.operatedBy);
   const departure = flights.find(one => one.departs >= `${day} ${earliest}`) ?? flights[flights.length - 1];

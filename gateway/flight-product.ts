@@ -104,9 +104,7 @@ export function fareTypeOf(birthday: string, date: string): FareType {
 
 /** The fare of one passenger; refuses fares that aren't sold to children. */
 export function ticketFeeOf({ departure, fare, bunk }: LegSource, type: FareType): number {
-  return type === 'Adult'
-    ? bunk.adultPrice.factBunkPrice
-    : reducedFare(departure, fare, type).factBunkPrice;
+  return type === 'Adult' ? bunk.adultPrice.factBunkPrice : reducedFare(departure, fare, type).factBunkPrice;
 }
 
 export function newTicket(

@@ -47,7 +47,7 @@ export interface OrderState {
   /** The booking fails at its next step, for this reason. */
   willFail?: string;
   /** An identity has to be verified before the payment. */
-  isVerified?: boolean;
+  mustBeVerified?: boolean;
 }
 
 const minute = 60_000;
@@ -79,18 +79,16 @@ export function decidedStep(order: OrderState, now: number): Step {
 
 /** The step that is taken when its time has come. */
 export function dueStep(order: OrderState, now: number): Step & Pick<OrderState, 'units'> {
-  const { stage, units, willFail } = order;
+  const { stage, units, willFail, mustBeVerified } = order;
   switch (stage) {
     case 'Booking':
-      if (!willFail && order.isVerified === false) {
-        return { stage: 'Verifying', due: now + verifyingTime, units };
-      }
-    // falls through
     case 'Occupying':
     case 'Verifying':
-      return willFail
-        ? { stage: 'Failed', due: undefined, units }
-        : { stage: 'UnPaid', due: now + payWindow, units };
+      if (willFail) return { stage: 'Failed', due: undefined, units };
+      if (stage === 'Booking' && mustBeVerified) {
+        return { stage: 'Verifying', due: now + verifyingTime, units };
+      }
+      return { stage: 'UnPaid', due: now + payWindow, units };
     case 'UnPaid':
       return { stage: 'Cancelled', due: undefined, units };
     case 'Issuing':
