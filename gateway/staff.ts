@@ -97,7 +97,6 @@ const colleagues = part(() => [
   guest,
   ...seedColleagues(corporations.manufacturer.corpId, 0),
   ...seedColleagues(corporations.financeBureau.corpId, 7),
-  ...seedColleagues(corporations.auditOffice.corpId, 5),
 ]);
 
 const travelRecordOf = (user: LoginUser): Colleague => ({

@@ -1,0 +1,67 @@
+import type { FlightInfo, FlightRouteInfo } from '../flight-records';
+
+export const outbound: FlightInfo = {
+  id: 'F1',
+  flightNo: 'MU5101',
+  airline: 'MU',
+  airlineName: '东方航空',
+  planeType: '333',
+  meal: '早餐',
+  stops: 0,
+  approachingDepartureTime: true,
+  departure: {
+    dateTime: '2026-12-28 07:30',
+    cityCode: 'SHA',
+    cityName: '上海',
+    airportCode: 'SHA',
+    airportName: '虹桥机场',
+    terminal: 'T2',
+  },
+  arrival: {
+    dateTime: '2026-12-28 09:50',
+    cityCode: 'BJS',
+    cityName: '北京',
+    airportCode: 'PEK',
+    airportName: '首都机场',
+    terminal: 'T3',
+  },
+};
+
+export const overnight: FlightInfo = {
+  ...outbound,
+  id: 'F2',
+  flightNo: 'CZ6902',
+  airline: 'CZ',
+  airlineName: '中国南方航空股份有限公司',
+  meal: '晚餐和一份清真点心',
+  approachingDepartureTime: false,
+  codeShare: true,
+  opFlightNo: 'MF1208',
+  departure: {
+    ...outbound.departure,
+    dateTime: '2026-12-31 21:10',
+    cityName: '乌鲁木齐',
+    airportName: '天山国际机场',
+    terminal: 'T4',
+  },
+  arrival: {
+    ...outbound.arrival,
+    dateTime: '2027-01-01 03:45',
+    cityName: '上海',
+    airportName: '浦东国际机场',
+    terminal: 'T2',
+  },
+};
+
+const trip = (flightInfo: FlightInfo, factBunkPrice: number): FlightRouteInfo => ({
+  flightsId: 'S1',
+  flightInfo,
+  bunk: {
+    id: 'B1',
+    bunkType: 'Y',
+    bunkCode: 'Y',
+    bunkName: '经济舱',
+    adultPrice: { bunkPrice: factBunkPrice + 100, factBunkPrice, discount: 7.5, airportFee: 50, oilFee: 20 },
+  },
+});
+export const trips = [trip(outbound, 1180), trip(overnight, 12600.5)];

@@ -1,0 +1,33 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, input } from '@angular/core';
+import type { FlightStop } from '@app/shared/format/flight/flight-labels';
+import { AcrossDaysPipe } from '@app/shared/format/pipes/across-days.pipe';
+import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
+import { DurationPipe } from '@app/shared/format/pipes/duration.pipe';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { StopsInfoPipe } from '@app/shared/format/pipes/stops-info.pipe';
+import { StopsTimePipe } from '@app/shared/format/pipes/stops-time.pipe';
+import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
+import type { FlightOrderSegment } from '../order-records';
+
+/** Times, airports, stops and carrier of one flight. */
+@Component({
+  selector: 'app-flight-facts',
+  imports: [
+    AcrossDaysPipe,
+    AirlineImgPipe,
+    AsyncPipe,
+    DurationPipe,
+    FormatDatePipe,
+    PlaneTypePipe,
+    StopsInfoPipe,
+    StopsTimePipe,
+  ],
+  templateUrl: './flight-facts.component.html',
+  styleUrl: './flight-facts.component.scss',
+})
+export class FlightFactsComponent {
+  readonly segment = input.required<FlightOrderSegment>();
+  /** Null while a flight has stops that are not known yet. */
+  readonly stops = input<readonly FlightStop[] | null | undefined>();
+}
