@@ -1,8 +1,6 @@
-import type { AddressSearch, DeliveryAddress } from '../src/app/people/records.ts';
-import { Refusal, pageOf } from './area.ts';
-import type { Area, Call } from './area.ts';
-import { accountOf } from './session.ts';
-import { newId, part } from './world.ts';
+import type { DeliveryAddress } from '../src/app/people/records.ts';
+import type { Area } from './area.ts';
+import { keptEntries, refuseWith } from './kept-entries.ts';
 
 const seed = (): DeliveryAddress[] => [
   {
@@ -37,24 +35,8 @@ const seed = (): DeliveryAddress[] => [
   },
 ];
 
-/** Each account has a book of its own; the first demo account starts with entries. */
-const books = part(() => new Map<string, DeliveryAddress[]>([['13800138000', seed()]]));
+const refuse = refuseWith(1202);
 
-function bookOf(call: Call<object>): DeliveryAddress[] {
-  const { mobile } = accountOf(call);
-  const known = books(call.world);
-  if (!known.has(mobile)) known.set(mobile, []);
-  return known.get(mobile)!;
-}
-
-const refuse = (message: string): never => {
-  throw new Refusal(1202, message);
-};
-
-const find = (book: DeliveryAddress[], id: unknown): DeliveryAddress =>
-  book.find(address => address.id === id) ?? refuse('该地址不存在或已被删除');
-
-/** What of a request belongs to the address; the mark of the default is the book's affair. */
 function check(body: DeliveryAddress): Omit<DeliveryAddress, 'id' | 'defaulted'> {
   const { consignee, mobile, province, city, area, address } = body;
   const texts = { consignee, mobile, province, city, area, address };
@@ -64,43 +46,12 @@ function check(body: DeliveryAddress): Omit<DeliveryAddress, 'id' | 'defaulted'>
   return texts;
 }
 
-/** A book that is not empty has exactly one default. */
-function markDefault(book: DeliveryAddress[], chosen = book.at(0)): void {
-  for (const address of book) address.defaulted = address === chosen;
-}
-
-const path = '/front/v1/customer/address/';
-
 export const addressArea: Area = {
-  signedIn: {
-    [`${path}search`]: (call: Call<AddressSearch>) => pageOf(bookOf(call), call.body),
-    [`${path}create`]: (call: Call<DeliveryAddress>) => {
-      const book = bookOf(call);
-      const address: DeliveryAddress = { ...check(call.body), id: newId(), defaulted: false };
-      book.unshift(address);
-      if (call.body.defaulted || book.length === 1) markDefault(book, address);
-      return '';
-    },
-    [`${path}update`]: (call: Call<DeliveryAddress>) => {
-      const book = bookOf(call);
-      const address = find(book, call.body.id);
-      Object.assign(address, check(call.body));
-      if (call.body.defaulted) markDefault(book, address);
-      // Who no longer wants this one gets the next as the default.
-      else if (address.defaulted) markDefault(book, book.find(other => other !== address) ?? address);
-      return '';
-    },
-    [`${path}setDefaulted`]: call => {
-      const book = bookOf(call);
-      markDefault(book, find(book, call.query['addressId']));
-      return '';
-    },
-    [`${path}delete`]: call => {
-      const book = bookOf(call);
-      const address = find(book, call.query['addressId']);
-      book.splice(book.indexOf(address), 1);
-      if (address.defaulted) markDefault(book);
-      return '';
-    },
-  },
+  signedIn: keptEntries<DeliveryAddress>({
+    path: '/front/v1/customer/address/',
+    idName: 'addressId',
+    seeds: () => ({ '13800138000': seed() }),
+    check,
+    missing: () => refuse('该地址不存在或已被删除'),
+  }),
 };

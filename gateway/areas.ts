@@ -8,6 +8,7 @@ import { flightPolicyArea } from './flight-policy.ts';
 import { flightsArea } from './flights.ts';
 import { homeArea } from './home.ts';
 import { invitationArea } from './invitations.ts';
+import { invoiceTitleArea } from './invoice-titles.ts';
 import { linkLoginArea } from './link-login.ts';
 import { ordersArea } from './orders.ts';
 import { pointsArea } from './points.ts';
@@ -33,6 +34,7 @@ export const areas: readonly Area[] = [
   staffArea,
   departmentArea,
   addressArea,
+  invoiceTitleArea,
   homeArea,
   flightsArea,
   flightPolicyArea,

@@ -19,6 +19,11 @@ export const sharedLineRoutes: Routes = [
       ),
   },
   {
+    path: 'dev-kit/invoice',
+    loadChildren: () =>
+      import('@app/invoice/invoice-samples/invoice-samples.routes').then(m => m.invoiceSamplesRoutes),
+  },
+  {
     path: 'dingtalk-employee-editor',
     loadChildren: () =>
       import('@app/auth/dingtalk-employee-modify/dingtalk-employee-modify.module').then(

@@ -1,4 +1,4 @@
-export type GeneralInfoType = 'traveller' | 'address';
+export type GeneralInfoType = 'traveller' | 'address' | 'invoice';
 
 export interface GeneralInfoTab {
   type: GeneralInfoType;
@@ -10,4 +10,5 @@ export interface GeneralInfoTab {
 export const GeneralInfoTabs: readonly GeneralInfoTab[] = [
   { type: 'traveller', title: '旅客', event: 'CommonFrequency' },
   { type: 'address', title: '地址', event: 'CommonAddress' },
+  { type: 'invoice', title: '发票', event: 'CommonInvoice' },
 ];

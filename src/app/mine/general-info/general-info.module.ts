@@ -27,6 +27,11 @@ import { GeneralInfoPage } from './general-info.page';
             m => m.FrequentTravellerEditorPageModule,
           ),
       },
+      {
+        path: 'invoice',
+        loadChildren: () =>
+          import('@app/invoice/invoice-edit/invoice-edit.module').then(m => m.InvoiceEditModule),
+      },
     ]),
   ],
 })

@@ -13,9 +13,12 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
-import { map } from 'rxjs';
+import { map, merge } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
+import { InvoiceItemComponent } from '@app/invoice/invoice-item/invoice-item.component';
+import { InvoiceService } from '@app/invoice/invoice.service';
+import type { InvoiceTitle } from '@app/invoice/records';
 import { AddressItemComponent } from '@app/people/addresses/address-item/address-item.component';
 import { AddressService } from '@app/people/addresses/address.service';
 import type { DeliveryAddress, FrequentTraveller } from '@app/people/records';
@@ -34,6 +37,7 @@ import { InfoSection } from './info-section';
     AddressItemComponent,
     CustomBackButtonComponent,
     ErrorStatusComponent,
+    InvoiceItemComponent,
     IonContent,
     IonHeader,
     IonIcon,
@@ -56,6 +60,7 @@ export class GeneralInfoPage {
   private readonly router = inject(RouterService);
   private readonly travellerService = inject(TravellerService);
   private readonly addressService = inject(AddressService);
+  private readonly invoiceService = inject(InvoiceService);
 
   protected readonly tabs = GeneralInfoTabs;
   protected readonly infoType = signal<GeneralInfoType>('traveller');
@@ -71,8 +76,22 @@ export class GeneralInfoPage {
     remove: id => this.addressService.delete(id),
     changes: this.addressService.watchRefresh(),
   });
-  private readonly sections = { traveller: this.travellers, address: this.addresses };
-  private readonly editors = { traveller: 'traveller-editor', address: 'address' };
+  protected readonly invoices = new InfoSection<InvoiceTitle>({
+    name: 'queryInvoice',
+    load: () => this.invoiceService.getAll().pipe(map(page => page?.content ?? [])),
+    remove: id => this.invoiceService.delete(id).pipe(map(answer => answer === '')),
+    changes: merge(this.invoiceService.watchSelect(), this.invoiceService.watchUpdate()),
+  });
+  private readonly sections = {
+    traveller: this.travellers,
+    address: this.addresses,
+    invoice: this.invoices,
+  };
+  private readonly editors = {
+    traveller: { path: 'traveller-editor', queryParams: { isAdd: true } },
+    address: { path: 'address', queryParams: { isAdd: true } },
+    invoice: { path: 'invoice', queryParams: { mode: 'add' } },
+  };
   protected readonly section = computed(() => this.sections[this.infoType()]);
 
   constructor() {
@@ -94,7 +113,8 @@ export class GeneralInfoPage {
   }
 
   protected add(): void {
-    void this.router.push(this.editors[this.infoType()], { queryParams: { isAdd: true } });
+    const { path, queryParams } = this.editors[this.infoType()];
+    void this.router.push(path, { queryParams });
   }
 
   protected editTraveller({ id }: FrequentTraveller): void {

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 import { AuthService } from '@app/core/session/auth.service';
 import type { DeliveryRecord } from '../records';
@@ -14,7 +14,7 @@ export interface DeliveryState {
 @Injectable({ providedIn: 'root' })
 export class DistributionService implements DeliveryState {
   addressId?: string | null;
-  requireDistribution = false;
+  private readonly isRequired = signal(false);
   private record?: DeliveryRecord;
   private readonly records = new Subject<DeliveryRecord | undefined>();
 
@@ -23,6 +23,14 @@ export class DistributionService implements DeliveryState {
       this.setup();
       this.addressId = undefined;
     });
+  }
+
+  get requireDistribution(): boolean {
+    return this.isRequired();
+  }
+
+  set requireDistribution(isRequired: boolean) {
+    this.isRequired.set(isRequired);
   }
 
   get distribution(): DeliveryRecord | undefined {

@@ -44,6 +44,7 @@ export const devKitRoutes: Routes = [
   },
   // These find their way back by the stack of the tab shell.
   { path: 'people', title: '人员、部门与项目', redirectTo: '/tabs/tmc/dev-kit/fill-order' },
+  { path: 'invoice', title: '发票', redirectTo: '/tabs/tmc/dev-kit/invoice' },
   {
     path: 'address',
     title: '地址与证件',

@@ -1,0 +1,82 @@
+import { Refusal, pageOf } from './area.ts';
+import type { Call, Handler } from './area.ts';
+import { accountOf } from './session.ts';
+import { newId, part } from './world.ts';
+
+interface Entry {
+  id?: string | null;
+  defaulted?: boolean | null;
+}
+
+interface Book<T extends Entry> {
+  /** Up to the name of the call, such as "/front/v1/customer/address/". */
+  path: string;
+  /** Names the entry in the address of a call. */
+  idName: string;
+  /** The entries that an account starts with, by its mobile number. */
+  seeds: () => Record<string, T[]>;
+  /** What of a request belongs to the entry, or a refusal; `others` are those that stay beside it. */
+  check: (body: T, others: readonly T[]) => Omit<T, 'id' | 'defaulted'>;
+  missing: () => never;
+}
+
+/** The calls of a list that each account keeps for itself. A list that is not empty has exactly one default. */
+export function keptEntries<T extends Entry>({
+  path,
+  idName,
+  seeds,
+  check,
+  missing,
+}: Book<T>): Record<string, Handler> {
+  const books = part(() => new Map(Object.entries(seeds())));
+  const bookOf = (call: Call<object>): T[] => {
+    const { mobile } = accountOf(call);
+    const known = books(call.world);
+    if (!known.has(mobile)) known.set(mobile, []);
+    return known.get(mobile)!;
+  };
+  const find = (book: T[], id: unknown): T => book.find(entry => entry.id === id) ?? missing();
+  const markDefault = (book: T[], chosen = book.at(0)): void => {
+    for (const entry of book) entry.defaulted = entry === chosen;
+  };
+
+  return {
+    [`${path}search`]: (call: Call<{ pageNumber?: number; pageSize?: number }>) =>
+      pageOf(bookOf(call), call.body),
+    [`${path}create`]: (call: Call<T>) => {
+      const book = bookOf(call);
+      const entry = { ...check(call.body, book), id: newId(), defaulted: false } as T;
+      book.unshift(entry);
+      if (call.body.defaulted || book.length === 1) markDefault(book, entry);
+      return '';
+    },
+    [`${path}update`]: (call: Call<T>) => {
+      const book = bookOf(call);
+      const entry = find(book, call.body.id);
+      const others = book.filter(other => other !== entry);
+      Object.assign(entry, check(call.body, others));
+      if (call.body.defaulted) markDefault(book, entry);
+      // Who no longer wants this one gets the next as the default.
+      else if (entry.defaulted) markDefault(book, others.at(0) ?? entry);
+      return '';
+    },
+    [`${path}setDefaulted`]: call => {
+      const book = bookOf(call);
+      markDefault(book, find(book, call.query[idName]));
+      return '';
+    },
+    [`${path}delete`]: call => {
+      const book = bookOf(call);
+      const entry = find(book, call.query[idName]);
+      book.splice(book.indexOf(entry), 1);
+      if (entry.defaulted) markDefault(book);
+      return '';
+    },
+  };
+}
+
+export const refuseWith =
+  (code: number) =>
+  (message: string): never => {
+    throw new Refusal(code, message);
+  };

@@ -1,0 +1,144 @@
+import type { Page } from '@playwright/test';
+import { expect, front, moveTo, openHome, storeSession, test } from './app.ts';
+
+const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
+const tap = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true }).click();
+const rows = (page: Page) => front(page).locator('app-invoice-item');
+const picker = (page: Page) => page.locator('app-invoice-choose');
+const longName = '长三角生态绿色一体化发展示范区先进制造产业技术创新战略联盟秘书处'.repeat(2);
+
+async function openTitles(page: Page) {
+  await page.getByRole('tab', { name: '我的' }).click();
+  await front(page).getByText('常用信息').click();
+  await front(page).locator('ion-segment-button', { hasText: '发票' }).click();
+}
+async function openSamples(page: Page) {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/tmc/dev-kit/invoice');
+  await expect(front(page).locator('ion-title')).toHaveText('发票');
+}
+async function deleteRow(page: Page, name: string) {
+  const row = page.locator('ion-item-sliding', { hasText: name });
+  await row.evaluate((element: HTMLElement & { open(side: string): void }) => element.open('end'));
+  await row.getByText('删除', { exact: true }).click();
+}
+
+test('titles of each kind are added, refused and deleted', async ({ page, gateway, troubles }) => {
+  await storeSession(page, 'emp-zhou-haiyue', '13700137000');
+  await page.goto('/');
+  await openTitles(page);
+  await expect(rows(page)).toHaveCount(0);
+  await tap(page, '添加');
+  await tap(page, '保存');
+  await expect(front(page).getByText('必填项')).toHaveCount(2);
+  await field(page, '发票抬头').fill('海岳精密制造（苏州）有限公司');
+  await field(page, '发票税号').fill('91320594MA1XQ7K2');
+  await tap(page, '保存');
+  await expect(front(page).getByText('格式错误')).toBeVisible();
+  await field(page, '发票税号').fill('91320594MA1XQ7K28D');
+  await tap(page, '保存');
+  await expect(page.getByText('发票保存成功')).toBeVisible();
+  await expect(rows(page)).toContainText(['海岳精密']);
+
+  await tap(page, '添加');
+  await front(page).getByRole('radio', { name: '非企业性单位' }).click();
+  await field(page, '发票抬头').fill(longName);
+  await field(page, '发票税号').fill('91320594MA1XQ7K28D');
+  await tap(page, '保存');
+  await expect(page.getByText('纳税人识别号重复')).toBeVisible();
+  await field(page, '发票税号').fill('');
+  await front(page).getByRole('switch', { name: '设为默认抬头' }).click();
+  await tap(page, '保存');
+  await expect(rows(page).filter({ hasText: '默认' })).toContainText(longName);
+  expect(
+    await rows(page)
+      .first()
+      .evaluate(row => row.scrollWidth - row.clientWidth),
+  ).toBe(0);
+
+  await tap(page, '添加');
+  await front(page).getByRole('radio', { name: '个人' }).click();
+  await expect(field(page, '发票税号')).toHaveCount(0);
+  await field(page, '发票抬头').fill('周予安');
+  // A slow answer leaves time for more taps.
+  await gateway.next({ path: '/front/v1/customer/invoice/create', delay: 1500 });
+  const save = page.locator('app-invoice-edit .mvr-foot ion-button');
+  await save.dblclick();
+  await save.dispatchEvent('click', { detail: 1 });
+  await expect(rows(page)).toHaveCount(3);
+  expect(await gateway.calls('invoice/create')).toHaveLength(4);
+
+  await deleteRow(page, longName);
+  await expect(rows(page)).toHaveCount(2);
+  await page.reload();
+  await openTitles(page);
+  await expect(rows(page)).toHaveCount(2);
+  await expect(rows(page).filter({ hasText: '默认' })).toHaveCount(1);
+  troubles.length = 0;
+});
+
+test('a booking takes the invoice it asked for, an order its own', async ({ page }) => {
+  await openSamples(page);
+  const info = front(page).locator('app-invoice-info');
+  await info.getByText('填写开票信息').click();
+  await expect(front(page).getByText('海岳精密制造')).toBeVisible();
+  await tap(page, '确定');
+  await expect(front(page).getByText('必填项')).toBeVisible();
+  await field(page, '收件邮箱').fill('finance@haiyue.cn');
+  await front(page).locator('app-invoice-card').click();
+  await picker(page).getByText('林知远').click();
+  await expect(front(page).locator('app-invoice-card')).toContainText('林知远');
+  await tap(page, '确定');
+  await expect(info).toContainText('林知远');
+  await expect(front(page).locator('app-invoice-picker')).not.toContainText('林知远');
+
+  const order = front(page).locator('app-order-invoice-info');
+  await order.getByText('立即开票').click();
+  await expect(front(page).getByText('请选择发票抬头')).toBeVisible();
+  await field(page, '收件邮箱').fill('office@haiyue.cn');
+  await tap(page, '确定');
+  await expect(page.locator('ion-toast')).toContainText('请选择发票抬头');
+  await front(page).locator('app-invoice-card').click();
+  await picker(page).getByText('添加新的抬头').click();
+  await field(page, '发票抬头').fill('海岳工会');
+  await front(page).getByRole('radio', { name: '非企业性单位' }).click();
+  await tap(page, '保存');
+  await expect(front(page).locator('app-invoice-card')).toContainText('海岳工会');
+  await tap(page, '确定');
+  await expect(order).toContainText('海岳工会');
+  await expect(info).toContainText('林知远');
+
+  await order.getByText('修改开票信息').click();
+  await expect(field(page, '收件邮箱')).toHaveValue('office@haiyue.cn');
+  await tap(page, '返回');
+  await tap(page, '开出发票');
+  await order.getByText('查看电子发票').click();
+  await expect(front(page).getByAltText('电子发票')).toBeVisible();
+});
+
+test('a voucher goes to the picked address with the invoice of its page', async ({ page }) => {
+  await openSamples(page);
+  await tap(page, '补开发票');
+  await expect(front(page).locator('app-invoice-card')).toContainText('海岳精密');
+  await front(page).getByText('周敏（财务部）').click();
+  await front(page).getByText('阿依古丽').click();
+  await expect(front(page).locator('app-address-item')).toContainText('阿依古丽');
+
+  // A new title from the form beside the page, too.
+  await front(page).locator('app-invoice-card').click();
+  await field(page, '收件邮箱').fill('office@haiyue.cn');
+  await front(page).locator('app-invoice-card').click();
+  await deleteRow(page, '林知远');
+  await expect(picker(page).getByText('林知远')).toHaveCount(0);
+  await picker(page).getByText('添加新的抬头').click();
+  await front(page).getByRole('radio', { name: '个人' }).click();
+  await field(page, '发票抬头').fill('许念');
+  await tap(page, '保存');
+  await tap(page, '确定');
+  await expect(front(page).locator('app-invoice-card')).toContainText('许念');
+  await expect(front(page).locator('app-address-item')).toContainText('阿依古丽');
+  await tap(page, '确定');
+  await expect(front(page).getByLabel('配送')).toContainText('"consignee": "阿依古丽·买买提江"');
+  await expect(front(page).getByLabel('配送')).toContainText('"email": "office@haiyue.cn"');
+  await expect(front(page).locator('app-invoice-info')).toContainText('填写开票信息');
+});

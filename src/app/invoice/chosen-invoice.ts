@@ -1,0 +1,40 @@
+import { Signal, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter } from 'rxjs';
+import { RouterService } from '@app/core/navigation/router.service';
+import { InvoiceService } from './invoice.service';
+import type { OrderInvoice } from './records';
+
+/**
+ * The invoice of something that has no order yet. Forms of several tabs can be open, and all of them hear of
+ * every invoice: this takes just what the page it opened itself has answered. Needs `inject`.
+ */
+export class ChosenInvoice {
+  private readonly router = inject(RouterService);
+  private readonly held = signal<OrderInvoice | undefined>(undefined);
+  private isOpen = false;
+  readonly invoice: Signal<OrderInvoice | undefined> = this.held;
+
+  constructor() {
+    inject(InvoiceService)
+      .watchChange()
+      .pipe(
+        filter(invoice => this.isOpen && !invoice.orderId),
+        takeUntilDestroyed(),
+      )
+      .subscribe(invoice => {
+        this.isOpen = false;
+        this.held.set(invoice);
+      });
+  }
+
+  set(invoice: OrderInvoice | undefined): void {
+    this.held.set(invoice);
+  }
+
+  /** Opens the invoice form below the page, or in its place in the address. */
+  edit(hideEmail?: boolean, replace = false): void {
+    this.isOpen = true;
+    void this.router.push('invoice', { queryParams: { invoice: this.held(), hideEmail } }, replace);
+  }
+}

@@ -1,0 +1,17 @@
+import { Injectable } from '@angular/core';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
+import type { InvoiceTitle, InvoiceTitlePage } from './records';
+
+const path = '/front/v1/customer/invoice/';
+
+@Injectable({ providedIn: 'root' })
+export class CustomerInvoiceHttpService {
+  readonly create = endpoint<unknown, InvoiceTitle>(path + 'create');
+  readonly update = endpoint<unknown, InvoiceTitle>(path + 'update');
+  /** Answers an empty text when the title is gone. */
+  readonly remove = endpointWith(path + 'delete?invoiceId=');
+  readonly setDefaulted = endpointWith(path + 'setDefaulted?invoiceId=');
+  readonly search = endpoint<InvoiceTitlePage | null, { pageNumber: number; pageSize: number }>(
+    path + 'search',
+  );
+}

@@ -1,0 +1,94 @@
+import { Component, ElementRef, effect, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonItemOption } from '@ionic/angular/ion-item-option';
+import { IonItemOptions } from '@ionic/angular/ion-item-options';
+import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
+import { Subject, catchError, delay, of, startWith, switchMap } from 'rxjs';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { InvoiceItemComponent } from '../invoice-item/invoice-item.component';
+import { InvoiceService } from '../invoice.service';
+import type { InvoiceTitle } from '../records';
+
+/** Picks one of the user's invoice titles, and keeps them in order. */
+@Component({
+  selector: 'app-invoice-choose',
+  imports: [
+    ErrorStatusComponent,
+    InvoiceItemComponent,
+    IonButton,
+    IonItem,
+    IonItemOption,
+    IonItemOptions,
+    IonItemSliding,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './invoice-choose.component.html',
+  styleUrl: './invoice-choose.component.scss',
+  host: { class: 'mvr-sheet' },
+})
+export class InvoiceChoose {
+  readonly selectedInvoiceId = input<string | null>();
+
+  private readonly logger = getLogger('InvoiceChoose');
+  private readonly invoices = inject(InvoiceService);
+  private readonly router = inject(RouterService);
+  private readonly toast = inject(ToastService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  protected readonly close = injectCloseWindow();
+  protected readonly titles = toSignal(this.invoices.getAllInvoice());
+  protected readonly hasFailed = signal(false);
+  protected readonly retries = new Subject<void>();
+
+  constructor() {
+    this.retries
+      .pipe(
+        startWith(undefined),
+        // The sheet slides in undisturbed.
+        delay(300),
+        switchMap(() => {
+          this.hasFailed.set(false);
+          return this.invoices.getAll().pipe(catchError((error: Error) => this.fail(error)));
+        }),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+    const scrolled = effect(() => {
+      if (!this.titles()) return;
+      scrolled.destroy();
+      setTimeout(() => this.host.querySelector('.chosen')?.scrollIntoView({ block: 'center' }), 200);
+    });
+  }
+
+  protected pick(title: InvoiceTitle): void {
+    void this.close();
+    if (title.id !== this.selectedInvoiceId()) this.invoices.select(title);
+  }
+
+  protected delete({ id }: InvoiceTitle): void {
+    this.invoices.delete(id ?? '').subscribe({
+      next: answer => void this.toast.showToast(answer === '' ? '删除成功' : '删除失败!'),
+      error: (error: unknown) => BusinessErrorHandler.handleError(error, 'delete', this.logger),
+    });
+  }
+
+  protected async add(): Promise<void> {
+    await this.close();
+    await this.router.push('edit', { queryParams: { mode: 'add' } });
+  }
+
+  private fail(error: Error) {
+    this.logger.warn('getAll', error);
+    void this.toast.showToast(`查询失败：${error.message}`);
+    this.hasFailed.set(true);
+    return of(null);
+  }
+}

@@ -1,0 +1,118 @@
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AddressItemComponent } from '@app/people/addresses/address-item/address-item.component';
+import { AddressService } from '@app/people/addresses/address.service';
+import { DistributionService } from '@app/people/addresses/distribution.service';
+import type { DeliveryAddress } from '@app/people/records';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { ChosenInvoice } from '../chosen-invoice';
+import { InvoiceCardComponent } from '../invoice-card/invoice-card.component';
+import { InvoiceService } from '../invoice.service';
+import { invoiceOf } from '../title-rules';
+
+/** Chooses where the vouchers of an order go and, on request, the invoice that goes with them. */
+@Component({
+  selector: 'app-invoice-distribution',
+  imports: [
+    AddressItemComponent,
+    CustomBackButtonComponent,
+    InvoiceCardComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './invoice-distribution.component.html',
+  styleUrl: './invoice-distribution.component.scss',
+})
+export class InvoiceDistributionComponent {
+  private readonly logger = getLogger('InvoiceDistributionComponent');
+  private readonly addresses = inject(AddressService);
+  private readonly delivery = inject(DistributionService);
+  private readonly invoices = inject(InvoiceService);
+  private readonly router = inject(RouterService);
+  private readonly toast = inject(ToastService);
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+  private readonly chosen = new ChosenInvoice();
+  private wantedId: unknown = this.params['addressId'];
+
+  protected readonly title: string = this.params['title'] || '发票配送';
+  protected readonly needInvoiceInfo = !!this.params['needInvoiceInfo'];
+  protected readonly invoice = this.chosen.invoice;
+  protected readonly address = signal<DeliveryAddress | undefined>(undefined);
+
+  constructor() {
+    this.addresses
+      .watchSelect()
+      .pipe(takeUntilDestroyed())
+      .subscribe(address => {
+        if (!address) return;
+        this.wantedId = address.id;
+        this.address.set(address);
+      });
+    // The address that was asked for or picked stays for as long as it is in the book.
+    this.addresses
+      .getAll()
+      .pipe(takeUntilDestroyed())
+      .subscribe(book =>
+        this.address.set(
+          book.find(({ id }) => id === this.wantedId) ??
+            book.find(({ defaulted }) => defaulted) ??
+            book.at(0),
+        ),
+      );
+    if (this.needInvoiceInfo) this.startWithDefault();
+  }
+
+  ionViewWillEnter(): void {
+    this.addresses.queryAll();
+  }
+
+  protected chooseInvoice(): void {
+    this.chosen.edit(!this.invoice(), true);
+  }
+
+  protected chooseAddress(): void {
+    void this.router.push('address', { queryParams: { ignoreId: this.address()?.id ?? '' } });
+  }
+
+  protected confirm(): void {
+    const address = this.address();
+    if (!address) {
+      void this.toast.showToast('请选择配送地址');
+      return;
+    }
+    const invoice = this.needInvoiceInfo ? this.invoice() : undefined;
+    this.delivery.addressId = address.id;
+    this.delivery.distribution = invoice ? { ...address, invoice: { ...invoice } } : { ...address };
+    void this.router.back();
+  }
+
+  private startWithDefault(): void {
+    this.invoices
+      .getAll()
+      .pipe(takeUntilDestroyed())
+      .subscribe({
+        next: page => {
+          const title = page?.content?.find(({ defaulted }) => defaulted);
+          if (title && !this.invoice()) this.chosen.set(invoiceOf(title));
+        },
+        error: (error: unknown) => BusinessErrorHandler.handleError(error, 'getAll', this.logger),
+      });
+  }
+}

@@ -1,0 +1,137 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { Observable, concatMap, filter, finalize } from 'rxjs';
+import { InvoiceTitleType } from '@app/core/constants';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.pipe';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { listErrorTexts } from '@app/shared/ui/error-texts';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { CustomerInvoiceHttpService } from '../customer-invoice-http.service';
+import { InvoiceNoticeComponent } from '../invoice-notice/invoice-notice.component';
+import { InvoiceService } from '../invoice.service';
+import type { InvoiceTitle } from '../records';
+import { refusalText, registrationNoErrors } from '../title-rules';
+
+/** Adds an invoice title, or changes one. */
+@Component({
+  selector: 'app-invoice-edit',
+  imports: [
+    CommonInputRowComponent,
+    CustomBackButtonComponent,
+    InvoiceNoticeComponent,
+    InvoiceTypeNamePipe,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './invoice-edit.page.html',
+  styleUrl: './invoice-edit.page.scss',
+})
+export class InvoiceEditPage {
+  private readonly logger = getLogger('InvoiceEditPage');
+  private readonly http = inject(CustomerInvoiceHttpService);
+  private readonly invoices = inject(InvoiceService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+
+  protected readonly kinds = Object.values(InvoiceTitleType);
+  protected readonly errorTexts = listErrorTexts;
+  /** Records don't outlive a reload of the app: without one there is nothing to change. */
+  protected readonly isAdd = this.params['mode'] === 'add' || !this.params['invoice'];
+  protected readonly form = new FormGroup({
+    id: new FormControl<string | null>(null),
+    type: new FormControl<InvoiceTitleType>('Corporation', { nonNullable: true }),
+    title: new FormControl('', { nonNullable: true, validators: Validators.required }),
+    registrationNo: new FormControl('', {
+      nonNullable: true,
+      validators: ({ value }) => registrationNoErrors(this.type, value),
+    }),
+    defaulted: new FormControl(false, { nonNullable: true }),
+  });
+  /** Stays set after a success: a tap while the page leaves creates no second title. */
+  private isSaving = false;
+
+  constructor() {
+    const { type, registrationNo } = this.form.controls;
+    type.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => registrationNo.updateValueAndValidity());
+    injectFormView(this.form);
+    if (!this.isAdd) this.form.patchValue(this.params['invoice']);
+    this.invoices
+      .watchUpdate()
+      .pipe(
+        filter(({ id }) => !!id && id === this.form.value.id),
+        takeUntilDestroyed(),
+      )
+      .subscribe(title => this.form.patchValue(title));
+  }
+
+  protected get type(): InvoiceTitleType {
+    // Asked for by a rule of the form while that is being made.
+    return this.form?.controls.type.value ?? 'Corporation';
+  }
+
+  protected toggleDefault(): void {
+    const { defaulted } = this.form.controls;
+    defaulted.setValue(!defaulted.value);
+  }
+
+  protected async confirm(): Promise<void> {
+    if (this.isSaving) return;
+    if (this.form.invalid) {
+      FormUtils.markFormAsTouched(this.form);
+      return;
+    }
+    this.isSaving = true;
+    const title = this.form.getRawValue();
+    const overlay = await this.loading.show({ message: '正在保存...' });
+    this.save(title)
+      .pipe(finalize(() => void overlay.dismiss()))
+      .subscribe({
+        next: () => this.finish(title),
+        error: (error: unknown) => this.showFailure(error),
+      });
+  }
+
+  private save(title: InvoiceTitle): Observable<unknown> {
+    if (this.isAdd) return this.http.create(title);
+    const updated = this.http.update(title);
+    return title.defaulted ? updated.pipe(concatMap(() => this.http.setDefaulted(title.id ?? ''))) : updated;
+  }
+
+  private finish(title: InvoiceTitle): void {
+    if (this.isAdd) this.invoices.select(title);
+    else this.invoices.updateInvoice(title);
+    void this.router.back();
+    if (this.isAdd || title.defaulted) void this.toast.showToast('发票保存成功');
+  }
+
+  private showFailure(error: unknown): void {
+    this.isSaving = false;
+    if (!(error instanceof AppError) || error.errorType !== ErrorType.business) return;
+    this.logger.warn(this.isAdd ? 'createInvoice' : 'editInvoice', error);
+    void this.toast.showToast(refusalText(error.code, error.message));
+  }
+}

@@ -1,0 +1,123 @@
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { AppRegex } from '@app/core/constants';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { listErrorTexts } from '@app/shared/ui/error-texts';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { InvoiceCardComponent } from '../invoice-card/invoice-card.component';
+import { InvoiceChoose } from '../invoice-choose/invoice-choose.component';
+import { InvoiceNoticeComponent } from '../invoice-notice/invoice-notice.component';
+import { InvoiceService } from '../invoice.service';
+import type { InvoiceTitle, OrderInvoice } from '../records';
+import { defaultTitle, invoiceOf } from '../title-rules';
+
+const text = () => new FormControl('', { nonNullable: true });
+
+/** Fills in the invoice of a booking or an order, and hands it back through `InvoiceService.change`. */
+@Component({
+  selector: 'app-invoice',
+  imports: [
+    CommonInputRowComponent,
+    CustomBackButtonComponent,
+    InvoiceCardComponent,
+    InvoiceNoticeComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './invoice-form.component.html',
+  styleUrl: './invoice-form.component.scss',
+})
+export class InvoicePageComponent {
+  private readonly logger = getLogger('InvoicePageComponent');
+  private readonly invoices = inject(InvoiceService);
+  private readonly router = inject(RouterService);
+  private readonly windows = inject(PopWindowService);
+  private readonly toast = inject(ToastService);
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+  private readonly orderId?: string;
+
+  protected readonly card = signal<InvoiceTitle | OrderInvoice | undefined>(undefined);
+  protected readonly isEmailOptional = String(this.params['hideEmail']) === 'true';
+  protected readonly form = new FormGroup({ email: text(), memo: text() });
+  protected readonly errorTexts = listErrorTexts;
+
+  constructor() {
+    const { email } = this.form.controls;
+    email.addValidators(Validators.pattern(AppRegex.email));
+    if (!this.isEmailOptional) email.addValidators(Validators.required);
+    email.updateValueAndValidity();
+    injectFormView(this.form);
+    this.invoices
+      .watchSelect()
+      .pipe(takeUntilDestroyed())
+      .subscribe(title => this.card.set(title));
+
+    const invoice: Partial<OrderInvoice> | undefined = this.params['invoice'];
+    if (!invoice) {
+      this.startWithDefault();
+      return;
+    }
+    this.orderId = invoice.orderId;
+    this.form.patchValue(invoice);
+    // An order without an invoice comes with its id alone.
+    if (invoice.title) this.card.set(invoice as OrderInvoice);
+  }
+
+  protected async chooseTitle(): Promise<void> {
+    await this.windows.show(
+      {
+        component: InvoiceChoose,
+        componentProps: { selectedInvoiceId: this.card()?.id },
+        cssClass: 'modal-bottom',
+      },
+      false,
+    );
+  }
+
+  protected confirm(): void {
+    const card = this.card();
+    if (this.form.invalid) {
+      FormUtils.markFormAsTouched(this.form);
+    } else if (!card) {
+      void this.toast.showToast('请选择发票抬头');
+    } else {
+      const { email, memo } = this.form.getRawValue();
+      const invoice = invoiceOf(card, email, memo);
+      this.invoices.change(this.orderId ? { ...invoice, orderId: this.orderId } : invoice);
+      void this.router.back();
+    }
+  }
+
+  private startWithDefault(): void {
+    this.invoices
+      .getAll()
+      .pipe(takeUntilDestroyed())
+      .subscribe({
+        // A title that the user has picked meanwhile holds.
+        next: page => this.card.update(card => card ?? defaultTitle(page?.content ?? [])),
+        error: (error: unknown) => BusinessErrorHandler.handleError(error, 'getAll', this.logger),
+      });
+  }
+}

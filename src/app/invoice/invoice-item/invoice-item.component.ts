@@ -1,0 +1,81 @@
+import { Component, booleanAttribute, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.pipe';
+import type { InvoiceTitle } from '../records';
+
+/** An invoice title as a row; what a tap on it does is up to the page around it. */
+@Component({
+  selector: 'app-invoice-item',
+  imports: [InvoiceTypeNamePipe, ThrottleClickDirective],
+  template: `
+    @if (invoice(); as shown) {
+      <div class="body">
+        <div class="title">
+          {{ shown.title }}
+          @if (shown.defaulted) {
+            <span class="mvr-tag">默认</span>
+          }
+        </div>
+        @if (shown.type !== 'Personal') {
+          <div class="line">税号 {{ shown.registrationNo }}</div>
+        }
+        <div class="line">{{ shown.type | invoiceTypeName }}</div>
+      </div>
+      @if (canEdit()) {
+        <button
+          type="button"
+          class="mvr-tap"
+          [attr.aria-label]="'编辑' + shown.title"
+          (throttleClick)="edit.emit(shown)"
+        >
+          <img src="assets/icon/common/edit.svg" alt="" />
+        </button>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      padding-left: 16px;
+    }
+    .body {
+      flex: 1;
+      min-width: 0;
+      padding: 12px 16px 12px 0;
+      overflow-wrap: anywhere;
+    }
+    .title {
+      font-size: 16px;
+      font-weight: 500;
+      line-height: 1.4;
+    }
+    .mvr-tag {
+      margin-left: 4px;
+      font-weight: 400;
+      vertical-align: 2px;
+    }
+    .line {
+      margin-top: 4px;
+      color: var(--mvr-text-2);
+      font-size: 13px;
+      font-variant-numeric: tabular-nums;
+    }
+    button {
+      flex: none;
+      width: 48px;
+      padding: 0;
+      text-align: center;
+    }
+    img {
+      width: 20px;
+      height: 20px;
+      vertical-align: middle;
+    }
+  `,
+})
+export class InvoiceItemComponent {
+  readonly invoice = input<InvoiceTitle | null>();
+  readonly canEdit = input(true, { transform: booleanAttribute });
+  readonly edit = output<InvoiceTitle>();
+}

@@ -1,0 +1,77 @@
+import { Component, OnInit, booleanAttribute, inject, input, viewChild } from '@angular/core';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { AddressInfoComponent } from '@app/people/addresses/address-info/address-info.component';
+import { DistributionService } from '@app/people/addresses/distribution.service';
+import type { DeliveryRecord } from '@app/people/records';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { ChosenInvoice } from '../chosen-invoice';
+
+/** The reimbursement voucher of a flight booking: whether and where it is delivered, and the invoice. */
+@Component({
+  selector: 'app-invoice-picker',
+  imports: [AddressInfoComponent, IonToggle, ThrottleClickDirective],
+  template: `
+    <div class="line">
+      <ion-toggle
+        class="mvr-grow"
+        justify="space-between"
+        [checked]="requireReimbursement"
+        (ionChange)="toggleChange($event.detail.checked)"
+      >
+        报销凭证
+      </ion-toggle>
+    </div>
+    <div [hidden]="!requireReimbursement">
+      <app-address-info />
+      @if (needInvoiceInfo()) {
+        <button type="button" class="line row mvr-tap" (throttleClick)="selectInvoice()">
+          <span class="label">发票信息</span>
+          <span class="mvr-grow">
+            @if (invoice(); as held) {
+              <span class="text">{{ held.title }}</span>
+              <span class="number">{{ held.registrationNo }}</span>
+              <span class="number">{{ held.email }}</span>
+              <span class="number">{{ held.memo }}</span>
+            } @else {
+              <span class="none">{{ isOnBusiness() ? '填写开票信息' : '不开发票' }}</span>
+            }
+          </span>
+          <img src="assets/icon/common/right-arrow.svg" alt="" />
+        </button>
+      }
+    </div>
+  `,
+  styleUrl: '../invoice-info/invoice-block.scss',
+})
+export class InvoicePickerComponent implements OnInit {
+  readonly isOnBusiness = input(true, { transform: booleanAttribute });
+  readonly needInvoiceInfo = input(false, { transform: booleanAttribute });
+
+  private readonly delivery = inject(DistributionService);
+  private readonly chosen = new ChosenInvoice();
+  private readonly address = viewChild.required(AddressInfoComponent);
+  protected readonly invoice = this.chosen.invoice;
+
+  ngOnInit(): void {
+    this.delivery.requireDistribution = this.isOnBusiness();
+  }
+
+  get requireReimbursement(): boolean {
+    return this.delivery.requireDistribution;
+  }
+
+  /** What the order request says of the delivery: the address in the row above, and the invoice with it. */
+  getDistributionBo(): DeliveryRecord {
+    const address = this.address().addressInfo();
+    const invoice = this.invoice();
+    return address && invoice ? { ...address, invoice: { ...invoice } } : { ...address };
+  }
+
+  protected toggleChange(isWanted: boolean): void {
+    this.delivery.requireDistribution = isWanted;
+  }
+
+  protected selectInvoice(): void {
+    this.chosen.edit();
+  }
+}

@@ -1,0 +1,67 @@
+import { Component, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { InAppBrowser } from '@app/core/device/in-app-browser';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+
+/** Shows one file of an issued invoice. */
+@Component({
+  selector: 'app-invoice-view',
+  imports: [
+    CustomBackButtonComponent,
+    ErrorStatusComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    ThrottleClickDirective,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <app-custom-back-button backColor="dark" />
+        <ion-title>电子发票</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      @if (filePath && !isUnreadable()) {
+        <img [src]="filePath" alt="电子发票" (error)="isUnreadable.set(true)" />
+      } @else {
+        <app-error-status identity="searchNoData" />
+      }
+    </ion-content>
+    @if (filePath) {
+      <ion-footer>
+        <div class="mvr-foot">
+          <ion-button fill="outline" (throttleClick)="save()">保存到本地</ion-button>
+        </div>
+      </ion-footer>
+    }
+  `,
+  styles: `
+    img {
+      display: block;
+      width: 100%;
+    }
+  `,
+})
+export class InvoiceView {
+  private readonly browser = inject(InAppBrowser);
+
+  protected readonly filePath: string = inject(ActivatedRoute).snapshot.queryParams['filePath'] ?? '';
+  /** Some files are no pictures: the phone's browser can still open them. */
+  protected readonly isUnreadable = signal(false);
+
+  protected save(): void {
+    this.browser.open(this.filePath, '_system');
+  }
+}

@@ -1,0 +1,28 @@
+import { NgModule } from '@angular/core';
+import { RouterModule } from '@angular/router';
+import { InvoiceDistributionComponent } from './invoice-distribution/invoice-distribution.component';
+import { InvoicePageComponent } from './invoice-form/invoice-form.component';
+import { InvoiceView } from './invoice-view/invoice-view.component';
+
+const editor = () => import('./invoice-edit/invoice-edit.module').then(m => m.InvoiceEditModule);
+
+/** The invoice pages, which booking forms and order pages mount as their child "invoice". */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      { path: '', pathMatch: 'full', component: InvoicePageComponent },
+      // The same form beside the delivery page.
+      { path: 'invoice', pathMatch: 'full', component: InvoicePageComponent },
+      { path: 'preview', component: InvoiceView },
+      { path: 'distribution', pathMatch: 'full', component: InvoiceDistributionComponent },
+      {
+        path: 'distribution/address',
+        loadChildren: () =>
+          import('@app/people/addresses/address-list/address-list.module').then(m => m.AddressListModule),
+      },
+      { path: 'edit', loadChildren: editor },
+      { path: 'invoice/edit', loadChildren: editor },
+    ]),
+  ],
+})
+export class InvoiceModule {}

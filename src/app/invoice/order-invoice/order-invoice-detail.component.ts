@@ -1,0 +1,57 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { InvoiceStatus, type OrderInvoice } from '../records';
+import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
+
+/** The invoice of an order and its issued files, to read only. */
+@Component({
+  selector: 'app-order-invoice-detail',
+  imports: [IonButton, OrderInvoicePanelComponent, ThrottleClickDirective],
+  template: `
+    <button
+      type="button"
+      class="head mvr-tap"
+      [attr.aria-expanded]="isExpanded()"
+      (throttleClick)="isExpanded.set(!isExpanded())"
+    >
+      <span class="mvr-grow">发票信息</span>
+      <span class="fold">{{ isExpanded() ? '收起' : '展开' }}</span>
+    </button>
+    @if (isExpanded() && invoice(); as shown) {
+      <app-order-invoice-panel [invoice]="shown" [rows]="rows()">
+        @for (file of files(); track $index) {
+          <ion-button fill="outline" size="small" (throttleClick)="view(file)">
+            查看电子发票 {{ $index + 1 }}
+          </ion-button>
+        }
+      </app-order-invoice-panel>
+    }
+  `,
+  styleUrl: './order-invoice.scss',
+})
+export class OrderInvoiceDetailComponent {
+  readonly invoice = input<OrderInvoice | null>();
+
+  private readonly router = inject(RouterService);
+  protected readonly isExpanded = signal(false);
+  protected readonly rows = computed(() => {
+    const { title, registrationNo, email, memo } = this.invoice() ?? {};
+    const remark = memo ? [['发票备注', memo] as const] : [];
+    return [
+      ['发票抬头', title] as const,
+      ['税号', registrationNo] as const,
+      ['收件邮箱', email] as const,
+      ...remark,
+    ];
+  });
+  protected readonly files = computed(() => {
+    const invoice = this.invoice();
+    return invoice?.status === InvoiceStatus.Issued ? (invoice.filePaths ?? []) : [];
+  });
+
+  protected view(filePath: string): void {
+    void this.router.push('invoice/preview', { queryParams: { filePath } });
+  }
+}

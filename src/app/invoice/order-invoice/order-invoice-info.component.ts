@@ -1,0 +1,96 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { InvoiceStatus, type OrderInvoice } from '../records';
+import { invoiceToChange } from '../title-rules';
+import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
+
+/** What the block reads of an order. */
+export interface InvoicedOrder {
+  id: string;
+  status: string;
+  needInvoice?: boolean | null;
+  invoice?: OrderInvoice | null;
+}
+
+const closedStatuses = ['CancelApply', 'Cancelled', 'ReturnApply', 'Returned', ''];
+
+/** The invoice of an order, with what can be done about it. The page hears of a change by `InvoiceService`. */
+@Component({
+  selector: 'app-order-invoice-info',
+  imports: [IonButton, OrderInvoicePanelComponent, ThrottleClickDirective],
+  template: `
+    <button
+      type="button"
+      class="head mvr-tap"
+      [attr.aria-expanded]="isExpanded()"
+      (throttleClick)="isExpanded.set(!isExpanded())"
+    >
+      <span class="mvr-grow">发票信息</span>
+      <span class="fold">{{ isExpanded() ? '收起' : '展开' }}</span>
+    </button>
+    <div class="status">
+      <span class="mvr-grow">开票状态：未开发票</span>
+      @if (canCreate()) {
+        <button type="button" class="action mvr-tap" (throttleClick)="create()">立即开票</button>
+      }
+      @if (orderDetail().invoice?.canModify) {
+        <button type="button" class="action mvr-tap" (throttleClick)="modify()">修改开票信息</button>
+      }
+    </div>
+    @if (shown(); as invoice) {
+      <app-order-invoice-panel [invoice]="invoice" [rows]="rows()">
+        <ion-button fill="outline" size="small" [disabled]="!file()" (throttleClick)="view()">
+          查看电子发票
+        </ion-button>
+      </app-order-invoice-panel>
+    }
+  `,
+  styleUrl: './order-invoice.scss',
+})
+export class OrderInvoiceInfoComponent {
+  readonly orderDetail = input.required<InvoicedOrder>();
+
+  private readonly router = inject(RouterService);
+  protected readonly isExpanded = signal(true);
+  protected readonly canCreate = computed(
+    () => !closedStatuses.includes(this.orderDetail().status) && !this.orderDetail().needInvoice,
+  );
+  protected readonly shown = computed(() => {
+    const { needInvoice, invoice } = this.orderDetail();
+    return needInvoice && this.isExpanded() ? invoice : undefined;
+  });
+  protected readonly rows = computed(() => {
+    const { title, registrationNo, email, memo } = this.shown() ?? {};
+    const number = registrationNo ? [['税号', registrationNo] as const] : [];
+    return [
+      ['发票抬头', title] as const,
+      ...number,
+      ['收件邮箱', email] as const,
+      ['发票备注', memo] as const,
+    ];
+  });
+  /** There is nothing to see before the invoice is issued, nor in one without files. */
+  protected readonly file = computed(() => {
+    const invoice = this.shown();
+    return invoice?.status === InvoiceStatus.Issued ? invoice.filePaths?.at(0) : undefined;
+  });
+
+  protected create(): void {
+    this.open(invoiceToChange(this.orderDetail().id));
+  }
+
+  protected modify(): void {
+    const { id, invoice } = this.orderDetail();
+    if (invoice?.status === InvoiceStatus.WaitIssue) this.open(invoiceToChange(id, invoice));
+  }
+
+  protected view(): void {
+    void this.router.push('invoice/preview', { queryParams: { filePath: this.file() } });
+  }
+
+  private open(invoice: Partial<OrderInvoice>): void {
+    void this.router.push('invoice', { queryParams: { invoice } });
+  }
+}
