@@ -1,6 +1,7 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import { RawAnswer, Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
+import { cipher, decipher, maskMobile } from './masks.ts';
 import {
   accountOf,
   accountTokens,
@@ -21,6 +22,7 @@ const smsCode = '123456';
 export const demoAccounts = `
   13800138000  林知远，四个身份：企业、政府单位、个人会员、公务员个人会员
   13700137000  周予安，一个企业身份
+  13600136000  顾清扬，政府单位，机票公司月结
   13900139000  尚无身份，有待处理的邀请
   Password of all: Travel2024    SMS code: ${smsCode}
   WeChat: /#/auth/wechat?code=wechat-zhou signs 周予安 in; any other code is not bound yet
@@ -118,13 +120,6 @@ function loginVerificationCode({ world, body }: Call<LoginBody>) {
   spendSmsCode(world, body.mobile, body.verificationCode);
   return openSession(world, openAccount(world, body.mobile));
 }
-
-const maskMobile = (mobile: string): string => mobile.replace(/^(\d{3})\d{4}/, '$1****');
-const cipher = (text: string): string => `c1.${Buffer.from(text).toString('base64url')}`;
-const decipher = (text: string): string => {
-  if (!text.startsWith('c1.')) throw new Refusal(1007, '解密失败');
-  return Buffer.from(text.slice(3), 'base64url').toString();
-};
 
 function roles(call: Call) {
   const account = accountOf(call);

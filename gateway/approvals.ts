@@ -9,9 +9,13 @@ import type { LoginUser } from '../src/app/core/session/records.ts';
 import { Refusal, pageOf, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { clock, day, moment } from './clock.ts';
-import { sheetDecided } from './orders.ts';
+import { sheetContentOf } from './flight-product.ts';
+import type { FlightOrder } from './flight-orders.ts';
+import type { OrderSheet } from './order-stages.ts';
+import { allOrders, sheetDecided } from './orders.ts';
 import { employeeOf } from './session.ts';
 import { part } from './world.ts';
+import type { World } from './world.ts';
 
 /** A sheet with the people whom it concerns. */
 interface Filed<Sheet> {
@@ -146,7 +150,7 @@ const approvals = part(() => [
   ),
 ]);
 
-const authorizations = part((): Filed<AuthorizeSheet>[] => [
+const authorizations = part((world): Filed<AuthorizeSheet>[] => [
   {
     applicant: 'emp-zhou-haiyue',
     ...lin,
@@ -154,48 +158,8 @@ const authorizations = part((): Filed<AuthorizeSheet>[] => [
       id: '50213',
       status: 'WaitAuthorize',
       canAudit: true,
-      travellerName: '周予安',
-      bigOrderNo: 'F260500213',
-      travelDate: day(5),
-      orderDesc: '上海 - 成都 机票超标',
-      createTime: moment(0, '10:12:00'),
-      bizType: 'Flight',
       orderId: '260500213',
-      flightBo: {
-        segments: [
-          {
-            departureCityName: '上海',
-            arrivalCityName: '成都',
-            airlineName: '东方航空',
-            flightNo: 'MU5405',
-            planeType: '320',
-            bunkPrice: { bunkName: '经济舱', discount: 9.2 },
-            departureAirportName: '虹桥',
-            departureTerminal: 'T2',
-            departureDateTime: moment(5, '08:05:00'),
-            arrivalAirportName: '天府',
-            arrivalTerminal: 'T2',
-            arrivalDateTime: moment(5, '11:25:00'),
-            displayBunkPrice: {
-              factBunkPrice: 1780,
-              airportFee: 50,
-              oilFee: 20,
-              insuranceFeePerTicket: 30,
-              serviceFee: 10,
-            },
-          },
-        ],
-        ticketBo: {
-          feeInfo: { paymentAmount: 1890 },
-          overrunInfo: {
-            lowPriceWarningMsg: '前后2小时内最低价为 ￥1240',
-            lowPriceReasonText: '低价航班无法衔接后续行程',
-            discountOverrunWarningMsg: '折扣 9.2 折，高于标准 8 折',
-            discountOverrunReasonText: '低折扣舱位已售完',
-          },
-        },
-        orderPlaceTime: moment(0, '10:12:00'),
-      },
+      ...sheetContentOf(allOrders(world).find(order => order.id === '260500213') as FlightOrder),
       authorizeHis: [
         { status: null, submitEmployee: { name: '周予安' }, auditTime: moment(0, '10:12:00') },
         { status: 'WaitAuthorize', toAuditEmployees: [{ name: '林知远' }] },
@@ -240,6 +204,30 @@ const authorizations = part((): Filed<AuthorizeSheet>[] => [
     },
   },
 ]);
+
+/** Asks for the authorisation of an order that breaks the policy. */
+export function fileAuthorization(
+  world: World,
+  applicant: LoginUser,
+  content: Omit<AuthorizeSheet, 'id' | 'status'>,
+): OrderSheet {
+  const by = applicant.id === lin.auditor ? shen : lin;
+  const id = String(50300 + authorizations(world).length);
+  authorizations(world).push({
+    applicant: applicant.id,
+    ...by,
+    sheet: {
+      ...content,
+      id,
+      status: 'WaitAuthorize',
+      authorizeHis: [
+        { status: null, submitEmployee: { name: nameOf(applicant) }, auditTime: clock() },
+        { status: 'WaitAuthorize', toAuditEmployees: [{ name: by.auditorName }] },
+      ],
+    },
+  });
+  return { id, auditorId: by.auditor, status: 'WaitAuthorize' };
+}
 
 const byNewest = <T extends { sheet: { createTime?: string } }>(entries: T[]): T[] =>
   entries.sort((a, b) => (b.sheet.createTime ?? '').localeCompare(a.sheet.createTime ?? ''));

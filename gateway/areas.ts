@@ -4,6 +4,9 @@ import { approvalArea } from './approvals.ts';
 import type { Area } from './area.ts';
 import { commonArea } from './common.ts';
 import { departmentArea } from './departments.ts';
+import { flightAfterSalesArea } from './flight-after-sales.ts';
+import { flightBookingArea } from './flight-booking.ts';
+import { flightOrdersArea } from './flight-orders.ts';
 import { flightPolicyArea } from './flight-policy.ts';
 import { flightsArea } from './flights.ts';
 import { homeArea } from './home.ts';
@@ -38,6 +41,9 @@ export const areas: readonly Area[] = [
   homeArea,
   flightsArea,
   flightPolicyArea,
+  flightOrdersArea,
+  flightBookingArea,
+  flightAfterSalesArea,
   ordersArea,
   pointsArea,
 ];

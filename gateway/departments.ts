@@ -10,6 +10,23 @@ const department = (id: string, name: string, nodes?: DepartmentNode[]): Departm
   ...(nodes && { nodes }),
 });
 
+const authority: DepartmentNode[] = [
+  department('bureau-office', '办公室'),
+  department('divisions', '业务科室', [
+    department('budget', '预算科', [
+      department('budget-city', '市本级组'),
+      department('budget-county', '区县组'),
+    ]),
+    department('treasury', '国库科'),
+    department('procurement', '政府采购管理科'),
+    department('agriculture', '农业农村科'),
+  ]),
+  department('centres', '直属单位', [
+    department('payment-centre', '国库支付中心'),
+    department('review-centre', '财政投资评审中心'),
+  ]),
+];
+
 const trees: Record<string, DepartmentNode[]> = {
   [corporations.manufacturer.corpId]: [
     department('office', '总经理办公室'),
@@ -44,22 +61,8 @@ const trees: Record<string, DepartmentNode[]> = {
     department('finance', '财务部', []),
     department('personnel', '人力资源部'),
   ],
-  [corporations.financeBureau.corpId]: [
-    department('bureau-office', '办公室'),
-    department('divisions', '业务科室', [
-      department('budget', '预算科', [
-        department('budget-city', '市本级组'),
-        department('budget-county', '区县组'),
-      ]),
-      department('treasury', '国库科'),
-      department('procurement', '政府采购管理科'),
-      department('agriculture', '农业农村科'),
-    ]),
-    department('centres', '直属单位', [
-      department('payment-centre', '国库支付中心'),
-      department('review-centre', '财政投资评审中心'),
-    ]),
-  ],
+  [corporations.financeBureau.corpId]: authority,
+  [corporations.auditOffice.corpId]: authority,
 };
 
 const withThoseBelow = (node: DepartmentNode | null): DepartmentNode[] =>
@@ -73,6 +76,12 @@ const products = ['五轴加工中心', '数控车床', '卧式镗铣床', '高�
 const stages = ['样机试制', '客户现场安装调试', '第三方精度检测', '海外展会', '售后回访', '产线智能化改造'];
 const budgetWorks = ['部门预算编审', '绩效评价实地核查', '专项资金检查', '业务培训'];
 
+const authorityProjects: Project[] = budgetWorks.map((name, index) => ({
+  id: `project-bureau-${index + 1}`,
+  name: `2026年度${name}`,
+  code: `LJCZ-26${String(index + 1).padStart(2, '0')}`,
+}));
+
 const projects: Record<string, Project[]> = {
   [corporations.manufacturer.corpId]: products.flatMap((product, row) =>
     stages.map((stage, column) => ({
@@ -81,11 +90,8 @@ const projects: Record<string, Project[]> = {
       code: `HY-2026-${String(row * stages.length + column + 1).padStart(3, '0')}`,
     })),
   ),
-  [corporations.financeBureau.corpId]: budgetWorks.map((name, index) => ({
-    id: `project-bureau-${index + 1}`,
-    name: `2026年度${name}`,
-    code: `LJCZ-26${String(index + 1).padStart(2, '0')}`,
-  })),
+  [corporations.financeBureau.corpId]: authorityProjects,
+  [corporations.auditOffice.corpId]: authorityProjects,
 };
 
 export const departmentArea: Area = {

@@ -101,16 +101,21 @@ function judge(
   return verdict;
 }
 
-/** One verdict for each passenger; the organisation's standard is the same for all of them. */
-function checkTravellers(call: Call<FlightCheckRequest>): FlightTravellerPolicyCheck[] {
-  requireFields(call.body, 'passengers', 'routes', 'travelType');
+/** What the user's organisation says to each route. */
+export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['routes']): RouteOverrunInfo[] {
   const policy = policyOf(call).travelPolicy?.domesticFlightPolicy?.policyConfig;
   const judged = (key: CabinKey): SegmentOverrunInfo =>
     policy?.enabled && key.bunkId ? judge(policy, findOffer(call.world, key), key.flightsId) : {};
-  const routeOverruns = call.body.routes.map(({ segments }): RouteOverrunInfo => {
+  return routes.map(({ segments }) => {
     const segmentOverruns = segments.map(judged);
     return { overrun: segmentOverruns.some(verdict => Object.keys(verdict).length > 0), segmentOverruns };
   });
+}
+
+/** One verdict for each passenger; the organisation's standard is the same for all of them. */
+function checkTravellers(call: Call<FlightCheckRequest>): FlightTravellerPolicyCheck[] {
+  requireFields(call.body, 'passengers', 'routes', 'travelType');
+  const routeOverruns = overrunsOf(call, call.body.routes);
   const overrun = routeOverruns.some(route => route.overrun);
   return call.body.passengers.map(passenger => ({ passenger, overrun, routeOverruns }));
 }

@@ -19,7 +19,7 @@ export interface SeatClass {
   bunkCode: string;
 }
 const keyOf = ({ flightNo, day, bunkCode }: SeatClass): string => `${flightNo} ${day} ${bunkCode}`;
-const seatClassOf = (flight: Departure, { bunkCode }: Pick<Fare, 'bunkCode'>): SeatClass => ({
+export const seatClassOf = (flight: Departure, { bunkCode }: Pick<Fare, 'bunkCode'>): SeatClass => ({
   flightNo: flight.operatedBy ?? flight.flightNo,
   day: flight.departs.slice(0, 10),
   bunkCode,
@@ -79,7 +79,8 @@ const placeOf = (airport: Airport, dateTime: string, airline: string) => ({
   terminal: terminalOf(airport, airline),
 });
 
-function flightOf(world: World, flight: Departure, forGovernment: boolean) {
+/** A flight as the search answers it. */
+export function flightOf(world: World, flight: Departure, forGovernment: boolean) {
   const minutes = minutesUntil(flight.departs);
   const tax = feesAndTax(flight);
   return {
@@ -219,16 +220,18 @@ function detailOf({ world, body }: Call<CabinKey>) {
   return { bunkInfo: bunk, flightInfo: flight };
 }
 
-/** Children pay half the full fare, babies a tenth; an airline's own web fares are for adults only. */
-function fareFor(
-  call: Call<CabinKey>,
-  share: number,
-): { bunkPrice: number; factBunkPrice: number } | undefined {
-  const { departure, fare } = findOffer(call.world, call.body);
-  if (fare.priceSource === 'AirSpring') return undefined;
+/** Children pay half the full fare, babies a tenth; only two sources sell such tickets. */
+export function reducedFare(departure: Departure, fare: Fare, type: 'Child' | 'Infant') {
+  if (!['IBEPLUS', 'GP'].includes(fare.priceSource)) {
+    throw new Refusal(5, type === 'Child' ? '该舱位无法预订儿童票' : '该舱位无法预订婴儿票');
+  }
   const full = fare.bunkType === 'Y' ? fullFareOf(departure) : fare.face;
-  const price = Math.round((full * share) / 10) * 10;
+  const price = Math.round((full * (type === 'Child' ? 0.5 : 0.1)) / 10) * 10;
   return { bunkPrice: price, factBunkPrice: price };
+}
+function priceFor({ world, body }: Call<CabinKey>, type: 'Child' | 'Infant') {
+  const { departure, fare } = findOffer(world, body);
+  return reducedFare(departure, fare, type);
 }
 
 interface StopQuery {
@@ -253,8 +256,8 @@ export const flightsArea: Area = {
     [`${base}searchBunkDetail`]: ({ world, body }: Call<CabinKey>) => checkOffer(world, body).bunk,
     [`${base}getFlightBunkDetail`]: detailOf,
     [`${base}queryStopInfo`]: stopsOf,
-    [`${base}pricingForChild`]: call => ({ childPrice: fareFor(call, 0.5) }),
-    [`${base}pricingForInfant`]: call => ({ infantPrice: fareFor(call, 0.1) }),
+    [`${base}pricingForChild`]: call => ({ childPrice: priceFor(call, 'Child') }),
+    [`${base}pricingForInfant`]: call => ({ infantPrice: priceFor(call, 'Infant') }),
     '/v1/fare-rule-detail/queryDetail': ({ body }) => {
       requireFields(body, 'airlineCode', 'bunkCode', 'departureDate');
       return fareRule(body.airlineCode, body.bunkCode);

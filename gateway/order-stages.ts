@@ -46,10 +46,14 @@ export interface OrderState {
   sheets: OrderSheet[];
   /** The booking fails at its next step, for this reason. */
   willFail?: string;
+  /** An identity has to be verified before the payment. */
+  mustBeVerified?: boolean;
 }
 
 const minute = 60_000;
 export const payWindow = 30 * minute;
+/** Also the answer to whoever asks about an identity again. */
+export const verifyingTime = minute;
 const issuingTime = 3_000;
 export const reviewTime = 20_000;
 
@@ -75,14 +79,16 @@ export function decidedStep(order: OrderState, now: number): Step {
 
 /** The step that is taken when its time has come. */
 export function dueStep(order: OrderState, now: number): Step & Pick<OrderState, 'units'> {
-  const { stage, units, willFail } = order;
+  const { stage, units, willFail, mustBeVerified } = order;
   switch (stage) {
     case 'Booking':
     case 'Occupying':
     case 'Verifying':
-      return willFail
-        ? { stage: 'Failed', due: undefined, units }
-        : { stage: 'UnPaid', due: now + payWindow, units };
+      if (willFail) return { stage: 'Failed', due: undefined, units };
+      if (stage === 'Booking' && mustBeVerified) {
+        return { stage: 'Verifying', due: now + verifyingTime, units };
+      }
+      return { stage: 'UnPaid', due: now + payWindow, units };
     case 'UnPaid':
       return { stage: 'Cancelled', due: undefined, units };
     case 'Issuing':

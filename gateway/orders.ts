@@ -5,6 +5,7 @@ import type { OrderPaymentDeadlineQuery, UnpaidOrderCounts } from '../src/app/mi
 import { Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { clockAt, timeOf } from './clock.ts';
+import { seedFlightOrders } from './flight-order-seeds.ts';
 import { seedOrders } from './order-seeds.ts';
 import {
   canBeCancelled,
@@ -47,7 +48,7 @@ export type NewOrder<Product = unknown> = Omit<
   'id' | 'bigOrderId' | 'bigOrderNo' | 'placedAt'
 >;
 
-const orders = part(seedOrders);
+const orders = part(world => [...seedOrders(), ...seedFlightOrders(world)]);
 
 /** What a product does when an order of it is given up, such as putting its seats back. */
 export const whenReleased: Partial<Record<string, (world: World, order: Order) => void>> = {};
@@ -69,7 +70,7 @@ function move(world: World, order: Order, step: Partial<OrderState>): void {
 }
 
 /** The orders of a world, after every step whose time has come. */
-function upToDate(world: World): Order[] {
+export function allOrders(world: World): Order[] {
   const now = Date.now();
   const all = orders(world);
   for (const order of all) {
@@ -81,13 +82,13 @@ function upToDate(world: World): Order[] {
 /** The user's own orders. */
 export function ordersOf(call: Call<object>): Order[] {
   const { id } = employeeOf(call);
-  return upToDate(call.world).filter(order => order.employeeId === id);
+  return allOrders(call.world).filter(order => order.employeeId === id);
 }
 
 /** An order that the user may read: the own one, or one whose authorisation the user decides. */
 export function orderOf<Product = unknown>(call: Call<object>, id: string): Order<Product> {
   const reader = employeeOf(call).id;
-  const order = upToDate(call.world).find(one => one.id === String(id));
+  const order = allOrders(call.world).find(one => one.id === String(id));
   if (order?.employeeId !== reader && !order?.sheets.some(sheet => sheet.auditorId === reader)) {
     throw new Refusal(2201, '订单不存在');
   }
@@ -175,7 +176,7 @@ export function applyChange<Product>(
 
 /** Tells the order how one of its authorisations ended. */
 export function sheetDecided(world: World, orderId: string, sheetId: string, isPassed: boolean): void {
-  const order = upToDate(world).find(one => one.id === orderId);
+  const order = allOrders(world).find(one => one.id === orderId);
   const sheet = order?.sheets.find(one => one.id === sheetId);
   if (!order || !sheet) return;
   sheet.status = isPassed ? 'Passed' : 'Rejected';
@@ -253,7 +254,7 @@ export const ordersArea: Area = {
       const order = id ? orders(world).find(one => one.id === id) : orders(world).at(-1);
       if (order?.due === undefined) throw new Refusal(98, `没有待执行的步骤: ${id}`);
       order.due = Date.now();
-      upToDate(world);
+      allOrders(world);
       return { orderId: order.id, stage: order.stage };
     },
   },

@@ -1,4 +1,5 @@
 import type { CorpConfig, LoginUser } from '../src/app/core/session/records.ts';
+import { identityNumber } from './identity-number.ts';
 import type { Account } from './session.ts';
 
 const allProducts = 'Flight,IntHotel,Train,Hotel,Insurance,Pickup,CommonOrder,IntFlight';
@@ -29,6 +30,20 @@ const financeBureau = {
     creditBizTypes: [],
   } satisfies CorpConfig,
 };
+/** Pays flights on credit, unlike the other authorities. */
+const auditOffice = {
+  corpId: 'corp-audit',
+  corpName: '临江市审计局',
+  corpShortName: '临江审计',
+  corpConfig: {
+    nameCn: '临江市审计局',
+    businessUnit: 'GP',
+    corpType: 'Government',
+    bizTypes: 'Flight,Hotel,Train,Insurance,CommonOrder',
+    corpPayMode: 'CorpCredit',
+    creditBizTypes: ['Flight'],
+  } satisfies CorpConfig,
+};
 const members = {
   corpId: 'corp-members',
   corpName: '澄岚个人会员',
@@ -55,7 +70,7 @@ const civilServants = {
     creditBizTypes: [],
   } satisfies CorpConfig,
 };
-export const corporations = { manufacturer, financeBureau, members, civilServants };
+export const corporations = { manufacturer, financeBureau, auditOffice, members, civilServants };
 
 const lin = {
   surnameCn: '林',
@@ -150,6 +165,27 @@ export const seedEmployees = (): LoginUser[] => [
     confirmed: true,
     employeeBookingConfig: { ...booksForSelf, creditEnabled: true },
   },
+  {
+    ...structuredClone(auditOffice),
+    id: 'emp-gu-audit',
+    customerId: 'cus-gu-audit',
+    code: 'SJ0031',
+    surnameCn: '顾',
+    givenNameCn: '清扬',
+    surnameEn: 'GU',
+    givenNameEn: 'QINGYANG',
+    gender: 'Female',
+    birthday: '1987-11-03',
+    nationality: 'CN',
+    mobile: '13600136000',
+    email: 'qingyang.gu@linjiang.example',
+    rank: 'Normal',
+    departmentId: 'dept-divisions',
+    departmentName: '业务科室',
+    employeeDocs: [{ docType: 'IdCard', docNo: identityNumber('32010619871103262'), expiredDate: null }],
+    confirmed: true,
+    employeeBookingConfig: { ...canBookForOthers },
+  },
   // Matched with the DingTalk directory, but not yet confirmed by herself.
   {
     ...structuredClone(manufacturer),
@@ -187,5 +223,6 @@ export const seedAccounts = (): Account[] => [
   account('13800138000', 'emp-lin-haiyue', 'emp-lin-linjiang', 'emp-lin-member', 'emp-lin-civil'),
   account('13900139000'),
   account('13700137000', 'emp-zhou-haiyue'),
+  account('13600136000', 'emp-gu-audit'),
   account('13500135000', 'emp-xu-haiyue'),
 ];

@@ -100,6 +100,26 @@ const seed = (): Map<string, ClusteredTravelPolicy> =>
         notifyPolicy: { enabled: false },
       },
     ],
+    [
+      'corp-audit',
+      {
+        travelPolicy: {
+          configName: '临江市审计局差旅标准',
+          domesticFlightPolicy: { policyConfig: { ...flightPolicy, departureTimeLimitEnabled: false } },
+          domesticHotelPolicy: { policyConfig: hotelPolicy },
+        },
+        approvalPolicy: {
+          approvalEnabled: true,
+          approvalRequired: false,
+          approvalPolicyType: 'UseSysApproval',
+          relatedBizTypes: ['Flight', 'Hotel', 'Train'],
+          approvalStatusRequireInCreateOrder: 'Passed',
+          approvalProcess: auditProcess,
+        },
+        authorizePolicy: { authorizeEnabled: false, overrunPolicyOption: 'WarningOnly' },
+        notifyPolicy: { enabled: false },
+      },
+    ],
   ]);
 const policies = part(seed);
 
@@ -131,16 +151,16 @@ function bookingSetting(call: Call): CorpBookingSetting {
   const approval = policyOf(call).approvalPolicy;
   const approvalEnabled =
     !!approval?.approvalEnabled && !!approval.relatedBizTypes?.some(type => type === bizType);
-  const isCorporation = employee.corpConfig.corpType === 'Corporation';
+  const hasProjects = ['corp-haiyue', 'corp-audit'].includes(employee.corpId);
   return {
     approvalEnabled,
     approvalRequired: approvalEnabled && !!approval?.approvalRequired,
     approvalPolicyType: approval?.approvalPolicyType,
-    projectEnabled: isCorporation,
+    projectEnabled: hasProjects,
     projectRequired: false,
     creditEnabled: !!employee.corpConfig.creditBizTypes?.includes(bizType),
     customizeFieldConfig: {
-      useCustomizeField: isCorporation,
+      useCustomizeField: hasProjects,
       customizeFieldRequired: false,
       customizeFieldName: '成本中心',
       customizeFieldData: '',

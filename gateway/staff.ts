@@ -97,6 +97,7 @@ const colleagues = part(() => [
   guest,
   ...seedColleagues(corporations.manufacturer.corpId, 0),
   ...seedColleagues(corporations.financeBureau.corpId, 7),
+  ...seedColleagues(corporations.auditOffice.corpId, 5),
 ]);
 
 const travelRecordOf = (user: LoginUser): Colleague => ({

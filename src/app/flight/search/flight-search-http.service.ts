@@ -1,6 +1,5 @@
 import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
-import type { FlightStop } from '@app/shared/format/flight/flight-labels';
 import type {
   BunkInfo,
   FlightBunkDetail,
@@ -8,6 +7,7 @@ import type {
   FlightBunkRequest,
   FlightSearchAnswer,
   FlightSearchParams,
+  FlightStop,
   FlightStopQuery,
 } from '../shared/flight-records';
 

@@ -1,4 +1,6 @@
-import type { PassengerAgeType, PassengerType, TravelType } from '@app/core/constants';
+import type { PassengerType } from '@app/core/constants/api-enums';
+import type { PassengerAgeType } from '@app/core/constants/documents';
+import type { TravelType } from '@app/core/constants/kinds';
 import type { DeliveryAddress, PersonName, TravellerDoc } from '@app/people/records';
 import type { FlightCheckRequest } from '@app/policy/records';
 import type { FlightBookingStatus, IdentityVerifyStatus } from './flight-codes';

@@ -1,4 +1,5 @@
-import type { BizType, ProductType, TravelType } from '@app/core/constants';
+import type { BizType } from '@app/core/constants/api-enums';
+import type { ProductType, TravelType } from '@app/core/constants/kinds';
 import type { CityItem } from '@app/shared/resources/records';
 import type { FlightSearchType } from './flight-codes';
 import type { FlightOperationParams } from './order-records';
@@ -142,6 +143,14 @@ export interface FlightBunkRequest extends FlightBunkKey {
 export interface FlightBunkDetail {
   bunkInfo: BunkInfo;
   flightInfo: FlightInfo;
+}
+
+export interface FlightStop {
+  readonly airportCode?: string;
+  readonly arrivalDateTime?: string;
+  readonly departureDateTime?: string;
+  /** Minutes on the ground. */
+  readonly stayTime?: number;
 }
 
 export interface FlightStopQuery {

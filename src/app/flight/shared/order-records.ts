@@ -1,17 +1,15 @@
-import type {
-  ExpressStatus,
-  OrderFlag,
-  OrderOperation,
-  PayMode,
-  PaymentStatus,
-  RefundMode,
-  TravelType,
-  TripType,
-} from '@app/core/constants';
+import type { ExpressStatus, PaymentStatus, RefundMode } from '@app/core/constants/api-enums';
+import type { OrderFlag, PayMode, TravelType, TripType } from '@app/core/constants/kinds';
+import type { OrderOperation } from '@app/core/constants/orders';
 import type { DeliveryAddress } from '@app/people/records';
-import type { FlightStop } from '@app/shared/format/flight/flight-labels';
 import type { IdentityVerifyStatus } from './flight-codes';
-import type { BunkPolicy, BunkPrice, FlightRouteInfo, FlightSearchAnswer } from './flight-records';
+import type {
+  BunkPolicy,
+  BunkPrice,
+  FlightRouteInfo,
+  FlightSearchAnswer,
+  FlightStop,
+} from './flight-records';
 
 /** Domestic flight orders; fields that are not listed pass through untouched. */
 

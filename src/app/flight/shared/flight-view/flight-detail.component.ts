@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, distinctUntilChanged, switchMap } from 'rxjs';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
-import type { FlightStop } from '@app/shared/format/flight/flight-labels';
+import type { FlightStop } from '../flight-records';
 import { FlightFactsComponent } from './flight-facts.component';
 import { FlightHeadingComponent } from './flight-heading.component';
 import { segmentOf } from './segments';

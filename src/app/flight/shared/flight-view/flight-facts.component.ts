@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, input } from '@angular/core';
-import type { FlightStop } from '@app/shared/format/flight/flight-labels';
+import type { FlightStop } from '../flight-records';
 import { AcrossDaysPipe } from '@app/shared/format/pipes/across-days.pipe';
 import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
 import { DurationPipe } from '@app/shared/format/pipes/duration.pipe';

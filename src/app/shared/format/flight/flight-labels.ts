@@ -1,5 +1,5 @@
 import { FlightBunkTag } from '@app/core/constants';
-import type { BunkInfo } from '@app/flight/shared/flight-records';
+import type { BunkInfo, FlightStop } from '@app/flight/shared/flight-records';
 import { DateUtils } from '../dates/date-utils';
 
 export const BunkNames: Readonly<Record<string, string>> = {
@@ -51,14 +51,6 @@ export function findLowPriceBunk<Bunk extends Pick<BunkInfo, 'bunkType' | 'adult
   return bunks.find(
     bunk => bunk.adultPrice?.factBunkPrice === lowest && (bunk.bunkType === 'Y') === bunkTypes.includes('Y'),
   );
-}
-
-export interface FlightStop {
-  readonly airportCode?: string;
-  readonly arrivalDateTime?: string;
-  readonly departureDateTime?: string;
-  /** Minutes on the ground. */
-  readonly stayTime?: number;
 }
 
 export function stopTimesText(stops: readonly FlightStop[] | null | undefined): string {

@@ -1,6 +1,6 @@
+import type { FlightStop } from '@app/flight/shared/flight-records';
 import { DateUtils } from '../dates/date-utils';
 import { dayjs } from '../dates/dayjs';
-import type { FlightStop } from './flight-labels';
 
 export interface SegmentEnd {
   /** "YYYY-MM-DD HH:mm" */

@@ -1,7 +1,7 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
 import { map, Observable, of } from 'rxjs';
+import type { FlightStop } from '@app/flight/shared/flight-records';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
-import type { FlightStop } from '../flight/flight-labels';
 
 @Pipe({ name: 'stopsInfo' })
 export class StopsInfoPipe implements PipeTransform {

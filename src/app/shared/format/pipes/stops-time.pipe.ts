@@ -1,5 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { stopTimesText, FlightStop } from '../flight/flight-labels';
+import type { FlightStop } from '@app/flight/shared/flight-records';
+import { stopTimesText } from '../flight/flight-labels';
 
 @Pipe({ name: 'stopsTime' })
 export class StopsTimePipe implements PipeTransform {

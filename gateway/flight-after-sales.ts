@@ -1,0 +1,141 @@
+import type {
+  FlightChangeApplyRequest,
+  FlightChangeBalance,
+  FlightChangeBalanceQuery,
+  FlightReturnApplyRequest,
+  RefundModeInfo,
+} from '../src/app/flight/shared/order-records.ts';
+import { Refusal, requireFields } from './area.ts';
+import type { Area, Call } from './area.ts';
+import { applyForCheckIn, checkInStatusOf } from './flight-check-in.ts';
+import { flightOrderOf, seatsOf } from './flight-orders.ts';
+import type { FlightOrder } from './flight-orders.ts';
+import { feeShares, flightParts, legOf, newTicket, ticketFeeOf } from './flight-product.ts';
+import type { FareType, KeptPassenger, KeptTicket, Leg } from './flight-product.ts';
+import { findOffer, takeSeats } from './flights.ts';
+import type { Offer } from './flights.ts';
+import { paidStep } from './order-stages.ts';
+import { applyChange, applyReturn } from './orders.ts';
+
+interface Held {
+  passenger: KeptPassenger;
+  ticket: KeptTicket;
+  leg: Leg;
+}
+
+/** The tickets that a request names, separated by commas. */
+function ticketsOf({ product }: FlightOrder, ticketIds: string): Held[] {
+  const all = product.passengers.flatMap(passenger =>
+    passenger.flightOrderTicketBos.map((ticket, index) => ({ passenger, ticket, leg: product.legs[index] })),
+  );
+  return ticketIds.split(',').map(id => {
+    const held = all.find(({ ticket }) => ticket.feeInfo.ticketId === id);
+    if (!held) throw new Refusal(2206, '客票不存在');
+    return held;
+  });
+}
+
+function returnApply(call: Call<FlightReturnApplyRequest>): void {
+  requireFields(call.body, 'orderId', 'ticketIds');
+  const order = flightOrderOf(call, call.body.orderId);
+  const held = ticketsOf(order, call.body.ticketIds);
+  if (held.some(({ leg }) => feeShares(leg).refund >= 1)) throw new Refusal(2208, '所选客票不可退票');
+  applyReturn(
+    call,
+    order.id,
+    held.map(({ ticket }) => ticket.feeInfo.ticketId),
+  );
+  for (const { ticket, leg } of held) {
+    ticket.feeInfo.returnTicketFee = Math.round(ticket.worth * feeShares(leg).refund);
+  }
+}
+
+/** Nothing when the new cabin isn't sold to that kind of passenger. */
+function balanceOf(order: FlightOrder, { passenger, ticket, leg }: Held, offer: Offer) {
+  const type = passenger.passengerType as FareType;
+  let fare: number;
+  try {
+    fare = ticketFeeOf(offer, type);
+  } catch {
+    return null;
+  }
+  return {
+    ticketFee: Math.max(0, fare - ticket.worth),
+    changeTicketFee: Math.round(ticket.worth * feeShares(leg).change),
+    serviceFee: order.travelType === 'OnBusiness' ? 10 : 0,
+  } satisfies FlightChangeBalance;
+}
+
+function calculateChangeBalance(call: Call<FlightChangeBalanceQuery>): FlightChangeBalance | null {
+  requireFields(call.body, 'orderId', 'ticketId', 'segment');
+  const order = flightOrderOf(call, call.body.orderId);
+  const [held] = ticketsOf(order, call.body.ticketId);
+  return balanceOf(order, held, findOffer(call.world, call.body.segment));
+}
+
+function changeApply(call: Call<FlightChangeApplyRequest>): string {
+  const { world, body } = call;
+  requireFields(body, 'orderId', 'ticketIds', 'segment');
+  const order = flightOrderOf(call, body.orderId);
+  const held = ticketsOf(order, body.ticketIds);
+  if (new Set(held.map(({ leg }) => leg)).size > 1) throw new Refusal(2209, '每次只能改签一个航段');
+  if (held.some(({ leg }) => feeShares(leg).change >= 1)) throw new Refusal(2209, '所选客票不可改签');
+  const offer = findOffer(world, body.segment);
+  const shown: Record<string, number | undefined> = {
+    Adult: body.changeTicketFee,
+    Child: body.childChangeTicketFee,
+    Infant: body.infantChangeTicketFee,
+  };
+  const codes = (body.insurances ?? []).map(insurance => insurance.insuranceProductCode);
+  const passengers = held.map((one): KeptPassenger => {
+    const balance = balanceOf(order, one, offer);
+    if (!balance) throw new Refusal(2209, '所选舱位不支持该乘机人类型');
+    if (balance.changeTicketFee !== shown[one.passenger.passengerType]) {
+      throw new Refusal(2210, '改签手续费已变化，请重新确认');
+    }
+    const ticket = newTicket(offer, one.passenger.passengerType as FareType, balance.serviceFee, codes);
+    // Taxes went with the old ticket.
+    const feeInfo = { ...ticket.feeInfo, ...balance, airportFee: 0, oilFee: 0 };
+    return { ...one.passenger, flightOrderTicketBos: [{ ...ticket, feeInfo }] };
+  });
+  if (offer.bunk.remainNum < seatsOf(passengers)) throw new Refusal(8, '该舱位剩余座位不足，请重新选择');
+  const { contactInfo, customizeData } = order.product;
+  const parts = flightParts({ legs: [legOf(offer)], passengers, contactInfo, customizeData });
+  const now = Date.now();
+  const changed = applyChange(
+    call,
+    order.id,
+    held.map(({ ticket }) => ticket.feeInfo.ticketId),
+    {
+      ...parts,
+      employeeId: order.employeeId,
+      travelType: order.travelType,
+      payMode: order.payMode,
+      sheets: [],
+      // The organisation pays without being asked again.
+      ...(order.payMode === 'CorpCredit'
+        ? { ...paidStep({ sheets: [] }, now), paidAt: now }
+        : { stage: 'UnPaid' as const }),
+    },
+  );
+  takeSeats(world, parts.product.legs[0].seats, seatsOf(passengers));
+  return changed.id;
+}
+
+const base = '/front/v1/flight/';
+
+export const flightAfterSalesArea: Area = {
+  signedIn: {
+    [`${base}getRefundModeInfoForOrder`]: (call): RefundModeInfo => ({
+      refundableModes:
+        flightOrderOf(call, call.query['orderId']).payMode === 'Personally'
+          ? ['RefundToPreDepositAccount', 'RefundByBackTrack']
+          : [],
+    }),
+    [`${base}returnApply`]: returnApply,
+    [`${base}calculateChangeBalance`]: calculateChangeBalance,
+    [`${base}changeApply`]: changeApply,
+    [`${base}getNetCheckInStatus`]: call => checkInStatusOf(flightOrderOf(call, call.query['orderId'])),
+    [`${base}netCheckInApply`]: call => applyForCheckIn(flightOrderOf(call, call.body.orderId), call),
+  },
+};

@@ -1,0 +1,348 @@
+import type {
+  FlightBookingPassenger,
+  FlightBookingRequest,
+  GpIdentityVerifyItem,
+  ProtocolWhitelistQuery,
+  ProtocolWhitelistResult,
+  RepeatFlightBookingQuery,
+  RepeatFlightBookingResult,
+} from '../src/app/flight/shared/booking-records.ts';
+import type { IdentityVerifyStatus } from '../src/app/flight/shared/flight-codes.ts';
+import type { FlightOverrunInfo, PrepayValidateResult } from '../src/app/flight/shared/order-records.ts';
+import type { RouteOverrunInfo } from '../src/app/policy/records.ts';
+import { fileAuthorization } from './approvals.ts';
+import { Refusal, requireFields } from './area.ts';
+import type { Area, Call } from './area.ts';
+import { flightOrderOf, seatsOf } from './flight-orders.ts';
+import type { FlightOrder } from './flight-orders.ts';
+import { overrunsOf } from './flight-policy.ts';
+import { fareTypeOf, flightParts, legOf, newTicket, sheetContentOf } from './flight-product.ts';
+import type { FlightProduct, KeptPassenger } from './flight-product.ts';
+import { findOffer, takeSeats } from './flights.ts';
+import type { CabinKey, Offer } from './flights.ts';
+import { canBePaid, verifyingTime } from './order-stages.ts';
+import { allOrders, cancel, pay, place } from './orders.ts';
+import { policyOf } from './policy.ts';
+import { insurances } from './resources/catalogue.ts';
+import { employeeOf } from './session.ts';
+import { draw, fateOf } from './timetable.ts';
+import { part } from './world.ts';
+import type { World } from './world.ts';
+
+const serviceFee = 20;
+const bookingTime = 800;
+
+/** The cabin of a request; its codes are those that the fill orders know. */
+function offerOf(world: World, key: CabinKey): Offer {
+  let offer: Offer;
+  try {
+    offer = findOffer(world, key);
+  } catch {
+    throw new Refusal(9, '该舱位已不可预订，请重新查询');
+  }
+  if (offer.flight.canBookingOnLine === false) throw new Refusal(11, '该航班距离起飞时间过近，无法预订');
+  const [before, now] = [offer.foundBunk, offer.bunk].map(bunk => bunk.adultPrice.factBunkPrice);
+  if (before !== now) throw new Refusal(1, `机票价格由￥${before}变为￥${now}，请重新查询`);
+  return offer;
+}
+
+function checkPeople({ passengers, contact }: FlightBookingRequest): void {
+  if (!passengers?.length) throw new Refusal(98, '请添加乘机人');
+  if (passengers.length > 9) throw new Refusal(98, '每个订单最多预订9位乘机人');
+  for (const { passengerName, docType, docNo, birthday } of passengers) {
+    if (!passengerName || !docType || !docNo || !birthday) throw new Refusal(98, '请完善乘机人信息');
+  }
+  if (new Set(passengers.map(({ docNo }) => docNo)).size < passengers.length) {
+    throw new Refusal(98, '同一证件不能重复预订');
+  }
+  if (!contact?.name || !/^1\d{10}$/.test(contact.mobile ?? '')) throw new Refusal(98, '请完善联系人信息');
+}
+
+/** Breaches of the policy beside the reasons that the traveller gives for them. */
+function overrunInfoOf(
+  { segmentOverruns: [verdict = {}] = [] }: RouteOverrunInfo,
+  reasons: FlightBookingPassenger,
+): FlightOverrunInfo | undefined {
+  const { compareHoursInfo, discountInfo, preDaysInfo, departureTimeLimitInfo } = verdict;
+  if (!compareHoursInfo && !discountInfo && !preDaysInfo && !departureTimeLimitInfo) return undefined;
+  return {
+    lowPriceOverrun: !!compareHoursInfo,
+    lowPriceWarningMsg: compareHoursInfo?.compareHoursWarningMsg,
+    lowPriceReasonText: reasons.lowPriceReasonText,
+    discountOverrun: !!discountInfo,
+    discountOverrunWarningMsg: discountInfo?.discountWarningMsg,
+    discountOverrunReasonText: reasons.overrunDiscountReasonText,
+    preDaysOverrun: !!preDaysInfo,
+    preDaysWarningMsg: preDaysInfo?.preDaysWarningMsg,
+    preDaysReasonMsg: reasons.preDaysReasonText,
+    departureTimeLimitOverrun: !!departureTimeLimitInfo,
+    departureTimeLimitWarningMsg: departureTimeLimitInfo?.departureTimeLimitWarningMsg,
+    departureTimeLimitReasonMsg: reasons.departureTimeLimitReasonText,
+  };
+}
+
+const reasonsOf = (passenger: FlightBookingPassenger): (string | undefined)[] => [
+  passenger.lowPriceReasonText,
+  passenger.overrunDiscountReasonText,
+  passenger.preDaysReasonText,
+  passenger.departureTimeLimitReasonText,
+];
+
+function placeOrder(call: Call<FlightBookingRequest>): string {
+  const { world, body } = call;
+  requireFields(body, 'routes', 'travelType');
+  checkPeople(body);
+  const isOnBusiness = body.travelType === 'OnBusiness';
+  const keys = body.routes.map(route => route.segments[0]);
+  const offers = keys.map(key => offerOf(world, key));
+  const overruns = isOnBusiness ? overrunsOf(call, body.routes) : [];
+  const product: FlightProduct = {
+    legs: offers.map(legOf),
+    passengers: body.passengers.map((passenger): KeptPassenger => {
+      const type = fareTypeOf(passenger.birthday!, offers[0].departure.departs);
+      const codes = (passenger.passengerInsurances ?? []).map(one => one.insuranceProductCode);
+      return {
+        passengerName: passenger.passengerName,
+        passengerType: type,
+        docType: passenger.docType,
+        docNo: passenger.docNo,
+        birthday: passenger.birthday,
+        gender: passenger.gender,
+        nationality: passenger.nationality,
+        expiredDate: passenger.docExpiredDate,
+        mobile: passenger.mobile,
+        belongedDeptName: passenger.belongedDeptName,
+        projectName: passenger.projectName,
+        approvalNo: passenger.approvalNo,
+        approvalStatus: passenger.approvalNo && 'Passed',
+        verifyIdentityBankCode: passenger.verifyIdentityBankCode ?? undefined,
+        budgetUnitCode: passenger.budgetUnitCode,
+        flightOrderTicketBos: offers.map((offer, index) => ({
+          ...newTicket(offer, type, isOnBusiness ? serviceFee : 0, codes),
+          overrunInfo: overruns[index] && overrunInfoOf(overruns[index], passenger),
+        })),
+      };
+    }),
+    contactInfo: {
+      name: body.contact.name,
+      mobile: body.contact.mobile,
+      email: body.contact.email ?? undefined,
+      dynamicRequired: !!body.contact.dynamicRequired,
+    },
+    customizeData: body.customizeData,
+    invoice: body.invoice as FlightProduct['invoice'],
+  };
+  if (body.requireReimbursement && body.distribution?.city) {
+    product.distributionSummary = {
+      distribution: body.distribution as NonNullable<FlightProduct['distributionSummary']>['distribution'],
+      distributionTracking: { customerDistStatus: 'WaitDist', traces: [] },
+    };
+  }
+  const seats = seatsOf(product.passengers);
+  if (offers.some(offer => offer.bunk.remainNum < seats)) {
+    throw new Refusal(8, '该舱位剩余座位不足，请重新查询');
+  }
+  const isOver = product.passengers[0].flightOrderTicketBos.some(ticket => ticket.overrunInfo);
+  const authorize = policyOf(call).authorizePolicy;
+  if (isOver) {
+    if (authorize?.overrunPolicyOption === 'Forbidden') throw new Refusal(98, '超出差旅标准，禁止预订');
+    if (!reasonsOf(body.passengers[0]).some(Boolean)) throw new Refusal(98, '请选择超标原因');
+  }
+  const { blockBookingMessages } = repeatsOf(world, body.passengers, product);
+  if (blockBookingMessages?.length) throw new Refusal(10, blockBookingMessages[0]);
+
+  const user = employeeOf(call);
+  const { corpPayMode, creditBizTypes, corpType } = user.corpConfig;
+  const isOnCredit =
+    isOnBusiness &&
+    corpPayMode === 'CorpCredit' &&
+    !!creditBizTypes?.includes('Flight') &&
+    user.employeeBookingConfig?.creditEnabled !== false;
+  const mustBeVerified =
+    corpType.startsWith('Government') &&
+    product.passengers.some(passenger => recognise(world, passenger) === 'WaitVerify');
+  const fails = offers.some(({ seats: { flightNo } }) => fateOf(flightNo) === 'BookingFails');
+  for (const { seats: seatClass } of offers) takeSeats(world, seatClass, seats);
+  const order = place(call, {
+    ...flightParts({ ...product, ...(mustBeVerified && { verifyStatus: 'WaitVerify' as const }) }),
+    employeeId: user.id,
+    travelType: body.travelType,
+    flag: 'Normal',
+    payMode: isOnCredit ? 'CorpCredit' : 'Personally',
+    stage: 'Booking',
+    due: Date.now() + bookingTime,
+    willFail: fails ? '航空公司未确认座位，订座失败' : undefined,
+    mustBeVerified,
+    sheets: [],
+  });
+  if (isOver && authorize?.authorizeEnabled) {
+    order.sheets.push(fileAuthorization(world, user, { ...sheetContentOf(order), orderId: order.id }));
+  }
+  return order.id;
+}
+
+function queryBookingResult(call: Call): { status: number; bookingResult?: string } {
+  const { stage, willFail } = flightOrderOf(call, call.query['orderId']);
+  if (stage === 'Booking') return { status: 1 };
+  if (stage === 'Failed') return { status: 2, bookingResult: willFail };
+  return stage === 'Cancelled' ? { status: 3, bookingResult: '订单已取消' } : { status: 0 };
+}
+
+/** Other orders that put the same people into the air on these days. */
+function repeatsOf(
+  world: World,
+  people: readonly { docNo?: string }[],
+  { legs }: Pick<FlightProduct, 'legs'>,
+): RepeatFlightBookingResult {
+  const asked = new Set(people.map(({ docNo }) => docNo));
+  const blocks = new Set<string>();
+  const warnings = new Set<string>();
+  for (const order of allOrders(world) as FlightOrder[]) {
+    if (order.bizType !== 'Flight' || order.stage === 'Cancelled' || order.stage === 'Failed') continue;
+    for (const { passengerName, docNo, flightOrderTicketBos } of order.product.passengers) {
+      if (!asked.has(docNo)) continue;
+      order.product.legs.forEach(({ segment }, index) => {
+        const { ticketId } = flightOrderTicketBos[index].feeInfo;
+        if (!order.units.some(unit => unit.id === ticketId && unit.state === 'Booked')) return;
+        for (const { segment: wanted } of legs) {
+          const day = segment.departureDateTime.slice(0, 10);
+          if (day !== wanted.departureDateTime.slice(0, 10)) continue;
+          if (segment.flightNo === wanted.flightNo) {
+            blocks.add(`乘机人${passengerName}已预订${day}的${segment.flightNo}航班，不能重复预订`);
+          } else {
+            const way = `${segment.departureCityName}-${segment.arrivalCityName}`;
+            warnings.add(`乘机人${passengerName}已预订${day}${way}的${segment.flightNo}航班`);
+          }
+        }
+      });
+    }
+  }
+  return {
+    hasRepeat: blocks.size + warnings.size > 0,
+    canBook: blocks.size === 0,
+    blockBookingMessages: [...blocks],
+    warningMessages: [...warnings],
+  };
+}
+
+function getRepeatFlightBooking({ world, body }: Call<RepeatFlightBookingQuery>): RepeatFlightBookingResult {
+  requireFields(body, 'routes', 'passengers');
+  const legs = body.routes.map(({ flightNo, departureDateTime }) => ({
+    segment: { flightNo, departureDateTime },
+  }));
+  return repeatsOf(world, body.passengers, { legs: legs as FlightProduct['legs'] });
+}
+
+/** Agreements of the airlines cover most people. */
+function checkProtocolWhitelist({ body }: Call<ProtocolWhitelistQuery>): ProtocolWhitelistResult {
+  requireFields(body, 'passengers', 'protocols');
+  const passengers = body.passengers.map(one => ({ ...one, matched: draw(one.docNo ?? '') % 8 !== 0 }));
+  return { matched: passengers.every(one => one.matched), passengers };
+}
+
+/** When each document was first sent to be looked at by people. */
+const verifications = part(() => new Map<string, number>());
+
+/** The bank decides, so that each answer can be met; what people look at takes a minute. */
+function recognise(
+  world: World,
+  {
+    docNo = '',
+    verifyIdentityBankCode: bank,
+  }: Pick<GpIdentityVerifyItem, 'docNo' | 'verifyIdentityBankCode'>,
+): IdentityVerifyStatus {
+  if (!bank) return 'None';
+  if (bank === 'CCB') return 'Failure';
+  if (bank !== 'BOC') return 'Success';
+  const known = verifications(world);
+  if (!known.has(docNo)) known.set(docNo, Date.now());
+  return Date.now() - known.get(docNo)! >= verifyingTime ? 'Success' : 'WaitVerify';
+}
+
+function prepayValidate(call: Call): void {
+  const order = flightOrderOf(call, call.query['orderId']);
+  if (!canBePaid(order)) throw new Refusal(2203, '订单当前不能支付');
+  const { product } = order;
+  const fates = product.legs.map(({ seats }) => fateOf(seats.flightNo));
+  const result = (): PrepayValidateResult => {
+    if (fates.includes('FareRisesBeforePayment')) {
+      return { status: 2, prepayValidateResult: '航班价格变动，订单已取消' };
+    }
+    if (fates.includes('TimeChangesBeforePayment') && !product.acceptedChange) {
+      return { status: 5, prepayValidateResult: '航班起飞时间推迟20分钟，是否继续支付？' };
+    }
+    return { status: 0 };
+  };
+  product.priceChecks = [{ status: 1 }, result()];
+}
+
+function queryPrepayValidateResult(call: Call): PrepayValidateResult {
+  const order = flightOrderOf(call, call.query['orderId']);
+  const { product } = order;
+  const [result, ...rest] = product.priceChecks ?? [];
+  if (!result) throw new Refusal(2212, '请先验价');
+  if (rest.length) product.priceChecks = rest;
+  if (result.status === 5) {
+    product.acceptedChange = true;
+    product.priceChecks = [{ status: 0 }];
+  }
+  if (result.status === 2 && canBePaid(order)) cancel(call, order.id);
+  return result;
+}
+
+function orderPrebilling(call: Call): void {
+  requireFields(call.query, 'orderId', 'payAmount');
+  const { id, payMode } = flightOrderOf(call, call.query['orderId']);
+  if (payMode !== 'CorpCredit') throw new Refusal(1, '贵单位未开通机票公司月结');
+  pay(call, id, Number(call.query['payAmount']), 'CorpCredit');
+}
+
+function queryFlightInsurances({ query }: Call) {
+  requireFields(query, 'travelType');
+  const isOnBusiness = query['travelType'] === 'OnBusiness';
+  const offered = insurances
+    .filter(product => product.type.startsWith('Flight'))
+    .filter(product => isOnBusiness || product.code !== 'FLIGHT_ACCIDENT_20')
+    .map(({ code, price, type, description }) => ({
+      code,
+      price: String(price),
+      insuranceType: type,
+      description,
+    }));
+  return { defaultInsuranceCode: isOnBusiness ? 'FLIGHT_ACCIDENT_20' : undefined, insurances: offered };
+}
+
+const documents = [
+  'IdCard',
+  'Passport',
+  'HomeReturnCard',
+  'TaiwanCard',
+  'HKMATWResidenceCard',
+  'ForeignCard',
+];
+
+const base = '/front/v1/flight/';
+
+export const flightBookingArea: Area = {
+  signedIn: {
+    [`${base}placeOrder`]: placeOrder,
+    [`${base}queryBookingResult`]: queryBookingResult,
+    [`${base}getRepeatFlightBooking`]: getRepeatFlightBooking,
+    [`${base}getFlightServiceFee`]: ({ body }) => {
+      requireFields(body, 'flightPriceSource', 'operateCategory');
+      return serviceFee;
+    },
+    [`${base}checkProtocolWhitelist`]: checkProtocolWhitelist,
+    [`${base}recognitionGpIdentity`]: ({ world, body }: Call<GpIdentityVerifyItem[]>) =>
+      body.map(one => ({ ...one, verifyStatus: recognise(world, one) })),
+    [`${base}prepayValidate`]: prepayValidate,
+    [`${base}queryPrepayValidateResult`]: queryPrepayValidateResult,
+    [`${base}orderPrebilling`]: orderPrebilling,
+    '/front/v1/flightInsurance/queryFlightInsurances': queryFlightInsurances,
+    // Whoever serves the state may also show a soldier's card.
+    '/v1/front/certType/getCertTypesForBooking': ({ query }) => {
+      requireFields(query, 'priceSource');
+      return query['priceSource'].toUpperCase() === 'GP' ? [...documents, 'MiliCard'] : documents;
+    },
+  },
+};

@@ -1,0 +1,96 @@
+import type {
+  NetCheckInApplyRequest,
+  NetCheckInStatusResult,
+  NetCheckInTripStatus,
+  TicketNetCheckInStatus,
+} from '../src/app/flight/shared/order-records.ts';
+import { Refusal, requireFields } from './area.ts';
+import type { Call } from './area.ts';
+import { hoursTo } from './flight-product.ts';
+import type { FlightProduct, KeptPassenger, Leg } from './flight-product.ts';
+import { isWaiting } from './order-stages.ts';
+import type { Order } from './orders.ts';
+import { draw } from './timetable.ts';
+
+const answerTime = 10_000;
+
+/** Applications are answered after a while; the seats by the emergency exits are always taken. */
+export function settleCheckIns({ passengers, legs }: FlightProduct): void {
+  for (const { passengerName, flightOrderTicketBos } of passengers) {
+    flightOrderTicketBos.forEach((ticket, index) => {
+      const { netCheckInStatus, appliedAt = 0, wishes = [] } = ticket;
+      if (netCheckInStatus !== 'Applied' || Date.now() - appliedAt < answerTime) return;
+      if (wishes.includes('靠安全出口')) {
+        Object.assign(ticket, { netCheckInStatus: 'Failed', failedReason: '安全出口座位已满' });
+        return;
+      }
+      const letter = wishes.includes('靠窗') ? 'A' : 'C';
+      const row = 31 + (draw(passengerName, legs[index].segment.flightNo) % 20);
+      Object.assign(ticket, { netCheckInStatus: 'Success', seatNo: `${row}${letter}` });
+    });
+  }
+}
+
+function tripStatus(order: Order<FlightProduct>, leg: Leg, index: number): NetCheckInTripStatus {
+  const hours = hoursTo(leg);
+  const orderOk = order.stage === 'Issued' && !isWaiting(order);
+  // This airline checks its passengers in at the airport only.
+  const airlineOk = leg.segment.airline !== 'HO';
+  const timeOk = hours <= 48 && hours >= 2;
+  const entry = (passenger: KeptPassenger, row: number): TicketNetCheckInStatus => {
+    const ticket = passenger.flightOrderTicketBos[index];
+    const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId);
+    const { netCheckInStatus = 'NotApply' } = ticket;
+    return {
+      passengerId: `${order.id}-${row}`,
+      passengerName: passenger.passengerName,
+      ticketId: ticket.feeInfo.ticketId,
+      netCheckInStatus,
+      canApplyNetCheckIn:
+        orderOk &&
+        airlineOk &&
+        timeOk &&
+        unit?.state === 'Booked' &&
+        ['NotApply', 'Failed'].includes(netCheckInStatus),
+      seatNo: ticket.seatNo,
+      netCheckInFailedReason: ticket.failedReason,
+      seatRequirements: ticket.wishes?.join(','),
+    };
+  };
+  const tickets = order.product.passengers
+    .filter(({ passengerType }) => passengerType !== 'Infant')
+    .map(entry);
+  return {
+    airlineOk,
+    orderOk,
+    timeOk,
+    departureTimeOk: hours > 0,
+    passengerOk: tickets.some(ticket => ticket.canApplyNetCheckIn),
+    ticketNetCheckInStatus: tickets,
+  };
+}
+
+export function checkInStatusOf(order: Order<FlightProduct>): NetCheckInStatusResult {
+  settleCheckIns(order.product);
+  const [goingTripNetCheckInStatus, returnTripNetCheckInStatus = null] = order.product.legs.map(
+    (leg, index) => tripStatus(order, leg, index),
+  );
+  return { goingTripNetCheckInStatus, returnTripNetCheckInStatus };
+}
+
+export function applyForCheckIn(order: Order<FlightProduct>, { body }: Call<NetCheckInApplyRequest>): void {
+  requireFields(body, 'ticketRequirements');
+  if (!body.ticketRequirements.length) throw new Refusal(98, '请指定乘机需求');
+  const { goingTripNetCheckInStatus: going, returnTripNetCheckInStatus: back } = checkInStatusOf(order);
+  const open = [going, back].flatMap(trip => trip?.ticketNetCheckInStatus ?? []);
+  const tickets = order.product.passengers.flatMap(one => one.flightOrderTicketBos);
+  for (const { ticketId } of body.ticketRequirements) {
+    if (!open.some(ticket => ticket.ticketId === ticketId && ticket.canApplyNetCheckIn)) {
+      throw new Refusal(2211, '该乘机人当前不能申请值机');
+    }
+  }
+  for (const { ticketId, requirements } of body.ticketRequirements) {
+    const ticket = tickets.find(({ feeInfo }) => feeInfo.ticketId === ticketId);
+    Object.assign(ticket!, { netCheckInStatus: 'Applied', wishes: requirements, appliedAt: Date.now() });
+  }
+}

@@ -1,0 +1,190 @@
+import type { FlightOrderPassenger } from '../src/app/flight/shared/order-records.ts';
+import { moment } from './clock.ts';
+import { fareTypeOf, flightParts, legOf, newTicket } from './flight-product.ts';
+import type { FlightProduct, KeptPassenger, Leg, LegSource } from './flight-product.ts';
+import { flightOf } from './flights.ts';
+import { identityNumber } from './identity-number.ts';
+import { seededState } from './order-seeds.ts';
+import type { Order } from './orders.ts';
+import { seedEmployees } from './people.ts';
+import { domesticAirports } from './resources/airports.ts';
+import { departuresOf, faresOf } from './timetable.ts';
+import type { World } from './world.ts';
+
+/**
+ * Each line: id, stage (with the state of its tickets), days since the booking | passengers | legs | features.
+ * Legs: day from today, cities, earliest departure, booking class; " + " leads to the way back.
+ * Features: "final" the way back can't be refunded, "insured" the first passenger is, "overrun" against the
+ * policy with reasons, "voucher" on its way, "of:ID" replaces tickets of that order.
+ */
+const table = `
+emp-lin-haiyue
+260100731 Issued 3 | 林知远 | 1 上海 北京 08:00 M | of:260100702
+260100702 Issued:Changed 4 | 林知远 | 1 上海 北京 18:00 M
+260100815 Issued 2 | 林知远 周予安 许念 | 7 上海 成都 21:00 K + 10 成都 上海 13:00 H | final insured overrun
+260100902 Issued:ReturnApply 0 | 林知远 | 27 上海 深圳 07:30 H
+260100921 UnPaid 0 | 周予安 | 9 上海 西安 12:00 M
+260100517 Cancelled 12 | 林知远 | 5 上海 重庆 19:00 M
+260100466 Issued:Returned 22 | 林知远 周予安 | 3 上海 广州 09:00 B
+emp-lin-member
+260400053 Issued 5 | 林知远 林小满 | 11 上海 三亚 09:00 H + 16 三亚 上海 15:00 H | insured voucher
+emp-lin-civil
+260300031 Issued 3 | 林知远 林小满 | 8 上海 昆明 09:00 H + 12 昆明 上海 15:00 H | insured
+emp-zhou-haiyue
+260500213 InApproval 0 | 周予安 | 5 上海 成都 08:00 B | overrun
+emp-gu-audit
+260600011 UnPaid 0 | 顾清扬 | 6 南京 北京 09:00 M
+260600012 Verifying 0 | 顾清扬 周予安 | 9 南京 广州 10:00 M
+260600013 Issued 2 | 顾清扬 | 1 南京 北京 08:00 M
+260600014 Issued 2 | 顾清扬 周予安 | 7 南京 成都 09:00 K + 10 成都 南京 13:00 K | final insured overrun
+260600015 Issued:ReturnApply 1 | 顾清扬 | 12 南京 西安 09:00 H
+260600016 Issued:Returned 9 | 顾清扬 | 3 南京 深圳 09:00 H
+260600017 Cancelled 9 | 顾清扬 | 4 南京 重庆 09:00 H`;
+
+type Person = Omit<FlightOrderPassenger, 'passengerType' | 'flightOrderTicketBos'> & { birthday: string };
+
+function people(): Map<string, Person> {
+  const employees = seedEmployees().map((employee): Person => {
+    const { surnameCn, givenNameCn, birthday = '', gender, mobile, employeeDocs = [] } = employee;
+    const { docType, docNo } = employeeDocs[0] ?? {};
+    return {
+      passengerName: `${surnameCn}${givenNameCn}`,
+      birthday,
+      gender,
+      mobile,
+      docType,
+      docNo,
+      nationality: 'CN',
+      belongedDeptName: employee.departmentName,
+    };
+  });
+  const child: Person = {
+    passengerName: '林小满',
+    birthday: '2018-05-20',
+    gender: 'Female',
+    docType: 'IdCard',
+    docNo: identityNumber('32010620180520284'),
+    nationality: 'CN',
+  };
+  return new Map([child, ...employees.reverse()].map(person => [person.passengerName, person]));
+}
+
+function sourceOf(world: World, text: string, forGovernment: boolean): LegSource {
+  const [days, from, to, earliest, bunkCode] = text.split(' ');
+  const cityOf = (name: string) =>
+    domesticAirports.find(airport => airport.cityName === name)?.cityCode ?? '';
+  const day = moment(Number(days)).slice(0, 10);
+  const flights = departuresOf(cityOf(from), cityOf(to), day).filter(flight => !flight.operatedBy);
+  const departure = flights.find(one => one.departs >= `${day} ${earliest}`) ?? flights[flights.length - 1];
+  const fares = faresOf(departure, forGovernment).filter(one => one.priceSource === 'IBEPLUS');
+  const fare = fares.find(one => one.bunkCode === bunkCode) ?? fares[0];
+  const flight = flightOf(world, departure, forGovernment);
+  return { departure, fare, flight, bunk: flight.bunks.find(bunk => bunk.id === fare.id)! };
+}
+
+const withoutRefund = (leg: Leg): Leg => ({
+  ...leg,
+  isFinal: true,
+  segment: {
+    ...leg.segment,
+    bunkPolicy: { ...leg.segment.bunkPolicy, returnPolicy: '不可退票', changePolicy: '不可改签' },
+  },
+});
+
+const overrunInfo = {
+  lowPriceOverrun: true,
+  lowPriceWarningMsg: '未选择前后2小时内的最低价航班',
+  lowPriceReasonText: '低价航班无法衔接后续行程',
+  discountOverrun: true,
+  discountOverrunWarningMsg: '折扣高于差旅标准（8折）',
+  discountOverrunReasonText: '低折扣舱位已售完',
+};
+
+const onItsWay = (): FlightProduct['distributionSummary'] => ({
+  distribution: {
+    consignee: '林知远',
+    mobile: '13800138000',
+    province: '江苏省',
+    city: '苏州市',
+    area: '工业园区',
+    address: '星湖街328号创意产业园5幢1201室',
+  },
+  distributionTracking: {
+    customerDistStatus: 'Distributing',
+    expressCompanyCode: 'SF',
+    expressNo: 'SF1408820035172',
+    traces: (
+      [
+        ['InDelivery', '快件正在派送途中，派送员：张师傅，电话：139****2210', 0, '08:12'],
+        ['InTransport', '快件到达【苏州工业园区营业点】', 0, '06:40'],
+        ['InTransport', '快件离开【苏州中转场】，发往【苏州工业园区营业点】', -1, '23:15'],
+        ['InTransport', '快件到达【苏州中转场】', -1, '20:48'],
+        ['InTransport', '快件离开【上海虹桥集散中心】', -1, '17:30'],
+        ['Collected', '顺丰速运已收取快件', -1, '14:05'],
+      ] as const
+    ).map(([traceState, traceDescription, days, time]) => ({
+      traceState,
+      traceDescription,
+      traceTime: moment(days, `${time}:00`),
+    })),
+  },
+});
+
+export function seedFlightOrders(world: World): Order[] {
+  const known = people();
+  let employeeId = '';
+  return table
+    .trim()
+    .split('\n')
+    .flatMap(line => {
+      const [facts, names, trips, features = ''] = line.split(' | ');
+      if (!trips) {
+        employeeId = facts;
+        return [];
+      }
+      const has = (feature: string) => features.includes(feature);
+      const [id, status, booked] = facts.split(' ');
+      const { state, ...order } = seededState(employeeId, id, status, Number(booked));
+      const forGovernment = employeeId === 'emp-gu-audit' || employeeId === 'emp-lin-civil';
+      const sources = trips.split(' + ').map(text => sourceOf(world, text, forGovernment));
+      const legs = sources.map(legOf);
+      const passengers = names.split(' ').map((name, index): KeptPassenger => {
+        const person = known.get(name)!;
+        const type = fareTypeOf(person.birthday, legs[0].segment.departureDateTime);
+        const insured = has('insured') && index === 0 ? ['FLIGHT_ACCIDENT_30'] : [];
+        return {
+          ...person,
+          passengerType: type,
+          ...(forGovernment && { verifyIdentityBankCode: index ? 'BOC' : 'ICBC' }),
+          ...(employeeId === 'emp-gu-audit' && index === 0 && { budgetUnitCode: '4403002' }),
+          flightOrderTicketBos: sources.map(source => ({
+            ...newTicket(source, type, order.travelType === 'OnBusiness' ? 20 : 0, insured),
+            ...(has('overrun') && { overrunInfo }),
+          })),
+        };
+      });
+      const contact = known.get(employeeId === 'emp-gu-audit' ? '顾清扬' : names.split(' ')[0])!;
+      const parts = flightParts({
+        legs: has('final') ? [legs[0], withoutRefund(legs[1])] : legs,
+        passengers,
+        contactInfo: { name: contact.passengerName, mobile: contact.mobile, dynamicRequired: true },
+        ...(status === 'Verifying' && { verifyStatus: 'WaitVerify' as const }),
+        ...(has('voucher') && { distributionSummary: onItsWay() }),
+      });
+      const originId = /of:(\d+)/.exec(features)?.[1];
+      return {
+        ...order,
+        ...parts,
+        units: parts.units.map(unit => ({ ...unit, state })),
+        bigOrderNo: `F${id}`,
+        flag: originId ? 'Change' : 'Normal',
+        originId,
+        payMode: ['emp-lin-haiyue', 'emp-zhou-haiyue', 'emp-gu-audit'].includes(employeeId)
+          ? 'CorpCredit'
+          : 'Personally',
+        // As approvals.ts files it.
+        sheets:
+          id === '260500213' ? [{ id: '50213', auditorId: 'emp-lin-haiyue', status: 'WaitAuthorize' }] : [],
+      };
+    });
+}

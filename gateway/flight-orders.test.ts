@@ -1,0 +1,180 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { FlightOrderDetail } from '../src/app/flight/shared/order-records.ts';
+import { Refusal } from './area.ts';
+import { areas } from './areas.ts';
+import { day } from './clock.ts';
+import type { Flight } from './flights.ts';
+import { demoEmployeeToken } from './session.ts';
+import { World } from './world.ts';
+
+/** A signed-in client without a server. */
+function client(world: World, employeeId: string) {
+  return <Answer>(address: string, body: object = {}): Answer => {
+    const [path, query = ''] = address.split('?');
+    const handler = areas.map(area => ({ ...area.open, ...area.signedIn })[path]).find(Boolean)!;
+    return handler({
+      world,
+      body,
+      query: Object.fromEntries(new URLSearchParams(query)),
+      employeeToken: demoEmployeeToken(employeeId),
+      accountToken: '',
+      origin: '',
+    }) as Answer;
+  };
+}
+type Client = ReturnType<typeof client>;
+const flight = '/front/v1/flight/';
+
+const refusal = (run: () => unknown): number | undefined => {
+  try {
+    run();
+    return undefined;
+  } catch (error) {
+    assert.ok(error instanceof Refusal, String(error));
+    return error.code;
+  }
+};
+
+/** A plain cabin on a flight that behaves. */
+function find(call: Client, days: number, wanted: (flight: Flight) => boolean = () => true) {
+  const search = { departureCode: 'SHA', arrivalCode: 'BJS', flightDate: day(days) };
+  const { id, flights } = call<{ id: string; flights: Flight[] }>(`${flight}searchFlights`, {
+    ...search,
+    departureCodeIsCity: true,
+    arrivalCodeIsCity: true,
+  });
+  const found = flights.find(one => !one.codeShare && /[1-5]$/.test(one.flightNo) && wanted(one))!;
+  const bunk = found.bunks.find(one => one.bunkCode === 'Y')!;
+  const segment = { flightsId: id, flightId: found.id, bunkId: bunk.id };
+  return { found, bunk, segment: { ...segment, ignoreOverrunCheckForRecommendPrice: false } };
+}
+
+const person = (name: string, docNo: string, birthday = '1990-01-01') => ({
+  passengerName: name,
+  docType: 'IdCard',
+  docNo,
+  birthday,
+  passengerInsurances: [],
+});
+
+const booking = (segments: object[], passengers: object[]) => ({
+  passengers,
+  contact: { name: '林知远', mobile: '13800138000' },
+  routes: segments.map(segment => ({ segments: [segment] })),
+  travelType: 'OnPrivate',
+});
+const detail = (call: Client, id: string) =>
+  call<FlightOrderDetail>(`${flight}getFlightOrderDetail?flightOrderId=${id}`);
+const due = (call: Client, id: string) => call(`/__gateway/due?orderId=${id}`);
+
+test('an order is booked at the price of the search', () => {
+  const call = client(new World(), 'emp-lin-haiyue');
+  const { bunk, segment } = find(call, 20);
+  const people = [person('甲', '1'), person('乙', '2', `${Number(day(0).slice(0, 4)) - 6}-01-01`)];
+  const id = call<string>(`${flight}placeOrder`, booking([segment], people));
+  assert.match(id, /^\d+$/);
+  assert.deepEqual(call(`${flight}queryBookingResult?orderId=${id}`), { status: 1 });
+  due(call, id);
+  assert.deepEqual(call(`${flight}queryBookingResult?orderId=${id}`), { status: 0 });
+
+  const unpaid = detail(call, id);
+  assert.equal(unpaid.payMode, 'Personally');
+  assert.equal(unpaid.flightOrderOperation.canBePaid, true);
+  const { factBunkPrice, airportFee, oilFee } = bunk.adultPrice;
+  const { childPrice } = call<{ childPrice: { factBunkPrice: number } }>(`${flight}pricingForChild`, segment);
+  const adult = factBunkPrice + airportFee + oilFee;
+  assert.equal(unpaid.paymentAmount, adult + childPrice.factBunkPrice + oilFee / 2);
+  // The same people can't be booked on this flight twice.
+  assert.equal(
+    refusal(() => call(`${flight}placeOrder`, booking([segment], people))),
+    10,
+  );
+  // Nobody pays on credit for a private trip.
+  assert.equal(
+    refusal(() => call(`${flight}orderPrebilling?orderId=${id}&payAmount=1`)),
+    1,
+  );
+});
+
+test('a ticket is changed and another refunded, once each', () => {
+  const call = client(new World(), 'emp-lin-haiyue');
+  const [first, second] = detail(call, '260100815').passengers.map(
+    passenger => passenger.flightOrderTicketBos[0].feeInfo.ticketId,
+  );
+  const { segment } = find(call, 9);
+  const change = { orderId: '260100815', ticketIds: first, segment, insurances: [] };
+  const balance = call<{ changeTicketFee: number }>(`${flight}calculateChangeBalance`, {
+    ...change,
+    ticketId: first,
+    passengerType: 'Adult',
+  });
+  assert.equal(
+    refusal(() => call(`${flight}changeApply`, { ...change, changeTicketFee: 0 })),
+    2210,
+  );
+  const changed = call<string>(`${flight}changeApply`, { ...change, ...balance });
+  assert.equal(detail(call, '260100815').modifyStatus, 'WaitReview');
+  const refund = { orderId: '260100815', ticketIds: second };
+  assert.equal(
+    refusal(() => call(`${flight}returnApply`, refund)),
+    2207,
+  );
+
+  due(call, changed);
+  assert.equal(detail(call, changed).orderFlag, 'Change');
+  assert.equal(detail(call, '260100815').status, 'Multiple');
+  call(`${flight}returnApply`, refund);
+  due(call, '260100815');
+  const after = detail(call, '260100815');
+  assert.deepEqual(
+    after.passengers.map(passenger => passenger.flightOrderTicketBos[0].status),
+    ['Changed', 'Returned', 'TicketSuccess'],
+  );
+  assert.equal(after.paymentStatus, 'PartialRefund');
+});
+
+test('what a detail offers is never refused, and nothing else is allowed', () => {
+  for (const employee of ['emp-lin-haiyue', 'emp-gu-audit', 'emp-lin-civil', 'emp-zhou-haiyue']) {
+    const { orders } = client(new World(), employee)<{ orders: { id: string; bizType: string }[] }>(
+      '/order-service/front/v1/userOrder/getOrders',
+      { pageSize: 50 },
+    );
+    for (const { id } of orders.filter(order => order.bizType === 'Flight')) {
+      const operations: [isOffered: (order: FlightOrderDetail) => boolean, path: string][] = [
+        [order => !!order.flightOrderOperation.canBeCanceled, 'cancelApply'],
+        [order => !!order.flightOrderOperation.canBePaid, 'prepayValidate'],
+        [
+          order => !!order.passengers[0].flightOrderTicketBos[0].ticketOperation?.canBeReturned,
+          'returnApply',
+        ],
+      ];
+      for (const [isOffered, path] of operations) {
+        const call = client(new World(), employee);
+        const order = detail(call, id);
+        const body = {
+          orderId: id,
+          ticketIds: order.passengers[0].flightOrderTicketBos[0].feeInfo.ticketId,
+        };
+        const code = refusal(() => call(`${flight}${path}?orderId=${id}`, body));
+        assert.equal(code === undefined, isOffered(order), `${path} of ${id} (${order.status}): ${code}`);
+      }
+    }
+  }
+});
+
+test('an order is read by its owner and by the one who authorises it', () => {
+  const world = new World();
+  assert.equal(detail(client(world, 'emp-lin-haiyue'), '260500213').status, 'WaitTicket');
+  assert.equal(
+    refusal(() => detail(client(world, 'emp-xu-haiyue'), '260500213')),
+    2201,
+  );
+  client(world, 'emp-lin-haiyue')('/front/v1/authorize/auditAuthorizeSheet', {
+    authorizeSheetId: '50213',
+    auditPassed: false,
+    auditSource: 'Android',
+    opinion: '',
+  });
+  assert.equal(detail(client(world, 'emp-zhou-haiyue'), '260500213').paymentStatus, 'Refunded');
+});

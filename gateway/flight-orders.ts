@@ -1,0 +1,223 @@
+import type {
+  FlightOrderDetail,
+  FlightOrderPassenger,
+  ReimbursementApplyRequest,
+  UnusedFlightOrder,
+  UnusedFlightOrderQuery,
+} from '../src/app/flight/shared/order-records.ts';
+import { Refusal, requireFields } from './area.ts';
+import type { Area, Call } from './area.ts';
+import { clockAt } from './clock.ts';
+import { settleCheckIns } from './flight-check-in.ts';
+import { feeShares, hoursTo } from './flight-product.ts';
+import type { FlightProduct } from './flight-product.ts';
+import { giveBackSeats, searchFlights } from './flights.ts';
+import { cipher, maskDocNo, maskMobile } from './masks.ts';
+import {
+  canBeCancelled,
+  canBePaid,
+  canUnitBeGivenBack,
+  isWaiting,
+  paymentStatusOf,
+  unitCodeOf,
+} from './order-stages.ts';
+import { cancel, codeOf, orderOf, ordersOf, whenReleased } from './orders.ts';
+import type { Order } from './orders.ts';
+
+export type FlightOrder = Order<FlightProduct>;
+
+export function flightOrderOf(call: Call<object>, id: string): FlightOrder {
+  const order = orderOf<FlightProduct>(call, id);
+  if (order.bizType !== 'Flight') throw new Refusal(2201, '订单不存在');
+  return order;
+}
+
+export const flightOrdersOf = (call: Call<object>): FlightOrder[] =>
+  ordersOf(call).filter((order): order is FlightOrder => order.bizType === 'Flight');
+
+/** Babies sit on a lap. */
+export const seatsOf = (passengers: readonly Pick<FlightOrderPassenger, 'passengerType'>[]): number =>
+  passengers.filter(passenger => passenger.passengerType !== 'Infant').length;
+
+whenReleased['Flight'] = (world, order) => {
+  const { legs, passengers } = (order as FlightOrder).product;
+  for (const { seats } of legs) giveBackSeats(world, seats, seatsOf(passengers));
+};
+
+const ticketNoOf = (order: FlightOrder, index: number): string =>
+  `781-${(Number(order.id) * 10 + index).toString().padStart(10, '0').slice(-10)}`;
+
+function passengersOf(order: FlightOrder): FlightOrderPassenger[] {
+  const { legs, passengers } = order.product;
+  const isTicketed = order.stage === 'Issued';
+  const [sheet] = order.sheets;
+  return passengers.map(({ docNo = '', mobile = '', ...passenger }, row) => ({
+    ...passenger,
+    docNo: maskDocNo(docNo),
+    docNoCiphertext: cipher(docNo),
+    mobile: mobile && maskMobile(mobile),
+    mobileCiphertext: mobile && cipher(mobile),
+    flightOrderTicketBos: passenger.flightOrderTicketBos.map((ticket, index) => {
+      const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId)!;
+      const shares = feeShares(legs[index]);
+      const isOpen = canUnitBeGivenBack(order, unit);
+      return {
+        ...ticket,
+        status: unitCodeOf(order, unit),
+        ticketNo: isTicketed ? ticketNoOf(order, row * legs.length + index) : undefined,
+        ticketOperation: {
+          canBeReturned: isOpen && shares.refund < 1,
+          canBeChanged: isOpen && shares.change < 1,
+        },
+        insurance: ticket.insurance?.map((insurance, number) => ({
+          ...insurance,
+          insuranceStatus: isTicketed ? 'Purchased' : 'WaitPurchase',
+          insuranceNumbers: isTicketed ? `P${order.id}${row}${index}${number}` : undefined,
+        })),
+        overrunInfo: ticket.overrunInfo && {
+          ...ticket.overrunInfo,
+          authorizeStatus: sheet?.status ?? 'None',
+        },
+      };
+    }),
+  }));
+}
+
+export function detailOf(order: FlightOrder): FlightOrderDetail {
+  const { legs, contactInfo, customizeData, invoice, distributionSummary, verifyStatus } = order.product;
+  const { mobile = '' } = contactInfo ?? {};
+  const isPaidByTraveller = order.payMode === 'Personally' && order.stage === 'Issued';
+  const canApplyReimbursement = isPaidByTraveller && !distributionSummary?.distribution;
+  const distribution = distributionSummary?.distribution;
+  return {
+    id: order.id,
+    bigOrderId: order.bigOrderId,
+    bigOrderNo: order.bigOrderNo,
+    status: codeOf(order),
+    paymentStatus: paymentStatusOf(order),
+    payMode: order.payMode,
+    modifyStatus: isWaiting(order) ? 'WaitReview' : undefined,
+    verifyStatus: order.stage === 'Verifying' ? 'WaitVerify' : verifyStatus && 'Success',
+    orderFlag: order.flag,
+    routeType: legs.length > 1 ? 'RoundTrip' : 'OneWay',
+    travelType: order.travelType,
+    paymentAmount: order.amount,
+    createTime: clockAt(order.placedAt),
+    contactInfo: contactInfo && {
+      ...contactInfo,
+      mobile: maskMobile(mobile),
+      mobileCiphertext: cipher(mobile),
+    },
+    customizeData,
+    flightOrderOperation: {
+      canBeCanceled: canBeCancelled(order),
+      canBePaid: canBePaid(order),
+      canApplyInvoice: canApplyReimbursement,
+      canApplyReimbursement,
+    },
+    routes: legs.map(({ segment }) => ({ segments: [segment] })),
+    passengers: passengersOf(order),
+    invoice,
+    distributionSummary: distribution && {
+      ...distributionSummary,
+      distribution: {
+        ...distribution,
+        mobile: maskMobile(distribution.mobile),
+        mobileCiphertext: cipher(distribution.mobile),
+      },
+    },
+  };
+}
+
+/** A ticket that one of the travellers still holds for the same way. */
+function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): UnusedFlightOrder | null {
+  const { departureCityCode, arrivalCityCode, passengers } = call.body;
+  const asked = new Set(passengers.map(({ docNo }) => docNo));
+  for (const order of flightOrdersOf(call)) {
+    const [leg] = order.product.legs;
+    const { segment } = leg;
+    const isSameWay =
+      segment.departureCityCode === departureCityCode && segment.arrivalCityCode === arrivalCityCode;
+    if (order.stage !== 'Issued' || !isSameWay || hoursTo(leg) <= 0) continue;
+    const holder = order.product.passengers.find(
+      ({ docNo, flightOrderTicketBos: [ticket] }) =>
+        asked.has(docNo) &&
+        order.units.some(unit => unit.id === ticket.feeInfo.ticketId && unit.state === 'Booked'),
+    );
+    if (holder) {
+      return {
+        passengerName: holder.passengerName,
+        departureDateTime: segment.departureDateTime,
+        flightNo: segment.flightNo,
+        orderId: order.id,
+      };
+    }
+  }
+  return null;
+}
+
+/** Flights of the same day to take in place of one whose fare was lost: the cheapest cabins first. */
+function searchAlternativeFlights(call: Call) {
+  const { segment } = flightOrderOf(call, call.query['orderId']).product.legs[0];
+  const { id, flights } = searchFlights(call.world, {
+    departureCode: segment.departureCityCode ?? '',
+    departureCodeIsCity: true,
+    arrivalCode: segment.arrivalCityCode ?? '',
+    arrivalCodeIsCity: true,
+    flightDate: segment.departureDateTime.slice(0, 10),
+  });
+  const priceOf = (bunk?: { adultPrice: { factBunkPrice: number } }) =>
+    bunk?.adultPrice.factBunkPrice ?? Infinity;
+  const found = flights
+    .filter(flight => flight.flightNo !== segment.flightNo && flight.canBookingOnLine !== false)
+    .map(flight => {
+      const open = flight.bunks.filter(bunk => bunk.remainNum > 0 && bunk.bunkType === 'Y');
+      return { ...flight, bunks: open.sort((one, next) => priceOf(one) - priceOf(next)) };
+    })
+    .filter(flight => flight.bunks.length)
+    .sort((one, next) => priceOf(one.bunks[0]) - priceOf(next.bunks[0]));
+  const shared = found.find(flight => flight.codeShare);
+  const chosen = found.filter(flight => !flight.codeShare).slice(0, 3);
+  return {
+    id,
+    flights: [...chosen, ...(shared ? [shared] : [])].map((flight, index) => ({
+      ...flight,
+      bunks: flight.bunks.map((bunk, place) => ({ ...bunk, wasTodayLowestPrice: !index && !place })),
+    })),
+  };
+}
+
+function applyReimbursement(call: Call<ReimbursementApplyRequest>): boolean {
+  requireFields(call.body, 'orderId', 'distribution');
+  requireFields(call.body.distribution, 'consignee', 'mobile', 'city', 'address');
+  const order = flightOrderOf(call, call.body.orderId);
+  if (!detailOf(order).flightOrderOperation.canApplyReimbursement) {
+    throw new Refusal(1, '该订单已申请报销凭证，或当前不能申请');
+  }
+  const { distribution, invoice } = call.body;
+  order.product.distributionSummary = {
+    distribution: distribution as NonNullable<FlightProduct['distributionSummary']>['distribution'],
+    distributionTracking: { customerDistStatus: 'WaitDist', traces: [] },
+  };
+  order.product.invoice = invoice as FlightProduct['invoice'];
+  return true;
+}
+
+const base = '/front/v1/flight/';
+
+export const flightOrdersArea: Area = {
+  signedIn: {
+    [`${base}getFlightOrderDetail`]: call => {
+      requireFields(call.query, 'flightOrderId');
+      const order = flightOrderOf(call, call.query['flightOrderId']);
+      settleCheckIns(order.product);
+      return detailOf(order);
+    },
+    [`${base}cancelApply`]: call => {
+      cancel(call, flightOrderOf(call, call.query['orderId']).id);
+    },
+    [`${base}getUnUsedFlightOrder`]: getUnUsedFlightOrder,
+    [`${base}searchAlternativeFlights`]: searchAlternativeFlights,
+    '/front/v1/reimbursement/applyReimbursement': applyReimbursement,
+  },
+};

@@ -1,0 +1,236 @@
+import type { AuthorizeSheet } from '../src/app/approval/records.ts';
+import type { IdentityVerifyStatus } from '../src/app/flight/shared/flight-codes.ts';
+import type {
+  FlightFeeInfo,
+  FlightOrderDetail,
+  FlightOrderInsurance,
+  FlightOrderPassenger,
+  FlightOrderSegment,
+  FlightOrderTicket,
+} from '../src/app/flight/shared/order-records.ts';
+import { clock, clockAt } from './clock.ts';
+import { fareRule, feeStepsOf } from './flight-rules.ts';
+import type { FeeStep } from './flight-rules.ts';
+import { reducedFare, seatClassOf } from './flights.ts';
+import type { Bunk, Flight, SeatClass } from './flights.ts';
+import type { OrderUnit } from './order-stages.ts';
+import type { NewOrder } from './orders.ts';
+import { insurances } from './resources/catalogue.ts';
+import type { Departure, Fare } from './timetable.ts';
+import { newId } from './world.ts';
+
+/** What an order knows of its flights beyond what all orders have. */
+export interface FlightProduct extends Pick<
+  FlightOrderDetail,
+  'contactInfo' | 'customizeData' | 'invoice' | 'distributionSummary'
+> {
+  legs: Leg[];
+  /** Numbers in the clear; what a ticket is worth now is added when somebody asks. */
+  passengers: KeptPassenger[];
+  verifyStatus?: IdentityVerifyStatus;
+  /** Answers of the check before payment that are still to be given. */
+  priceChecks?: { status: number; prepayValidateResult?: string }[];
+  /** The traveller has accepted that the flight changed. */
+  acceptedChange?: boolean;
+}
+
+export interface KeptTicket extends FlightOrderTicket {
+  /** The fare that refunds and changes are counted from: after a change more than was paid for the new ticket. */
+  worth: number;
+  /** Of the check-in that was applied for. */
+  wishes?: string[];
+  appliedAt?: number;
+  failedReason?: string;
+}
+export interface KeptPassenger extends FlightOrderPassenger {
+  flightOrderTicketBos: KeptTicket[];
+}
+
+export interface Leg {
+  segment: FlightOrderSegment;
+  seats: SeatClass;
+  /** Sold without any way back. */
+  isFinal?: boolean;
+}
+
+export interface LegSource {
+  departure: Departure;
+  fare: Fare;
+  flight: Flight;
+  bunk: Bunk;
+}
+
+const minutesOf = (flight: Flight): number =>
+  (Date.parse(`${flight.arrival.dateTime}Z`) - Date.parse(`${flight.departure.dateTime}Z`)) / 60_000;
+
+export function legOf({ departure, fare, flight, bunk }: LegSource): Leg {
+  const { bunkName, bunkCode, adultPrice } = bunk;
+  return {
+    seats: seatClassOf(departure, fare),
+    segment: {
+      flightNo: flight.flightNo,
+      airline: flight.airline,
+      airlineName: flight.airlineName,
+      codeShare: flight.codeShare,
+      opFlightNo: flight.opFlightNo,
+      planeType: flight.planeType,
+      meal: flight.meal,
+      departureDateTime: `${flight.departure.dateTime}:00`,
+      arrivalDateTime: `${flight.arrival.dateTime}:00`,
+      duration: minutesOf(flight),
+      departureCityName: flight.departure.cityName,
+      arrivalCityName: flight.arrival.cityName,
+      departureCityCode: flight.departure.cityCode,
+      arrivalCityCode: flight.arrival.cityCode,
+      departureAirportName: flight.departure.airportName,
+      arrivalAirportName: flight.arrival.airportName,
+      departureTerminal: flight.departure.terminal,
+      arrivalTerminal: flight.arrival.terminal,
+      displayBunkPrice: { bunkName, bunkCode },
+      bunkPrice: { ...adultPrice, bunkName, bunkCode },
+      bunkPolicy: fareRule(flight.airline, bunkCode),
+    },
+  };
+}
+
+export type FareType = 'Adult' | 'Child' | 'Infant';
+
+/** By the age on the day of the flight. */
+export function fareTypeOf(birthday: string, date: string): FareType {
+  const years = Number(date.slice(0, 4)) - Number(birthday.slice(0, 4));
+  const age = date.slice(5, 10) < birthday.slice(5, 10) ? years - 1 : years;
+  return age < 2 ? 'Infant' : age < 12 ? 'Child' : 'Adult';
+}
+
+/** The fare of one passenger; refuses fares that aren't sold to children. */
+export function ticketFeeOf({ departure, fare, bunk }: LegSource, type: FareType): number {
+  return type === 'Adult' ? bunk.adultPrice.factBunkPrice : reducedFare(departure, fare, type).factBunkPrice;
+}
+
+export function newTicket(
+  source: LegSource,
+  type: FareType,
+  serviceFee: number,
+  productCodes: readonly string[],
+): KeptTicket {
+  const tax = { Adult: 'adultTax', Child: 'childTax', Infant: 'infantTax' } as const;
+  const insurance = productCodes.map((code): FlightOrderInsurance => {
+    const product = insurances.find(one => one.code === code);
+    const price = product?.price ?? 0;
+    return {
+      insuranceProductCode: code,
+      unitPrice: price,
+      totalPrice: price,
+      insuranceCount: 1,
+      insuranceDescription: product?.description,
+    };
+  });
+  const worth = ticketFeeOf(source, type);
+  return {
+    worth,
+    netCheckInStatus: 'NotApply',
+    feeInfo: {
+      ticketId: newId(),
+      ticketFee: worth,
+      ...source.flight[tax[type]],
+      serviceFee,
+      insuranceFee: insurance.reduce((sum, one) => sum + one.unitPrice, 0),
+    },
+    insurance,
+  };
+}
+
+const priceOf = (fee: FlightFeeInfo): number =>
+  fee.ticketFee +
+  fee.airportFee +
+  fee.oilFee +
+  fee.serviceFee +
+  (fee.insuranceFee ?? 0) +
+  (fee.changeTicketFee ?? 0);
+
+/** What the order book keeps of a flight product. */
+export function flightParts(
+  product: FlightProduct,
+): Pick<NewOrder<FlightProduct>, 'bizType' | 'product' | 'summary' | 'units' | 'amount'> {
+  const tickets = product.passengers.flatMap(({ passengerName, flightOrderTicketBos }) =>
+    flightOrderTicketBos.map(({ feeInfo }) => ({ name: passengerName, feeInfo })),
+  );
+  return {
+    bizType: 'Flight',
+    product,
+    amount: tickets.reduce((sum, { feeInfo }) => sum + priceOf(feeInfo), 0),
+    units: tickets.map(({ name, feeInfo }): OrderUnit => ({ id: feeInfo.ticketId, name, state: 'Booked' })),
+    summary: {
+      flight: {
+        routes: product.legs.map(({ segment }) => ({
+          departureCityName: segment.departureCityName,
+          arrivalCityName: segment.arrivalCityName,
+          departureDate: segment.departureDateTime,
+          arrivalDate: segment.arrivalDateTime,
+          airlineName: segment.airlineName,
+          flightNo: segment.flightNo,
+          departureAirportName: segment.departureAirportName,
+          departureTerminal: segment.departureTerminal,
+        })),
+        travellers: product.passengers.map(({ passengerName }) => ({ travellerName: passengerName })),
+      },
+    },
+  };
+}
+
+export const hoursTo = ({ segment }: Leg): number =>
+  (Date.parse(`${segment.departureDateTime.replace(' ', 'T')}Z`) -
+    Date.parse(`${clock().replace(' ', 'T')}Z`)) /
+  3_600_000;
+
+/** What giving a ticket back or changing it costs now, as shares of its fare; 1 means that it can't be done. */
+export function feeShares(leg: Leg): Pick<FeeStep, 'refund' | 'change'> {
+  const hours = hoursTo(leg);
+  if (leg.isFinal || hours <= 0) return { refund: 1, change: 1 };
+  const steps = feeStepsOf(leg.seats.bunkCode);
+  return steps.find(step => hours >= step.hoursBefore) ?? steps[steps.length - 1];
+}
+
+/** What an authorisation sheet tells of the order that it decides about. */
+export function sheetContentOf(order: {
+  bigOrderNo: string;
+  amount: number;
+  placedAt: number;
+  product: FlightProduct;
+}): Pick<
+  AuthorizeSheet,
+  'travellerName' | 'bigOrderNo' | 'travelDate' | 'orderDesc' | 'createTime' | 'bizType' | 'flightBo'
+> {
+  const { legs, passengers } = order.product;
+  const [first] = legs;
+  const { feeInfo, overrunInfo } = passengers[0].flightOrderTicketBos[0];
+  const placed = clockAt(order.placedAt);
+  return {
+    travellerName: passengers.map(passenger => passenger.passengerName).join('、'),
+    bigOrderNo: order.bigOrderNo,
+    travelDate: first.segment.departureDateTime.slice(0, 10),
+    orderDesc: `${first.segment.departureCityName} - ${first.segment.arrivalCityName} 机票超标`,
+    createTime: placed,
+    bizType: 'Flight',
+    flightBo: {
+      segments: legs.map(({ segment }) => ({
+        ...segment,
+        departureAirportName: segment.departureAirportName ?? '',
+        arrivalAirportName: segment.arrivalAirportName ?? '',
+        bunkPrice: {
+          bunkName: segment.bunkPrice?.bunkName,
+          discount: Number(segment.bunkPrice?.discount),
+        },
+        displayBunkPrice: {
+          factBunkPrice: feeInfo.ticketFee,
+          airportFee: feeInfo.airportFee,
+          oilFee: feeInfo.oilFee,
+          insuranceFeePerTicket: feeInfo.insuranceFee,
+          serviceFee: feeInfo.serviceFee,
+        },
+      })),
+      ticketBo: { feeInfo: { paymentAmount: order.amount }, overrunInfo },
+      orderPlaceTime: placed,
+    },
+  };
+}
