@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule, type Routes } from '@angular/router';
+import { RouterModule, type Route, type Routes } from '@angular/router';
 import { flightDetailRoute, gpSkFlightDetailRoute } from '@app/flight/flight.routes';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 
@@ -12,7 +12,11 @@ export const productDetailRoutes: Routes = [
   comingRoute('common-detail/:orderId', '订单详情'),
 ];
 
-const orderListRoute = { ...comingRoute('', '我的订单'), pathMatch: 'full' } as const;
+const orderListRoute: Route = {
+  path: '',
+  pathMatch: 'full',
+  loadChildren: () => import('./order-list/order-list.module').then(m => m.OrderListModule),
+};
 
 /** The order centre of the corporate line. */
 @NgModule({

@@ -8,7 +8,7 @@ import { Analytics } from '@app/core/reporting/analytics';
 import { ProductPermissionService } from '@app/policy/rank/product-permission.service';
 import { ProductPermissionsRankService } from '@app/policy/rank/product-permissions-rank.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { CarService } from '../../car/car.service';
+import { CarService } from '@app/mine/car/car.service';
 
 type ProductType = 'Hotel' | 'Flight' | 'Train' | 'Car';
 

@@ -1,0 +1,101 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { finalize } from 'rxjs';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { FlightOrderQueryHttpService } from '@app/flight/orders/flight-order-query-http.service';
+import type { FlightOrderDetail } from '@app/flight/shared/order-records';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+/** The foot of a flight card in lists of tickets to change or to give back. */
+@Component({
+  selector: 'app-flight-order-operations',
+  imports: [ThrottleClickDirective],
+  template: `
+    <button type="button" class="mvr-tap rules" [disabled]="isAsking()" (throttleClick)="showRules()">
+      查看退改规则
+    </button>
+    <button type="button" class="mvr-tap main" [disabled]="isAsking()" (throttleClick)="operate()">
+      我要{{ name() }}
+    </button>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      justify-content: space-between;
+      padding: 0 16px 4px;
+      border-radius: 0 0 var(--mvr-radius) var(--mvr-radius);
+      background: var(--mvr-card);
+    }
+    .rules {
+      color: var(--mvr-text-2);
+      font-size: 13px;
+    }
+    .main {
+      color: var(--mvr-primary-text);
+      font-size: 15px;
+    }
+  `,
+})
+export class FlightOrderOperationsComponent {
+  private readonly http = inject(FlightOrderQueryHttpService);
+  private readonly toast = inject(ToastService);
+  private readonly windows = inject(PopWindowService);
+  private readonly logger = getLogger('FlightOrderItemComponent');
+
+  readonly orderId = input.required<string>();
+  readonly operation = input.required<'change' | 'return'>();
+  /** The order, when one of its tickets can be changed or given back. */
+  readonly allowed = output<FlightOrderDetail>();
+
+  protected readonly isAsking = signal(false);
+  protected readonly name = computed(() => (this.operation() === 'change' ? '改签' : '退票'));
+
+  protected showRules(): void {
+    this.ask(order => void this.openRules(order));
+  }
+
+  protected operate(): void {
+    this.ask(order => {
+      if (order.modifyStatus === 'WaitReview') {
+        void this.toast.showToast('客服正在处理您的订单，请稍后再试');
+      } else if (this.isAllowed(order)) {
+        this.allowed.emit(order);
+      } else {
+        void this.toast.showToast(`没有可${this.operation() === 'change' ? '改签' : '退订'}行程`);
+      }
+    });
+  }
+
+  private isAllowed({ passengers }: FlightOrderDetail): boolean {
+    const flag = this.operation() === 'change' ? 'canBeChanged' : 'canBeReturned';
+    return passengers.some(({ flightOrderTicketBos }) =>
+      flightOrderTicketBos.some(ticket => ticket.ticketOperation?.[flag]),
+    );
+  }
+
+  private async openRules({ routes }: FlightOrderDetail): Promise<void> {
+    const { PolicyInfoComponent } = await import('@app/policy/policy-info/policy-info.component');
+    const segments = routes.map(route => route.segments[0]);
+    const snapshot = segments.flatMap(({ bunkPolicy }) => bunkPolicy ?? []);
+    await this.windows.show({
+      component: PolicyInfoComponent,
+      componentProps: {
+        isRoundTrip: snapshot.length > 1,
+        snapshot,
+        bunks: segments.flatMap(({ bunkPrice }) => bunkPrice ?? []),
+        showCloseBtn: true,
+      },
+    });
+  }
+
+  private ask(use: (order: FlightOrderDetail) => void): void {
+    this.isAsking.set(true);
+    const answer = this.http.getFlightOrderDetail(this.orderId());
+    answer.pipe(finalize(() => this.isAsking.set(false))).subscribe({
+      next: use,
+      error: (error: unknown) => BusinessErrorUtils.handleError(error, 'getFlightOrderDetail', this.logger),
+    });
+  }
+}

@@ -1,0 +1,77 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { chevronDownCircleOutline, chevronForwardOutline } from 'ionicons/icons';
+import { RefresherConfig } from '@app/core/constants';
+import { DeviceStatusBar } from '@app/core/device/status-bar';
+import { Analytics } from '@app/core/reporting/analytics';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
+import { CarService } from '@app/mine/car/car.service';
+import { OrderItemComponent } from '../order-item/order-item.component';
+import { OrderListTabs } from './order-list-tabs';
+import { OrderPageService } from './order-page.service';
+
+/** The order centre: every order that the user can see, whatever its product. */
+@Component({
+  selector: 'app-order-list',
+  imports: [
+    CustomBackButtonComponent,
+    ErrorStatusComponent,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonLabel,
+    IonRefresher,
+    IonRefresherContent,
+    IonSegment,
+    IonSegmentButton,
+    IonTitle,
+    IonToolbar,
+    OrderItemComponent,
+    OrvoSearchBarComponent,
+    PullUpLoadingComponent,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './order-list.page.html',
+  styleUrl: './order-list.page.scss',
+  providers: [CarService, OrderPageService],
+})
+export class OrderListPage {
+  protected readonly orders = inject(OrderPageService);
+  protected readonly cars = inject(CarService);
+  protected readonly tabs = OrderListTabs;
+  protected readonly refresher = RefresherConfig;
+
+  constructor() {
+    addIcons({ chevronDownCircleOutline, chevronForwardOutline });
+    void inject(DeviceStatusBar).useDefaultStyle();
+    const { fragment } = inject(ActivatedRoute).snapshot;
+    this.orders.choose(this.tabs.find(tab => tab.value === fragment)?.value ?? '');
+  }
+
+  protected segmentChanged(value: unknown): void {
+    const tab = this.tabs.find(candidate => candidate.value === value);
+    if (!tab || tab.value === this.orders.category()) return;
+    this.orders.choose(tab.value);
+    Analytics.trackEvent(tab.value);
+  }
+
+  protected onRefresh(refresher: IonRefresher): void {
+    void refresher.complete();
+    this.orders.list.refresh();
+  }
+}

@@ -1,0 +1,102 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { forkJoin, map, take } from 'rxjs';
+import { MenuService } from '@app/core/common/menu.service';
+import { RefreshService } from '@app/core/common/refresh.service';
+import { OrderProductType } from '@app/core/constants';
+import { AppError, ErrorCode } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { FrontUserOrderHttpService } from '../front-user-order-http.service';
+import type { OrderCategory, OrderListItem } from '../records';
+
+export interface BookingDay {
+  /** "YYYY-MM-DD" */
+  day: string;
+  orders: OrderListItem[];
+}
+
+/** One group for each day of booking, in the order in which the days first appear. */
+export function groupByBookingDay(orders: readonly OrderListItem[]): BookingDay[] {
+  const days = new Map<string, OrderListItem[]>();
+  for (const order of orders) {
+    const day = DateUtils.getYearMmDd(order.bookingTime);
+    days.set(day, [...(days.get(day) ?? []), order]);
+  }
+  return [...days].map(([day, sameDay]) => ({ day, orders: sameDay }));
+}
+
+/** The orders of one category, as far as they were scrolled to. Provided by the page: each visit starts anew. */
+@Injectable()
+export class OrderPageService {
+  private readonly http = inject(FrontUserOrderHttpService);
+  private readonly auth = inject(AuthService);
+  private readonly logger = getLogger('OrderPageService');
+
+  private readonly chosen = signal<OrderCategory | ''>('');
+  private readonly searched = signal('');
+  readonly category = this.chosen.asReadonly();
+  readonly keyword = this.searched.asReadonly();
+
+  readonly list = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
+    onError: error => this.logger.warn('getOrders', error),
+    // A card is high: three fill a screen.
+    enough: 3,
+  });
+  readonly days = computed(() => groupByBookingDay(this.list.rows()));
+  readonly errorStatus = computed(() => {
+    const status = this.list.status();
+    if (status === 'failed') return failureStatus(this.list.error());
+    return { rows: '', loading: 'loading', empty: 'list_empty' }[status];
+  });
+
+  private readonly canUseCars = toSignal(inject(MenuService).isProductAvailable(OrderProductType.car));
+  readonly isCarAvailable = computed(
+    () => !!this.canUseCars() && ['', 'RefundOrCancel'].includes(this.chosen()),
+  );
+
+  constructor() {
+    // An order was paid, cancelled or given back on a page above.
+    inject(RefreshService)
+      .getRefresh()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.list.refresh());
+  }
+
+  choose(category: OrderCategory | ''): void {
+    this.chosen.set(category);
+    this.searched.set('');
+    this.list.clear();
+    this.list.refresh();
+  }
+
+  /** The orders in view stay until those that match arrive. */
+  search(keyword = ''): void {
+    if (keyword === this.searched()) return;
+    this.searched.set(keyword);
+    this.list.refresh();
+  }
+
+  private load(searchAfter?: unknown[]) {
+    const keyword = this.searched();
+    const query = {
+      ...(searchAfter && { searchAfter }),
+      pageSize: 10,
+      queryCategory: this.chosen() || null,
+      ...(keyword && { keyword }),
+    };
+    return forkJoin([this.http.getOrders(query), this.auth.loginUserInfo.pipe(take(1))]).pipe(
+      map(([{ orders, hasNext }, { corpId }]) => ({
+        rows: orders.filter(({ bizType }) => bizType !== 'IntFlight' || corpId !== IntlHiddenCorpId),
+        next: hasNext ? orders.at(-1)?.sortValues : undefined,
+      })),
+    );
+  }
+}
+
+function failureStatus(error: unknown): string {
+  if (!(error instanceof AppError)) return 'system_error';
+  return error.code === ErrorCode.empty ? 'list_empty' : error.errorStatus;
+}
