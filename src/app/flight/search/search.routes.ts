@@ -14,10 +14,13 @@ import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 })
 export class FlightHomeModule {}
 
+const tmcList = () => import('./flight-list/tmc-flight-list.page').then(m => m.SearchFlightPageComponent);
+const gpSkList = () => import('./flight-list/gp-sk-flight-list.page').then(m => m.GpSKFlightListPage);
+
 // All pages of one search are siblings: each replaces or adds one segment. The lists know no absolute address.
 const tmcListRoutes: Routes = [
-  { ...comingRoute('', '航班列表'), pathMatch: 'full' },
-  { ...comingRoute('back', '返程航班'), data: { title: '返程航班', isBack: true } },
+  { path: '', pathMatch: 'full', loadComponent: tmcList },
+  { path: 'back', data: { isBack: true }, loadComponent: tmcList },
   comingRoute('bunks', '选择舱位'),
   { ...comingRoute('bunks-back', '选择舱位'), data: { title: '选择舱位', isBack: true } },
   {
@@ -31,8 +34,8 @@ const tmcListRoutes: Routes = [
 ];
 
 const gpSkListRoutes: Routes = [
-  { ...comingRoute('', '航班列表'), pathMatch: 'full' },
-  { ...comingRoute('back', '返程航班'), data: { title: '返程航班', isBack: true } },
+  { path: '', pathMatch: 'full', loadComponent: gpSkList },
+  { path: 'back', data: { isBack: true }, loadComponent: gpSkList },
   comingRoute('bunks', '选择舱位'),
   { ...comingRoute('bunks-back', '选择舱位'), data: { title: '选择舱位', isBack: true } },
   {

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, take } from 'rxjs';
 import { PageDataService } from '@app/core/session/page-data.service';
+import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { addSelectRoutes } from './chosen-trips';
 import type { FlightListPageData, FlightRouteInfo } from './flight-records';
 
@@ -59,7 +60,7 @@ export abstract class FlightSearchDataService<Research = void> {
 }
 
 export interface FlightHomeNotice {
-  bunkType: string;
+  bunkType: KeyValueOption;
   /** "YYYY-MM-DD" */
   pickedDays: string[];
 }

@@ -1,17 +1,17 @@
 import { Component, computed, input } from '@angular/core';
 import type { ClusteredTravelPolicy } from '@app/policy/records';
-import { flightRules } from '@app/policy/policy-rules/flight-rules';
+import { FlightStandardComponent } from '@app/policy/policy-rules/flight-standard.component';
 
 /** The organisation's standards for domestic flights and hotels. */
 @Component({
   selector: 'app-travel-standards',
+  imports: [FlightStandardComponent],
   templateUrl: './travel-standards.component.html',
-  styleUrl: './travel-standards.component.scss',
+  styleUrl: '../../policy/policy-rules/standards.scss',
 })
 export class TravelStandardsComponent {
   readonly policy = input.required<NonNullable<ClusteredTravelPolicy['travelPolicy']>>();
 
   protected readonly flight = computed(() => this.policy().domesticFlightPolicy?.policyConfig);
-  protected readonly flightRules = computed(() => flightRules(this.flight() ?? {}));
   protected readonly hotel = computed(() => this.policy().domesticHotelPolicy?.policyConfig);
 }

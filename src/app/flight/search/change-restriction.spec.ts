@@ -1,0 +1,55 @@
+import type { FlightInfo } from '../shared/flight-records';
+import type { FlightOrderSegment } from '../shared/order-records';
+import { filterForChange } from './change-restriction';
+
+const ticket = {
+  airline: 'MU',
+  flightNo: 'MU5101',
+  departureDateTime: '2027-01-04 08:00:00',
+  bunkPrice: { factBunkPrice: 800, bunkCode: 'K' },
+} as FlightOrderSegment;
+
+/** Cabins as "code price source". */
+const flight = (flightNo: string, ...cabins: string[]): FlightInfo => ({
+  id: flightNo,
+  flightNo,
+  airline: flightNo.slice(0, 2),
+  airlineName: '',
+  departure: { dateTime: '2027-01-04 08:00', airportCode: 'SHA', airportName: '' },
+  arrival: { dateTime: '2027-01-04 10:00', airportCode: 'PEK', airportName: '' },
+  bunks: cabins.map(cabin => {
+    const [bunkCode, price, priceSource] = cabin.split(' ');
+    return { id: cabin, bunkCode, bunkType: 'Y', priceSource, adultPrice: { factBunkPrice: Number(price) } };
+  }),
+});
+
+const mixed = [flight('MU1', 'Y 900 IbePlus'), flight('MU2', 'Y 900 qunar')];
+
+it.each<[string, FlightInfo[], string, boolean, string[]]>([
+  [
+    "the ticket's own cabin and cheaper ones",
+    [flight('MU5101', 'K 800 IBEPLUS', 'L 800 IBEPLUS', 'V 700 IBEPLUS')],
+    '2027-01-04',
+    false,
+    ['L 800 IBEPLUS'],
+  ],
+  [
+    'nothing of the same cabin on another day',
+    [flight('MU5101', 'K 800 IBEPLUS')],
+    '2027-01-05',
+    false,
+    ['K 800 IBEPLUS'],
+  ],
+  ['other airlines', [flight('CA1', 'Y 2000 IBEPLUS')], '2027-01-04', false, []],
+  ["another agency's fares beside own ones of any flight", mixed, '2027-01-04', false, ['Y 900 IbePlus']],
+  [
+    'them only beside own ones of the same flight',
+    mixed,
+    '2027-01-04',
+    true,
+    ['Y 900 IbePlus', 'Y 900 qunar'],
+  ],
+])('leaves out %s', (_name, flights, day, judgesAlone, cabins) => {
+  const offered = filterForChange(flights, ticket, day, judgesAlone);
+  expect(offered.flatMap(({ bunks }) => bunks?.map(({ id }) => id))).toEqual(cabins);
+});

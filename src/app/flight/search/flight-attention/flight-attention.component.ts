@@ -1,0 +1,108 @@
+import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { EMPTY, Observable, catchError, filter, switchMap } from 'rxjs';
+import type { BizType } from '@app/core/constants';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { getLogger } from '@app/core/logging/logger';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { AttentionTrip, FlightAttention, FlightAttentionHttpService } from './flight-attention-http.service';
+import { FlightSpecialTipComponent, SpecialTipOptions } from './flight-special-tip.component';
+
+const iconPath = 'assets/icon/flight/danger.svg';
+
+/** The travel notices for the trips of a search, in one line. */
+@Component({
+  selector: 'app-flight-attention',
+  imports: [ThrottleClickDirective],
+  template: `
+    @if (attentions().length) {
+      <button type="button" class="mvr-tap" (throttleClick)="showDetail()">
+        <img src="assets/icon/common/alert-none.svg" alt="" />
+        <span class="mvr-grow mvr-ellipsis">出行提醒：{{ attentions().length }}条公告{{ titles() }}</span>
+        <img src="assets/icon/common/right-arrow.svg" alt="" />
+      </button>
+    }
+  `,
+  styles: `
+    button {
+      display: flex;
+      align-items: center;
+      gap: 6px;
+      width: 100%;
+      padding: 0 12px;
+      background: var(--mvr-notice);
+      color: var(--mvr-notice-text);
+      font-size: 12px;
+    }
+    img {
+      flex: none;
+      width: 16px;
+      height: 16px;
+    }
+  `,
+})
+export class FlightAttentionComponent {
+  private readonly http = inject(FlightAttentionHttpService);
+  private readonly windows = inject(PopWindowService);
+  private readonly logger = getLogger('FlightAttentionComponent');
+
+  /** A new list asks again; a change inside it does not. */
+  readonly params = input<readonly AttentionTrip[]>([]);
+  readonly canPopUp = input(false);
+  readonly bizType = input<BizType>('Flight');
+
+  protected readonly attentions = signal<readonly FlightAttention[]>([]);
+  protected readonly titles = computed(() =>
+    this.attentions()
+      .map(({ title }) => ` · ${title}`)
+      .join(''),
+  );
+  /** Answered while the page was not in view: they open when it is. */
+  private readonly waiting = signal<readonly FlightAttention[]>([]);
+
+  constructor() {
+    toObservable(this.params)
+      .pipe(
+        filter(trips => !!trips?.length),
+        switchMap(trips => this.getFromRemote(trips)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(answer => this.show(answer ?? []));
+    effect(() => {
+      const tips = this.waiting();
+      if (!this.canPopUp() || !tips.length) return;
+      untracked(() => {
+        this.waiting.set([]);
+        void this.open({ tips, popUp: true, iconPath });
+      });
+    });
+  }
+
+  protected showDetail(): void {
+    void this.open({ tips: this.attentions(), popUp: false, iconPath, backdropDismiss: true });
+  }
+
+  private getFromRemote(trips: readonly AttentionTrip[]): Observable<FlightAttention[]> {
+    const query = trips.map(trip => ({ ...trip, bizType: this.bizType() }));
+    return this.http.queryForAirports(query).pipe(
+      catchError((error: unknown) => {
+        this.logger.warn('getFromRemote', error);
+        return EMPTY;
+      }),
+    );
+  }
+
+  private show(answer: readonly FlightAttention[]): void {
+    const urgent = answer.filter(({ popUp }) => popUp);
+    this.attentions.set([...urgent, ...answer.filter(({ popUp }) => !popUp)]);
+    this.waiting.set(urgent);
+  }
+
+  private async open(options: SpecialTipOptions): Promise<void> {
+    await this.windows.show({
+      component: FlightSpecialTipComponent,
+      componentProps: { options },
+      htmlAttributes: { 'aria-label': '出行提醒' },
+    });
+  }
+}

@@ -1,0 +1,48 @@
+import { Component, ElementRef, computed, input, signal, viewChild } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import type { FlightAttention } from './flight-attention-http.service';
+
+export interface SpecialTipOptions {
+  tips: readonly FlightAttention[];
+  /** Slides in the middle of the screen; otherwise a sheet with all notices. */
+  popUp: boolean;
+  iconPath?: string;
+  backdropDismiss?: boolean;
+}
+
+/** Travel notices, one after the other or all at once. */
+@Component({
+  selector: 'app-flight-special-tip',
+  imports: [FormatDatePipe, ThrottleClickDirective],
+  templateUrl: './flight-special-tip.component.html',
+  styleUrl: './flight-special-tip.component.scss',
+  host: { class: 'mvr-overlay', '(click)': 'clickEvent()' },
+})
+export class FlightSpecialTipComponent {
+  readonly options = input.required<SpecialTipOptions>();
+  protected readonly close = injectCloseWindow();
+  protected readonly activeIndex = signal(0);
+  protected readonly active = computed(() => this.options().tips[this.activeIndex()]);
+  private readonly slides = viewChild<ElementRef<HTMLElement>>('slides');
+
+  protected dismiss(): void {
+    const next = this.activeIndex() + 1;
+    if (this.options().popUp && next < this.options().tips.length) this.slideTo(next);
+    else void this.close();
+  }
+
+  protected clickEvent(): void {
+    if (this.options().backdropDismiss) void this.close();
+  }
+
+  protected slideChange({ scrollLeft, clientWidth }: HTMLElement): void {
+    if (clientWidth) this.activeIndex.set(Math.round(scrollLeft / clientWidth));
+  }
+
+  private slideTo(index: number): void {
+    const slides = this.slides()?.nativeElement;
+    slides?.scrollTo({ left: index * slides.clientWidth });
+  }
+}

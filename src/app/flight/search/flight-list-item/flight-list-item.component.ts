@@ -1,0 +1,55 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { AcrossDaysPipe } from '@app/shared/format/pipes/across-days.pipe';
+import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
+import { BunkSeatPipe } from '@app/shared/format/pipes/bunk-seat.pipe';
+import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
+import { DurationPipe } from '@app/shared/format/pipes/duration.pipe';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
+import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
+import type { FlightInfo } from '../../shared/flight-records';
+import { nearDepartureText } from '../near-departure';
+
+/** One flight of a list, always of one height. */
+@Component({
+  selector: 'app-flight-list-item',
+  imports: [
+    AcrossDaysPipe,
+    AirlineImgPipe,
+    AsyncPipe,
+    BunkSeatPipe,
+    DiscountPipe,
+    DurationPipe,
+    FormatDatePipe,
+    PlaneTypePipe,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './flight-list-item.component.html',
+  styleUrl: './flight-list-item.component.scss',
+})
+export class FlightListItemComponent {
+  private readonly windows = inject(AlertWindowService);
+
+  readonly item = input<FlightInfo>();
+  /** Of the whole list: its flights carry a mark. */
+  readonly lowestPrice = input(Infinity);
+  readonly click = output<FlightInfo>();
+
+  protected readonly bunk = computed(() => this.item()?.minPriceBunk ?? this.item()?.bunks?.[0]);
+  protected readonly isLowest = computed(
+    () => this.bunk()?.adultPrice?.factBunkPrice === this.lowestPrice() && this.bunk()?.remainNum !== 0,
+  );
+
+  protected explainNearDeparture(): void {
+    this.windows
+      .alert({
+        title: '临近起飞',
+        iconPath: 'assets/icon/flight/time-close.svg',
+        message: nearDepartureText,
+        buttons: [{ title: '知道了' }],
+      })
+      .subscribe();
+  }
+}

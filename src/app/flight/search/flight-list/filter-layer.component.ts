@@ -1,0 +1,61 @@
+import { CdkTrapFocus } from '@angular/cdk/a11y';
+import { Component, input, output } from '@angular/core';
+import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
+import { SearchFilterComponent } from '@app/shared/ui/search-filter/search-filter.component';
+
+/** The filter board on the dimmed page; a tap beside the board drops the choices. */
+@Component({
+  selector: 'app-filter-layer',
+  imports: [CdkTrapFocus, SearchFilterComponent],
+  template: `
+    <app-search-filter
+      cdkTrapFocus
+      cdkTrapFocusAutoCapture
+      role="dialog"
+      aria-label="筛选"
+      [filterSource]="groups()"
+      (startFilter)="done.emit($event)"
+      (cancelFilter)="cancel.emit()"
+    />
+  `,
+  styles: `
+    :host {
+      position: absolute;
+      z-index: 20;
+      inset: 0;
+      background: rgb(0 0 0 / 40%);
+      animation: dim 0.2s;
+    }
+    app-search-filter {
+      box-sizing: border-box;
+      height: 100%;
+      animation: rise 0.25s ease-out;
+    }
+    @keyframes dim {
+      from {
+        background: transparent;
+      }
+    }
+    @keyframes rise {
+      from {
+        transform: translateY(50%);
+      }
+    }
+    @media (prefers-reduced-motion: reduce) {
+      :host,
+      app-search-filter {
+        animation: none;
+      }
+    }
+  `,
+  host: { '(click)': 'tapBeside($event)', '(keydown.escape)': 'cancel.emit()' },
+})
+export class FilterLayerComponent {
+  readonly groups = input.required<SearchFilterGroup[]>();
+  readonly done = output<SearchFilterGroup[]>();
+  readonly cancel = output<void>();
+
+  protected tapBeside({ target }: Event): void {
+    if ((target as Element).matches('app-search-filter')) this.cancel.emit();
+  }
+}

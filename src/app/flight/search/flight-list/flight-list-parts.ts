@@ -1,0 +1,42 @@
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { FilterLayerComponent } from './filter-layer.component';
+import { FlightListService } from './flight-list.service';
+import { FlightRowsComponent } from './flight-rows.component';
+import { ListHeadComponent } from './list-head.component';
+import { ListOrderComponent } from './list-order.component';
+import { ListTitleComponent } from './list-title.component';
+import { ListViewService } from './list-view.service';
+import { PriceAlertService } from './price-alert.service';
+
+/** What both lines make their flight list of. */
+export const flightListParts = [
+  CustomBackButtonComponent,
+  FilterLayerComponent,
+  FlightRowsComponent,
+  IonButton,
+  IonButtons,
+  IonContent,
+  IonFooter,
+  IonHeader,
+  IonRefresher,
+  IonRefresherContent,
+  IonTitle,
+  IonToolbar,
+  ListHeadComponent,
+  ListOrderComponent,
+  ListTitleComponent,
+  ThrottleClickDirective,
+] as const;
+
+/** Each visit starts fresh. */
+export const flightListServices = [FlightListService, ListViewService, PriceAlertService];

@@ -1,0 +1,212 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { addIcons } from 'ionicons';
+import { chevronDownCircleOutline } from 'ionicons/icons';
+import { EMPTY, Observable, Subject, catchError, filter, merge, of, startWith, switchMap, timer } from 'rxjs';
+import { DeviceStatusBar } from '@app/core/device/status-bar';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { AppError } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { FlightSearchType } from '../../shared/flight-codes';
+import { FlightLine } from '../../shared/flight-line';
+import type {
+  FlightInfo,
+  FlightListPageData,
+  FlightSearchAnswer,
+  FlightSearchParams,
+} from '../../shared/flight-records';
+import { filterForChange, ticketSegmentOf } from '../change-restriction';
+import { allCabins, firstDayOf, toPageData, withFlightDate } from '../flight-list-data';
+import type { FlightListRecord } from '../flight-list-data';
+import { FlightSearchHttpService } from '../flight-search-http.service';
+import { FlightSearchLine } from '../flight-search-line';
+import { ListViewService } from './list-view.service';
+import { PriceAlertService } from './price-alert.service';
+
+type ListStatus = 'loading' | 'network' | 'system_error' | 'flight_empty';
+
+/** The flights of one trip on one day, for one visit of a list page. */
+@Injectable()
+export class FlightListService {
+  private readonly keys = inject(FlightLine);
+  private readonly line = inject(FlightSearchLine);
+  private readonly http = inject(FlightSearchHttpService);
+  private readonly router = inject(RouterService);
+  private readonly windows = inject(PopWindowService);
+  private readonly view = inject(ListViewService);
+  private readonly priceAlert = inject(PriceAlertService);
+  private readonly logger = getLogger('SearchFlightPageComponent');
+  private readonly ownKey = inject(ActivatedRoute).snapshot.data['isBack']
+    ? this.keys.searchKeys.listBack
+    : this.keys.outboundListKey;
+
+  private readonly loads = new Subject<number>();
+  private readonly searches = new Subject<FlightSearchParams>();
+  /** As it was stored: a list that starts afresh reads it again. */
+  private record?: FlightListRecord;
+
+  readonly pageData = signal<FlightListPageData | undefined>(undefined);
+  readonly selectedDate = signal('');
+  readonly startDate = computed(() => {
+    const data = this.pageData();
+    return data && firstDayOf(data, DateUtils.getYearMmDd(Date.now()));
+  });
+  private readonly searchStatus = signal<Exclude<ListStatus, 'flight_empty'> | undefined>('loading');
+  readonly errorStatus = computed<ListStatus | undefined>(
+    () => this.searchStatus() ?? (this.view.filteredFlights().length ? undefined : 'flight_empty'),
+  );
+
+  readonly canSort = computed(() => this.line.alwaysSorts || this.view.flights().length > 0);
+
+  constructor() {
+    addIcons({ chevronDownCircleOutline });
+    void inject(DeviceStatusBar).useDefaultStyle();
+    const { data } = this.line;
+    this.loads
+      .pipe(
+        startWith(0),
+        switchMap(wait => timer(wait)),
+        switchMap(() => this.loadData()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(record => this.setupData(record));
+    this.searches
+      .pipe(
+        switchMap(request => this.query(request)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(answer => this.processHttpResult(answer));
+    merge(data.watchRefresh(), this.priceAlert.confirmed$)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.searchFlights());
+    data
+      .watchResetPageData()
+      .pipe(
+        filter(() => !this.view.isChange),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.loads.next(this.line.resetDelay));
+    this.priceAlert.left$
+      .pipe(
+        filter(() => this.line.forgetsChangeOnLeave),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => data.removeData(this.keys.searchKeys.change));
+  }
+
+  searchFlights(): void {
+    const trip = this.shownTrip();
+    if (!trip) return;
+    this.priceAlert.clearRefreshTimer();
+    // The trip belongs to the page data: later pages see what was searched.
+    trip.flightDate = this.selectedDate();
+    trip.searchType = this.view.isChange ? FlightSearchType.Change : FlightSearchType.Booking;
+    this.view.flights.set([]);
+    this.searchStatus.set('loading');
+    this.searches.next({ ...trip, ...this.line.requestExtras });
+  }
+
+  /** The rows show by themselves that the search runs. */
+  onRefresh(refresher: Pick<HTMLIonRefresherElement, 'complete'>): void {
+    void refresher.complete();
+    this.searchFlights();
+  }
+
+  dateChange(day: string): void {
+    this.logger.debug('dateChange', day);
+    this.selectedDate.set(day);
+    this.searchFlights();
+    const data = this.pageData();
+    if (!data || this.view.isChange) return;
+    this.keepDate(day);
+    const days = data.flightSearchParams.map(trip => trip.flightDate);
+    // The return cannot come before the outbound flight.
+    this.line.data.refreshHome({ pickedDays: days.map(date => (date < days[0] ? days[0] : date)) });
+  }
+
+  showPolicyInfo(): void {
+    void this.windows.show({ component: FlightApprovalPolicyComponent }, false);
+  }
+
+  selectFlight(flight: FlightInfo): void {
+    const data = this.pageData();
+    if (!data) return;
+    this.logger.debug('selectFlight', flight.flightNo);
+    data.currentFlight = flight;
+    const { searchKeys } = this.keys;
+    const isFirst = data.tripIndex === 0;
+    this.line.data
+      .updateData(isFirst ? searchKeys.bunkList : searchKeys.bunkListBack, { ...data })
+      .subscribe(() => {
+        this.priceAlert.clearRefreshTimer();
+        void this.router.push(isFirst ? 'bunks' : 'bunks-back', undefined, !isFirst);
+      });
+  }
+
+  private loadData(): Observable<FlightListRecord | undefined> {
+    const { data } = this.line;
+    return data
+      .getData<FlightListRecord>(this.keys.searchKeys.change)
+      .pipe(switchMap(change => (change ? of(change) : data.getData<FlightListRecord>(this.ownKey))));
+  }
+
+  private setupData(record: FlightListRecord | undefined): void {
+    this.record = record;
+    if (!record) {
+      this.searchStatus.set(undefined);
+      return;
+    }
+    const data = toPageData(record);
+    const ticket = data.changeOrderParams && ticketSegmentOf(data.changeOrderParams);
+    this.pageData.set(data);
+    this.view.start(data.bunkType || allCabins, ticket && (ticket.bunkPrice?.factBunkPrice ?? 0));
+    // The stored day may have passed, or lie before an outbound flight that was moved.
+    const day = this.shownTrip()?.flightDate ?? '';
+    const firstDay = this.startDate() ?? '';
+    this.selectedDate.set(day < firstDay ? firstDay : day);
+    this.logger.info('setup', data.flightSearchParams);
+    this.searchFlights();
+  }
+
+  private query(request: FlightSearchParams): Observable<FlightSearchAnswer> {
+    return this.http.searchFlights(request).pipe(
+      catchError((error: unknown) => {
+        this.logger.warn('searchFlights', error);
+        this.searchStatus.set(error instanceof AppError ? error.errorStatus : 'system_error');
+        return EMPTY;
+      }),
+    );
+  }
+
+  private processHttpResult(answer: FlightSearchAnswer): void {
+    const data = this.pageData();
+    if (!data) return;
+    data.flightsId = answer.id;
+    const listed = (answer.flights ?? []).filter(flight => !flight.codeShare);
+    const { changeOrderParams: change } = data;
+    this.view.show(
+      change
+        ? filterForChange(listed, ticketSegmentOf(change), this.selectedDate(), this.line.judgesFlightsAlone)
+        : listed,
+    );
+    this.searchStatus.set(undefined);
+    this.priceAlert.startRefreshTimer();
+  }
+
+  /** The fill order may make the list start afresh from what is stored. */
+  private keepDate(day: string): void {
+    const data = this.pageData();
+    if (!this.record || !data) return;
+    this.record = withFlightDate(this.record, data.tripIndex, day);
+    this.line.data.updateData(this.ownKey, this.record);
+  }
+
+  private shownTrip(): FlightSearchParams | undefined {
+    const data = this.pageData();
+    return data?.flightSearchParams[data.tripIndex];
+  }
+}

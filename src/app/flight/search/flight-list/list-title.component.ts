@@ -1,0 +1,47 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { tripTypeText } from '@app/shared/format/flight/flight-labels';
+import type { FlightListPageData } from '../../shared/flight-records';
+import { FlightSearchLine } from '../flight-search-line';
+
+/** From where to where the flights of a list go. */
+@Component({
+  selector: 'app-list-title',
+  template: `
+    @if (label()) {
+      <small class="mvr-tag">{{ label() }}</small>
+    }
+    <span class="mvr-ellipsis">{{ places().startLocationName }}</span>
+    <img
+      [src]="'assets/icon/flight/flight-' + (data().isRoundTrip ? 'round' : 'single') + '-route.svg'"
+      alt="到"
+    />
+    <span class="mvr-ellipsis">{{ places().arrivalLocationName }}</span>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      gap: 6px;
+    }
+    small {
+      flex: none;
+      font-weight: 400;
+    }
+    img {
+      flex: none;
+      width: 20px;
+      height: 10px;
+    }
+  `,
+})
+export class ListTitleComponent {
+  readonly data = input.required<FlightListPageData>();
+  private readonly line = inject(FlightSearchLine);
+
+  protected readonly places = computed(() => this.data().tripLocationNames[this.data().tripIndex] ?? {});
+  protected readonly label = computed(() => {
+    const { isRoundTrip, tripIndex } = this.data();
+    return isRoundTrip || this.line.labelsOneWay ? tripTypeText(isRoundTrip, tripIndex) : '';
+  });
+}

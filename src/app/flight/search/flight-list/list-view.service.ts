@@ -1,0 +1,115 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { CabinFilterOptions, FilterName, SortType } from '@app/core/constants';
+import { getLogger } from '@app/core/logging/logger';
+import { FlightFilterSourceUtils } from '@app/shared/format/flight/flight-filter-source-utils';
+import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
+import type { FlightInfo } from '../../shared/flight-records';
+import { FlightFilterHelper } from '../flight-filter-helper';
+import { allCabins } from '../flight-list-data';
+import { FlightSearchLine } from '../flight-search-line';
+import {
+  applyListFilters,
+  getSelectedFilterKeys,
+  lowestPriceOf,
+  prepareFlights,
+  sortFlights,
+} from '../list-filters';
+
+/** How the flights of an answer are shown: filters, cabin kinds and order. */
+@Injectable()
+export class ListViewService {
+  private readonly line = inject(FlightSearchLine);
+  private readonly logger = getLogger('SearchFlightPageComponent');
+
+  /** Of the latest answer; in a change, those that the ticket may be changed to. */
+  readonly flights = signal<readonly FlightInfo[]>([]);
+  readonly sorting = signal<SortType>(SortType.timeAscending);
+  readonly bunkType = signal(allCabins);
+  /** -1 for a booking, the price of the ticket in a change. */
+  minPrice = -1;
+  isChange = false;
+
+  private readonly groups = signal<readonly SearchFilterGroup[]>([]);
+  private readonly chosenGroups = computed(() => FlightFilterHelper.getSelectedFilters(this.groups()));
+  readonly isFilterChange = computed(() => this.chosenGroups().length > 0);
+  private readonly found = computed(() => {
+    const passing = applyListFilters(this.chosenGroups(), this.flights(), this.minPrice);
+    return prepareFlights(passing, this.bunkType(), this.minPrice);
+  });
+  readonly filteredFlights = computed(() => sortFlights(this.found(), this.sorting()));
+  /** Of all flights of the answer: a filter makes no flight a bargain. */
+  readonly lowestPrice = computed(() =>
+    lowestPriceOf(prepareFlights(this.flights(), this.bunkType(), this.minPrice)),
+  );
+
+  /** The groups that the open filter board edits. */
+  readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
+
+  start(bunkType: string, ticketPrice: number | undefined): void {
+    this.bunkType.set(bunkType);
+    this.isChange = ticketPrice !== undefined;
+    this.minPrice = ticketPrice ?? -1;
+    this.sorting.set(SortType.timeAscending);
+  }
+
+  /** A new answer drops all choices but that of the cabin. */
+  show(flights: readonly FlightInfo[]): void {
+    const groups = this.newGroups(flights);
+    for (const item of groups.find(isCabinGroup)?.items ?? []) {
+      item.isSelected = item.keyValue.key === this.bunkType();
+    }
+    this.flights.set(flights);
+    this.apply(groups);
+  }
+
+  showFilterBoard(): void {
+    this.logger.info('showFilterBoard');
+    const current = this.flights().length ? this.groups() : undefined;
+    this.filterSource.set(
+      current ? FlightFilterSourceUtils.createFilterSource(false, [], current) : this.newGroups([]),
+    );
+  }
+
+  cancelFilter(): void {
+    this.filterSource.set(undefined);
+  }
+
+  filterFlights(groups: readonly SearchFilterGroup[]): void {
+    this.cancelFilter();
+    this.apply(groups);
+    // The form belongs to the next booking: the change of a ticket leaves it alone.
+    const bunkType = CabinFilterOptions.find(option => option.key === this.bunkType());
+    if (!this.isChange && bunkType) this.line.data.refreshHome({ bunkType });
+  }
+
+  clearFilters(): void {
+    this.filterFlights(this.newGroups(this.flights()));
+  }
+
+  sortByTime(): void {
+    const { timeAscending, timeDescending } = SortType;
+    this.sort(this.sorting() === timeAscending ? timeDescending : timeAscending);
+  }
+
+  sortByPrice(): void {
+    const { priceAscending, priceDescending } = SortType;
+    this.sort(this.sorting() === priceAscending ? priceDescending : priceAscending);
+  }
+
+  private sort(order: SortType): void {
+    this.logger.info('sort', order);
+    this.sorting.set(order);
+  }
+
+  private apply(groups: readonly SearchFilterGroup[]): void {
+    this.groups.set(groups);
+    const cabins = this.chosenGroups().find(isCabinGroup);
+    this.bunkType.set(cabins ? getSelectedFilterKeys(cabins) : allCabins);
+  }
+
+  private newGroups(flights: readonly FlightInfo[]): SearchFilterGroup[] {
+    return FlightFilterSourceUtils.createFilterSource(true, flights, undefined, this.isChange);
+  }
+}
+
+const isCabinGroup = (group: SearchFilterGroup): boolean => group.filterName === FilterName.bunkType;

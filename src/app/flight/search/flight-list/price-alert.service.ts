@@ -1,0 +1,59 @@
+import { DestroyRef, ElementRef, Injectable, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Subject, fromEvent } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { getLogger } from '@app/core/logging/logger';
+import { flightPriceRefreshDelay } from '../flight-constants';
+
+/** Tells after ten minutes that the prices have aged, but only on the page that the user sees. */
+@Injectable()
+export class PriceAlertService {
+  private readonly alert = inject(AlertService);
+  private readonly logger = getLogger('SearchFlightPageComponent');
+  private readonly confirmed = new Subject<void>();
+  private timer?: ReturnType<typeof setTimeout>;
+  private isWaiting = false;
+
+  readonly confirmed$ = this.confirmed.asObservable();
+  private readonly left = new Subject<void>();
+  readonly left$ = this.left.asObservable();
+  /** Lists stay alive below other pages. */
+  readonly isInView = signal(false);
+
+  constructor() {
+    const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    fromEvent(page, 'ionViewDidEnter')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        this.isInView.set(true);
+        if (this.isWaiting) this.startRefreshTimer();
+      });
+    fromEvent(page, 'ionViewWillLeave')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        this.isInView.set(false);
+        this.clearRefreshTimer();
+        this.left.next();
+      });
+    inject(DestroyRef).onDestroy(() => this.clearRefreshTimer());
+  }
+
+  /** For each answer; below another page the time starts with the return. */
+  startRefreshTimer(): void {
+    this.clearRefreshTimer();
+    this.isWaiting = !this.isInView();
+    if (this.isWaiting) return;
+    this.timer = setTimeout(() => {
+      this.logger.debug('refresh timer');
+      void this.alert.showAlertWithSingleButton({
+        message: '航班价格有变，将为您重新查询',
+        okCallback: () => this.confirmed.next(),
+      });
+    }, flightPriceRefreshDelay);
+  }
+
+  clearRefreshTimer(): void {
+    clearTimeout(this.timer);
+    this.isWaiting = false;
+  }
+}

@@ -1,0 +1,81 @@
+import { FilterName, SortType } from '@app/core/constants';
+import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
+import type { BunkInfo, FlightInfo } from '../shared/flight-records';
+import { FlightFilterHelper } from './flight-filter-helper';
+import { applyListFilters, prepareFlights, sortFlights } from './list-filters';
+
+const bunk = (bunkType: string, factBunkPrice: number): BunkInfo => ({
+  id: `${bunkType}${factBunkPrice}`,
+  bunkCode: bunkType,
+  bunkType,
+  adultPrice: { factBunkPrice, bunkPrice: factBunkPrice + 40 },
+});
+const flight = (id: string, time: string, bunks: BunkInfo[], rest: Partial<FlightInfo> = {}): FlightInfo => ({
+  id,
+  flightNo: id,
+  airline: id.slice(0, 2),
+  airlineName: id,
+  planeType: '320',
+  stops: 0,
+  departure: { dateTime: `2027-01-04 ${time}`, airportCode: 'SHA', airportName: '虹桥' },
+  arrival: { dateTime: '2027-01-04 23:50', airportCode: 'PEK', airportName: '首都' },
+  bunks,
+  ...rest,
+});
+const group = (filterName: string, ...keys: string[]): SearchFilterGroup => ({
+  filterName,
+  isSelected: true,
+  items: keys.map(key => ({ keyValue: { key, value: key }, isSelected: true })),
+});
+
+const flights = [
+  flight('MU1', '06:00', [bunk('Y', 900), bunk('C', 2600)]),
+  flight('CA2', '11:59', [bunk('W', 1300), bunk('F', 3000)], { stops: 1 }),
+  flight('MU3', '18:00', [bunk('Y', 500)], { planeType: '789' }),
+];
+
+it.each<[string, SearchFilterGroup[], string[]]>([
+  ['direct flights', [group(FilterName.onlyDirect, 'direct')], ['MU1', 'MU3']],
+  ['the unlimited choice of direct flights', [group(FilterName.onlyDirect, '')], ['MU1', 'CA2', 'MU3']],
+  ['a time at the end of a slot', [group(FilterName.flightDate, '1')], ['MU1']],
+  ['a time between two slots', [group(FilterName.flightDate, '3')], ['MU3']],
+  ['one of several airlines', [group(FilterName.airline, 'CA', 'ZH')], ['CA2']],
+  ['economy without its premium kind', [group(FilterName.bunkType, 'Y')], ['MU1', 'MU3']],
+  ['business and first', [group(FilterName.bunkType, 'C,F')], ['MU1', 'CA2']],
+  ['every group at once', [group(FilterName.airline, 'MU'), group(FilterName.planeType, '789')], ['MU3']],
+  ['an unknown group', [group('座位')], []],
+])('keeps what passes %s', (_name, chosen, ids) => {
+  expect(applyListFilters(chosen, flights, -1).map(({ id }) => id)).toEqual(ids);
+});
+
+it.each<[string, number, (string | undefined)[]]>([
+  ['Y,W,C,F', -1, ['Y900', 'W1300', 'Y500']],
+  ['C,F', -1, ['C2600', 'F3000', undefined]],
+  // In a change nothing below the price of the ticket is offered.
+  ['Y,W,C,F', 900, ['Y900', 'W1300', undefined]],
+])('shows the cheapest cabin of %s from %i yuan', (codes, floor, ids) => {
+  expect(prepareFlights(flights, codes, floor).map(({ minPriceBunk }) => minPriceBunk?.id)).toEqual(ids);
+});
+
+it('leaves the flights of the answer as they came', () => {
+  const before = structuredClone(flights);
+  expect(prepareFlights(flights, 'Y', -1)[0].minPriceBunk?.adultPrice?.salePrice).toBe(40);
+  expect(flights).toEqual(before);
+});
+
+it.each<[SortType, string[]]>([
+  [SortType.timeDescending, ['MU3', 'CA2', 'MU1', 'ZH0']],
+  [SortType.priceAscending, ['MU3', 'MU1', 'CA2', 'ZH0']],
+  // Two flights without a fitting cabin keep their order.
+  [SortType.priceDescending, ['CA2', 'ZH0', 'MU1', 'MU3']],
+])('sorts by %i', (order, ids) => {
+  const prepared = prepareFlights([...flights, flight('ZH0', '05:00', [])], 'Y', -1);
+  expect(sortFlights(prepared, order).map(({ id }) => id)).toEqual(ids);
+});
+
+it('counts "all" as no choice, but not the other first items', () => {
+  const groups = [group(FilterName.airline, 'all'), group(FilterName.bunkType, 'Y,W,C,F')];
+  expect(FlightFilterHelper.getSelectedFilters(groups).map(({ filterName }) => filterName)).toEqual([
+    FilterName.bunkType,
+  ]);
+});

@@ -1,0 +1,103 @@
+import { FilterName, SortType } from '@app/core/constants';
+import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
+import type { FlightInfo } from '../shared/flight-records';
+import { FlightFilterHelper } from './flight-filter-helper';
+
+/**
+ * Copies of the flights for the cabin kinds in force, each with the cabin that its row shows. Flights are
+ * prepared after every change of the list, so that no row shows a cabin that is not offered.
+ */
+export function prepareFlights(
+  flights: readonly FlightInfo[],
+  bunkTypes: string,
+  floor: number,
+): FlightInfo[] {
+  return flights.map(flight => {
+    const bunks = flight.bunks?.map(bunk => ({
+      ...bunk,
+      isGpPrice: bunk.priceSource === 'GP',
+      adultPrice: bunk.adultPrice && {
+        ...bunk.adultPrice,
+        salePrice: FlightFilterHelper.calcSalePrice(bunk),
+      },
+    }));
+    return {
+      ...flight,
+      bunks,
+      minPriceBunk: FlightFilterHelper.getMinPriceBunk({ bunks }, bunkTypes, floor),
+    };
+  });
+}
+
+export const getSelectedFilterKeys = (group: SearchFilterGroup): string =>
+  group.items
+    .filter(item => item.isSelected)
+    .map(item => item.keyValue.key)
+    .join(',');
+
+type Test = (flight: FlightInfo) => boolean;
+
+function testOf(group: SearchFilterGroup, floor: number): Test {
+  const keys = group.items.map(item => item.keyValue.key);
+  switch (group.filterName) {
+    case FilterName.onlyDirect:
+      return flight => !keys.includes('direct') || flight.stops === 0;
+    case FilterName.airline:
+      return flight => keys.includes(flight.airline);
+    case FilterName.planeType:
+      return flight => keys.includes(flight.planeType ?? '');
+    case FilterName.departureAirport:
+      return flight => keys.includes(flight.departure.airportCode);
+    case FilterName.arrivalAirport:
+      return flight => keys.includes(flight.arrival.airportCode);
+    case FilterName.bunkType: {
+      const bunkTypes = getSelectedFilterKeys(group);
+      return flight => !!FlightFilterHelper.getMinPriceBunk(flight, bunkTypes, floor);
+    }
+    case FilterName.flightDate:
+      return flight => {
+        const time = flight.departure.dateTime.slice(11, 16);
+        return group.items.some(item =>
+          FlightFilterHelper.dateTimeCompare(Number(item.keyValue.key), item, time),
+        );
+      };
+    default:
+      return () => false;
+  }
+}
+
+/** The flights that pass every chosen group; in a group one of the chosen items is enough. */
+export function applyListFilters(
+  chosen: readonly SearchFilterGroup[],
+  flights: readonly FlightInfo[],
+  floor: number,
+): FlightInfo[] {
+  const tests = chosen.map(group => testOf(group, floor));
+  return flights.filter(flight => tests.every(test => test(flight)));
+}
+
+const priceOf = (flight: FlightInfo): number => flight.minPriceBunk?.adultPrice?.factBunkPrice ?? Infinity;
+const compare = <T extends string | number>(one: T, next: T): number =>
+  one < next ? -1 : one > next ? 1 : 0;
+
+/** A sorted copy of prepared flights; a flight without a fitting cabin is dearer than all others. */
+export function sortFlights(flights: readonly FlightInfo[], order: SortType): FlightInfo[] {
+  const byTime = (one: FlightInfo, next: FlightInfo) =>
+    compare(one.departure.dateTime, next.departure.dateTime);
+  const byPrice = (one: FlightInfo, next: FlightInfo) => compare(priceOf(one), priceOf(next));
+  switch (order) {
+    case SortType.timeAscending:
+      return flights.toSorted(byTime);
+    case SortType.timeDescending:
+      return flights.toSorted((one, next) => byTime(next, one));
+    case SortType.priceAscending:
+      return flights.toSorted(byPrice);
+    case SortType.priceDescending:
+      return flights.toSorted((one, next) => byPrice(next, one));
+    default:
+      return [...flights];
+  }
+}
+
+export const lowestPriceOf = (flights: readonly FlightInfo[]): number =>
+  flights.reduce((lowest, flight) => Math.min(lowest, priceOf(flight)), Infinity);
