@@ -7,10 +7,22 @@ export interface MiniProgram {
   miniprogramType: number;
 }
 
+/** A payment as WeChat names its fields. */
+export interface WechatAppPayRequest {
+  mch_id: string;
+  nonce: string;
+  prepay_id: string;
+  appid: string;
+  sign: string;
+  timestamp: string;
+}
+
 /** What the native shells implement under the name "WechatApp". */
 interface WechatAppPlugin {
   isInstalled(): Promise<{ installed: boolean }>;
   openMiniProgram(program: MiniProgram): Promise<void>;
+  /** Answers when the user comes back; "OK" for a completed payment. */
+  pay(request: WechatAppPayRequest): Promise<{ result: string }>;
 }
 const plugin = registerPlugin<WechatAppPlugin>('WechatApp');
 
@@ -25,5 +37,10 @@ export class WechatApp {
 
   async openMiniProgram(program: MiniProgram): Promise<void> {
     if (this.present) await plugin.openMiniProgram(program);
+  }
+
+  async pay(request: WechatAppPayRequest): Promise<string> {
+    if (!this.present) throw new Error('WeChat pays only where the app runs on a phone.');
+    return (await plugin.pay(request)).result;
   }
 }

@@ -1,5 +1,5 @@
 const secretNames =
-  /password|^(cvv2?|cardNo|cardHolderId|verificationCode|verifyCode|smsCode|captchaCode|authCode|\w*token)$/i;
+  /password|^(cvv2?|cardNo|cardHolderId|verificationCode|verifyCode|validCode|smsCode|captchaCode|authCode|\w*token)$/i;
 
 /** A copy of a request body that may be written to a log. */
 export function withoutSecrets(body: unknown, url: string): unknown {

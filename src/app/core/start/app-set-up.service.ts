@@ -45,7 +45,7 @@ export class AppSetUpService {
     dayjs.locale('zh-cn');
     setLogFields({ platform: environment.platform, operateSource: environment.operateSource });
     if (this.platform.isMobile) this.setUpPhone();
-    else if (this.platform.isInWechat) void this.wechat.config();
+    else if (this.platform.isInWechat) this.wechat.config();
   }
 
   /** Android: goes back a page; on the first page of a tab two presses in a row close the app. */

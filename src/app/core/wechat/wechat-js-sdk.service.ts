@@ -1,38 +1,16 @@
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, catchError } from 'rxjs';
 import { WechatApp } from '../device/wechat-app';
-import { WechatJsSdk } from '../device/wechat-js-sdk';
-import { WechatAppId } from '../session/auth.service';
-import { SignService } from './sign.service';
+import { WechatConfigService } from './wechat-config.service';
 
+/** What the app does with WeChat besides paying. */
 @Injectable({ providedIn: 'root' })
 export class WechatJsSdkService {
-  private readonly signing = inject(SignService);
-  private readonly page = inject(WechatJsSdk);
+  private readonly page = inject(WechatConfigService);
   private readonly app = inject(WechatApp);
 
-  /** Lets the page use WeChat's functions; the signature holds for the current address only. */
-  async config(): Promise<void> {
-    const sdk = await this.page.load();
-    if (!sdk) return;
-    const url = document.location.href.split('#')[0];
-    // The HTTP chain shows a failure; the page then does without WeChat's functions.
-    this.signing
-      .sign({ url, appId: WechatAppId })
-      .pipe(catchError(() => EMPTY))
-      .subscribe(signature => {
-        const settings = {
-          debug: false,
-          jsApiList: ['getLocation', 'onMenuShareTimeline', 'onMenuShareAppMessage'],
-          openTagList: ['wx-open-launch-weapp', 'wx-open-subscribe'],
-          appId: WechatAppId,
-          ...signature,
-        };
-        console.log('微信配置', settings);
-        sdk.config(settings);
-      });
-    sdk.ready(detail => console.log('微信配置成功:', detail));
-    sdk.error(detail => console.log('微信配置失败:', detail));
+  /** Lets the page use WeChat's functions, where it is shown in WeChat. */
+  config(): void {
+    this.page.config().subscribe();
   }
 
   isInstalled(): Promise<boolean> {
@@ -43,5 +21,3 @@ export class WechatJsSdkService {
     if (await this.isInstalled()) await this.app.openMiniProgram({ userName, path, miniprogramType });
   }
 }
-
-export { WechatJsSdkService as WechatSDK };

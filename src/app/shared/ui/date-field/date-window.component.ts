@@ -15,7 +15,7 @@ import { injectCloseWindow } from '../alert-window/close-window';
       <ion-button fill="clear" (throttleClick)="close(day())">{{ doneText() }}</ion-button>
     </div>
     <ion-datetime
-      presentation="date"
+      [presentation]="presentation()"
       locale="zh-CN"
       size="cover"
       preferWheel
@@ -43,6 +43,7 @@ export class DateWindowComponent {
   readonly value = input('');
   readonly min = input<string>();
   readonly max = input<string>();
+  readonly presentation = input<'date' | 'month-year'>('date');
   readonly cancelText = input('取消');
   readonly doneText = input('确定');
 

@@ -14,7 +14,7 @@ import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { getLogger } from '@app/core/logging/logger';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { AuthService } from '@app/core/session/auth.service';
-import { WechatSDK } from '@app/core/wechat/wechat-js-sdk.service';
+import { WechatJsSdkService } from '@app/core/wechat/wechat-js-sdk.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { ActiveSlideDirective } from '../active-slide.directive';
 import type { Banner } from './banner';
@@ -31,7 +31,7 @@ const shipped: Banner = { imageUrl: 'assets/imgs/banner/home.svg', bannerJumpTyp
 })
 export class HomeBannerComponent {
   private readonly service = inject(HomeBannerService);
-  private readonly wechat = inject(WechatSDK);
+  private readonly wechat = inject(WechatJsSdkService);
   private readonly browser = inject(InAppBrowser);
   private readonly injector = inject(Injector);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -44,7 +44,7 @@ export class HomeBannerComponent {
   protected readonly isTouched = signal(false);
 
   constructor() {
-    if (this.isInWechat) void this.wechat.config();
+    if (this.isInWechat) this.wechat.config();
     inject(AuthService)
       .loginUserInfo.pipe(
         throttleTime(1000),

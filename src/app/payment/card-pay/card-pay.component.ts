@@ -1,0 +1,212 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, type OnInit, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonInput } from '@ionic/angular/ion-input';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { type Subscription, firstValueFrom } from 'rxjs';
+import { CardType, PaymentResultStatus } from '@app/core/constants';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { StorageService } from '@app/core/session/storage.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
+import { FormValidators } from '@app/shared/format/forms/form-validators';
+import { CardNoShowPipe } from '@app/shared/format/pipes/card-no-show.pipe';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
+import { DateWindowComponent } from '@app/shared/ui/date-field/date-window.component';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { secondsLeft } from '@app/shared/ui/seconds-left';
+import { KqianProtocolComponent } from '../kqian-protocol/kqian-protocol.component';
+import { PaySheetService } from '../pay-sheet.service';
+import { PaymentHttpService } from '../payment-http.service';
+import { cardPrePay } from '../pre-pay';
+import {
+  type BankCardInfo,
+  type PayModalResult,
+  type PayingCard,
+  type PayingOrder,
+  type PrePayAnswer,
+  isSavedCard,
+} from '../records';
+
+const field = () => new FormControl('', { nonNullable: true, validators: Validators.required });
+
+/** Whether a payment may have gone through although its answer is missing. */
+const isInDoubt = (error: unknown): boolean =>
+  !(error instanceof AppError) || ![ErrorType.business, ErrorType.auth].includes(error.errorType);
+
+/** Pays with a bank card: the holder's data, and the code that the bank sends by SMS. */
+@Component({
+  selector: 'app-card-pay',
+  imports: [
+    AsyncPipe,
+    CardNoShowPipe,
+    DictValuePipe,
+    ErrorTipPipe,
+    IonButton,
+    IonCheckbox,
+    IonInput,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './card-pay.component.html',
+  styleUrls: ['../card-fields.scss', './card-pay.component.scss'],
+})
+export class CardPayComponent implements OnInit {
+  readonly order = input.required<PayingOrder>();
+  readonly bankCard = input.required<PayingCard>();
+
+  private readonly http = inject(PaymentHttpService);
+  private readonly sheet = inject(PaySheetService);
+  private readonly storage = inject(StorageService);
+  private readonly loading = inject(LoadingService);
+  private readonly modals = inject(ModalController);
+  private readonly destroyRef = inject(DestroyRef);
+  private count?: Subscription;
+  private prePayResult?: PrePayAnswer | null;
+
+  protected readonly form = new FormGroup({
+    cardHolderName: field(),
+    cardHolderId: field(),
+    mobile: field(),
+    cvv2: field(),
+    expiredDate: field(),
+  });
+  protected readonly validCodeCtrl = new FormControl('', {
+    nonNullable: true,
+    validators: [
+      Validators.required,
+      () =>
+        this.prePayResult?.prepayId && this.prePayResult.cardId ? null : { prepay: '验证码有误，请重新获取' },
+    ],
+  });
+  protected readonly saveToUsualCtrl = new FormControl(false, { nonNullable: true });
+  protected readonly codeMaxLength = 6;
+  protected readonly countdown = signal(0);
+
+  constructor() {
+    this.form.controls.cardHolderId.addValidators(FormValidators.idcard);
+    this.form.controls.mobile.addValidators(FormValidators.mobile);
+    injectFormView(this.form);
+    injectFormView(this.validCodeCtrl);
+  }
+
+  ngOnInit(): void {
+    const { cardHolderId = '', mobile = '', cardType } = this.bankCard();
+    this.form.patchValue({ cardHolderId, mobile });
+    const { cvv2, expiredDate } = this.form.controls;
+    if (cardType !== CardType.CreditCard) [cvv2, expiredDate].forEach(control => control.clearValidators());
+    [cvv2, expiredDate].forEach(control => control.updateValueAndValidity());
+    if (this.isUsedCard) this.form.disable();
+  }
+
+  protected get isUsedCard(): boolean {
+    return isSavedCard(this.bankCard());
+  }
+  protected get asksForCode(): boolean {
+    return !this.isUsedCard && this.bankCard().cardType === CardType.CreditCard;
+  }
+  protected get cardNo(): { text: string; isMasked: boolean } {
+    const card = this.bankCard();
+    return isSavedCard(card)
+      ? { text: card.storableCardNo, isMasked: true }
+      : { text: (card as BankCardInfo).cardNo, isMasked: false };
+  }
+  protected get expiry(): string {
+    const date = this.form.controls.expiredDate.value;
+    return date && `${date.slice(5, 7)}/${date.slice(2, 4)}`;
+  }
+
+  validate(): boolean {
+    const isCodeValid = FormValidationUtils.validate(this.validCodeCtrl);
+    // A form whose fields are all disabled never counts as valid.
+    return (this.isUsedCard || FormValidationUtils.validate(this.form)) && isCodeValid;
+  }
+
+  protected onSmsSend(): void {
+    void this.sheet.once(async () => {
+      this.startCountdown();
+      await this.loading.show({ message: '发送中...' });
+      try {
+        const answer = await firstValueFrom(this.http.prePay(this.request));
+        this.prePayResult = answer;
+        if (answer) this.storage.savePaymentTransactionId(answer.transactionId);
+        this.validCodeCtrl.updateValueAndValidity();
+      } catch (error) {
+        this.sheet.tell(error);
+      } finally {
+        await this.loading.dismiss();
+      }
+    });
+  }
+
+  /** Answers nothing when the bank has refused: the code may be typed again. */
+  async onPay(): Promise<PayModalResult | undefined> {
+    const { cardId = '', prepayId = '', transactionId = '' } = this.prePayResult ?? {};
+    await this.loading.show({ message: '支付中...' });
+    try {
+      await firstValueFrom(
+        this.http.smsPay({
+          cardId,
+          prepayId,
+          transactionId,
+          saveToUsual: this.saveToUsualCtrl.value,
+          validCode: this.validCodeCtrl.value,
+          paymentChannelTab: 'Bill99',
+        }),
+      );
+      return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
+    } catch (error) {
+      if (isInDoubt(error)) return { status: PaymentResultStatus.POLLING, success: true, transactionId };
+      this.sheet.tell(error);
+      return undefined;
+    } finally {
+      await this.loading.dismiss();
+    }
+  }
+
+  protected async pickExpiry(): Promise<void> {
+    const window = await this.modals.create({
+      component: DateWindowComponent,
+      mode: 'ios',
+      componentProps: {
+        title: '卡有效期',
+        presentation: 'month-year',
+        value: this.form.controls.expiredDate.value,
+        min: `${new Date().getFullYear()}-01-01`,
+        max: '2050-12-31',
+      },
+    });
+    await window.present();
+    const { data } = await window.onDidDismiss<string>();
+    if (data) this.form.controls.expiredDate.setValue(data);
+  }
+
+  protected async presentModal(): Promise<void> {
+    const window = await this.modals.create({
+      component: KqianProtocolComponent,
+      cssClass: ['modal-bottom', 'pay-protocol'],
+      mode: 'ios',
+    });
+    await window.present();
+  }
+
+  private get request() {
+    const card = this.bankCard();
+    // A group whose fields are all disabled would still yield them, and wipe those of the saved card.
+    if (this.isUsedCard) return cardPrePay(this.order(), card, {});
+    const { expiredDate, ...holder } = this.form.getRawValue();
+    return cardPrePay(this.order(), card, holder, expiredDate);
+  }
+
+  private startCountdown(): void {
+    this.count?.unsubscribe();
+    this.count = secondsLeft(60)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(left => this.countdown.set(left));
+  }
+}

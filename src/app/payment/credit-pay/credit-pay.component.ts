@@ -1,0 +1,87 @@
+import { Component, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { lastValueFrom, map } from 'rxjs';
+import { type AppError, PaymentResultStatus, type ProductType } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { getLogger } from '@app/core/logging/logger';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { escapeHtml } from '@app/shared/format/escape-html';
+import { CreditPreBilling } from '../credit-pre-billing';
+import { PaySheetService } from '../pay-sheet.service';
+import type { PayModalProps, PayModalResult } from '../records';
+
+/** Pays an order from the credit of the organisation. */
+@Component({
+  selector: 'app-credit-pay',
+  imports: [IonButton, ThrottleClickDirective],
+  templateUrl: './credit-pay.component.html',
+  styleUrl: '../pay-sheet.scss',
+  providers: [PaySheetService],
+  host: { class: 'mvr-sheet' },
+})
+export class CreditPayComponent {
+  static getModalOptions() {
+    return {
+      component: CreditPayComponent,
+      cssClass: 'modal-bottom',
+      mode: 'ios',
+      backdropDismiss: false,
+    } as const;
+  }
+
+  readonly price = input<number | string>(0);
+  readonly orderId = input.required<string>();
+  readonly bizType = input.required<ProductType>();
+  readonly showLoading = input(true);
+  readonly beforePrePayFn = input<PayModalProps['beforePrePayFn']>();
+
+  private readonly logger = getLogger('CreditPayComponent');
+  private readonly billing = inject(CreditPreBilling);
+  private readonly alert = inject(AlertService);
+  private readonly loading = inject(LoadingService);
+  protected readonly sheet = inject(PaySheetService);
+  /** Told, but perhaps not yet read: the sheet then closes with it, whatever is tapped. */
+  private refusal?: PayModalResult;
+
+  protected cancel(): void {
+    if (this.refusal) void this.sheet.close(this.refusal);
+    else this.sheet.leave({ message: '您确定要放弃支付吗？' });
+  }
+
+  protected done(): void {
+    if (this.refusal) void this.sheet.close(this.refusal);
+    else void this.sheet.pay(this.checks, () => this.startPay());
+  }
+
+  private get checks() {
+    return { beforePrePayFn: this.beforePrePayFn(), showLoading: this.showLoading() };
+  }
+
+  private async startPay(): Promise<PayModalResult | undefined> {
+    await this.loading.showLoading('正在支付...');
+    try {
+      const order = { orderId: this.orderId(), bizType: this.bizType(), price: this.price() };
+      const isBilled = await lastValueFrom(this.billing.preBill(order).pipe(map(() => true)), {
+        defaultValue: false,
+      });
+      return isBilled ? { success: true, status: PaymentResultStatus.SUCCESS } : undefined;
+    } catch (error) {
+      this.tell(error as AppError);
+      return undefined;
+    } finally {
+      await this.loading.dismiss();
+    }
+  }
+
+  private tell(error: AppError): void {
+    this.logger.warn('preBill', error);
+    const refusal = { success: false, message: error.message, status: PaymentResultStatus.FAIL, error };
+    this.refusal = refusal;
+    void this.alert.showAlertWithSingleButton({
+      message: escapeHtml(error.message),
+      backdropDismiss: false,
+      okCallback: () => void this.sheet.close(refusal),
+    });
+  }
+}

@@ -1,0 +1,13 @@
+import { Injectable } from '@angular/core';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
+import type { CustomerBankCard } from './records';
+
+const path = '/front/v1/customer/bankcard/';
+
+/** The bank cards that the user has saved. */
+@Injectable({ providedIn: 'root' })
+export class CustomerBankCardHttpService {
+  readonly search = endpoint<CustomerBankCard[]>(`${path}search`);
+  readonly remove = endpointWith(`${path}delete?id=`);
+  readonly searchForH5 = endpointWith(`${path}searchForH5?token=`);
+}

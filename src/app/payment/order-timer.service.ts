@@ -1,0 +1,23 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, forkJoin, map } from 'rxjs';
+import { CommonHttpService } from '@app/core/common/common-http.service';
+import { OrderHttpService } from '@app/mine/order-http.service';
+import type { OrderPaymentDeadlineQuery } from '@app/mine/user-order-records';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+
+@Injectable({ providedIn: 'root' })
+export class OrderTimerService {
+  private readonly common = inject(CommonHttpService);
+  private readonly orders = inject(OrderHttpService);
+
+  /** The whole seconds left to pay, by the server's clock; infinite for an order without a deadline. */
+  getPaymentRestTime(query: OrderPaymentDeadlineQuery): Observable<number> {
+    return forkJoin([this.common.getServerDateTime(), this.orders.getOrderPaymentDeadline(query)]).pipe(
+      map(([now, deadline]) => {
+        if (!now || !deadline) return 0;
+        if (!deadline.hasDeadline) return Infinity;
+        return Math.max(0, dayjs(deadline.paymentDeadline).diff(now, 'second') || 0);
+      }),
+    );
+  }
+}

@@ -1,0 +1,49 @@
+import { Component, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import type { Outcome } from './outcome';
+
+/** How something ended, and the two ways on. Further lines go between the tags. */
+@Component({
+  selector: 'app-outcome-card',
+  imports: [IonButton, ThrottleClickDirective],
+  template: `
+    <section class="mvr-card" aria-live="polite">
+      <img [src]="'assets/imgs/hotel/pay-' + outcome().img + '.svg'" alt="" />
+      @if (outcome().message) {
+        <p class="mvr-title">{{ outcome().message }}</p>
+      }
+      <ng-content />
+    </section>
+    <div class="ways">
+      <ion-button fill="outline" (throttleClick)="home.emit()">返回首页</ion-button>
+      <ion-button (throttleClick)="order.emit()">查看订单</ion-button>
+    </div>
+  `,
+  styles: `
+    section {
+      padding: 32px 20px;
+      text-align: center;
+    }
+    img {
+      width: 96px;
+      height: 96px;
+    }
+    p {
+      margin: 16px 0 0;
+    }
+    .ways {
+      display: flex;
+      gap: 12px;
+      padding: 4px var(--mvr-gap);
+    }
+    ion-button {
+      flex: 1;
+    }
+  `,
+})
+export class OutcomeCardComponent {
+  readonly outcome = input.required<Outcome>();
+  readonly home = output<void>();
+  readonly order = output<void>();
+}

@@ -1,0 +1,43 @@
+import { Injectable, inject } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { type Observable, defer } from 'rxjs';
+import { PayMode } from '@app/core/constants';
+import { CreditPayComponent } from './credit-pay/credit-pay.component';
+import { PaymentPickerComponent } from './payment-picker/payment-picker.component';
+import type { PayModalProps, PayModalResult } from './records';
+
+type Sheet = Awaited<ReturnType<ModalController['create']>>;
+
+/** Opens the sheet in which an order is paid. There is one at a time: two could pay twice. */
+@Injectable({ providedIn: 'root' })
+export class PayModalService {
+  private readonly modals = inject(ModalController);
+  private sheet?: Sheet;
+  private isOpening = false;
+
+  /** Opens once somebody listens, and yields what the sheet closed with. */
+  showPayModal(props: PayModalProps): Observable<PayModalResult | undefined> {
+    return defer(() => this.show(props));
+  }
+
+  private async show({ payMode, ...order }: PayModalProps): Promise<PayModalResult | undefined> {
+    if (this.isOpening) return undefined;
+    this.isOpening = true;
+    let sheet: Sheet;
+    try {
+      if (!(await this.closeLast())) return undefined;
+      const { getModalOptions } =
+        payMode === PayMode.Personally ? PaymentPickerComponent : CreditPayComponent;
+      this.sheet = sheet = await this.modals.create({ ...getModalOptions(), componentProps: order });
+      await sheet.present();
+    } finally {
+      this.isOpening = false;
+    }
+    return (await sheet.onDidDismiss<PayModalResult>()).data;
+  }
+
+  /** A sheet in which money is moving stays. */
+  private async closeLast(): Promise<boolean> {
+    return !this.sheet?.isConnected || (await this.sheet.dismiss()) || !this.sheet.isConnected;
+  }
+}

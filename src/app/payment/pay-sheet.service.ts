@@ -1,0 +1,98 @@
+import { DestroyRef, Injectable, inject, signal } from '@angular/core';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { firstValueFrom } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { escapeHtml } from '@app/shared/format/escape-html';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import type { PayModalProps, PayModalResult } from './records';
+
+type Check = Pick<PayModalProps, 'beforePrePayFn' | 'showLoading'>;
+
+/** One visit of a pay sheet: one payment at a time, and no way out while money may be moving. */
+@Injectable() // provided by the sheet
+export class PaySheetService {
+  private readonly logger = getLogger('PaySheetService');
+  private readonly alert = inject(AlertService);
+  private readonly loading = inject(LoadingService);
+  private readonly sheet = inject(IonModalToken, { optional: true });
+  private readonly closeWindow = injectCloseWindow();
+  private isOpen = true;
+
+  readonly isBusy = signal(false);
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => (this.isOpen = false));
+  }
+
+  /** Runs an action unless another one is running. */
+  async once(action: () => Promise<unknown>): Promise<void> {
+    if (this.isBusy()) return;
+    this.isBusy.set(true);
+    try {
+      await action();
+    } finally {
+      this.isBusy.set(false);
+    }
+  }
+
+  /** Asks the caller's check, then pays. The sheet closes when the check says no, or with how the payment ended. */
+  pay(check: Check, payment: () => Promise<PayModalResult | undefined>): Promise<void> {
+    return this.once(async () => {
+      if (!(await this.passes(check))) return this.close();
+      // Somebody may have left while the order was checked.
+      if (!this.isOpen) return;
+      this.hold(true);
+      try {
+        const result = await payment();
+        this.hold(false);
+        if (result) await this.close(result);
+      } finally {
+        this.hold(false);
+      }
+    });
+  }
+
+  async close(result?: PayModalResult): Promise<void> {
+    await this.closeWindow(result);
+  }
+
+  /** Asks before an unpaid order is left. */
+  leave(question: { title?: string; message?: string }): void {
+    if (this.isBusy()) return;
+    void this.alert.showAlertWithCustomOptions({
+      ...question,
+      backdropDismiss: false,
+      noText: '放弃支付',
+      noCallback: () => void this.close(),
+      okText: '继续支付',
+    });
+  }
+
+  /** Shows what the gateway refused; of any other failure the HTTP chain has told. */
+  tell(error: unknown): void {
+    this.logger.warn('refused', error);
+    if (!(error instanceof AppError) || error.errorType !== ErrorType.business) return;
+    void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
+  }
+
+  private async passes({ beforePrePayFn, showLoading }: Check): Promise<boolean> {
+    if (!beforePrePayFn) return true;
+    if (showLoading) await this.loading.show({ message: '正在校验订单' });
+    try {
+      return await firstValueFrom(beforePrePayFn(), { defaultValue: false });
+    } catch (error) {
+      // The caller has told the user.
+      this.logger.warn('beforePrepay', error);
+      return false;
+    } finally {
+      if (showLoading) await this.loading.dismiss();
+    }
+  }
+
+  private hold(isHeld: boolean): void {
+    if (this.sheet) this.sheet.canDismiss = !isHeld;
+  }
+}

@@ -1,0 +1,48 @@
+import { Injectable, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { PaymentResultStatus, ProductType } from '@app/core/constants';
+import { ApiHttpClient, type RequestExtras } from '@app/core/http/api-http-client';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
+import type {
+  BankCardInfo,
+  CardInfoQuery,
+  PaymentChannelGroup,
+  PaymentResultQuery,
+  PrePayAnswer,
+  PrePayRequest,
+  SmsPayRequest,
+} from './records';
+
+const path = '/front/v1/payment/';
+
+@Injectable({ providedIn: 'root' })
+export class PaymentHttpService {
+  private readonly http = inject(ApiHttpClient);
+
+  readonly prePay = endpoint<PrePayAnswer | null, PrePayRequest>(`${path}prePay`);
+  /** Code 8 tells that the card is saved already; the message is then its `cardId`. */
+  readonly queryCardInfo = endpoint<BankCardInfo, CardInfoQuery>(`${path}queryCardInfo`);
+  readonly smsPay = endpoint<unknown, SmsPayRequest>(`${path}smsPay`);
+  readonly getPaymentResult = endpoint<{ status: PaymentResultStatus }, PaymentResultQuery>(
+    `${path}getPaymentResult`,
+  );
+  readonly cnpPay = endpoint(`${path}cnpPay`);
+  readonly payOffline = endpoint(`${path}payOffline`);
+  readonly sendPaymentSms = endpoint(`${path}sendPaymentSms`);
+  readonly smsPayForH5 = endpoint(`${path}smsPayForH5`);
+  readonly syncPaymentResult = endpoint(`${path}syncPaymentResult`);
+  readonly getPaymentOrderForH5 = endpointWith(`${path}getPaymentOrderForH5?token=`);
+  readonly prePayForH5 = endpointWith(`${path}prePayForH5?token=`);
+  readonly prepayValidateApplyForH5 = endpointWith(`${path}prepayValidateApplyForH5?token=`);
+  readonly queryCardInfoForH5 = endpointWith(`${path}queryCardInfoForH5?token=`);
+  readonly queryPrepayValidateResultForH5 = endpointWith(`${path}queryPrepayValidateResultForH5?token=`);
+
+  getPaymentChannels(
+    bizType: ProductType,
+    orderId: string,
+    ...extras: RequestExtras
+  ): Observable<PaymentChannelGroup[]> {
+    const order = `bizType=${bizType}&orderId=${encodeURIComponent(orderId)}`;
+    return this.http.post(`${path}getPaymentChannels?${order}`, undefined, ...extras);
+  }
+}

@@ -1,0 +1,49 @@
+import { WechatAppId } from '@app/core/session/wechat-app-id';
+import {
+  type CardHolder,
+  type CardPrePayRequest,
+  type PayingCard,
+  type PayingOrder,
+  type PaymentResultQuery,
+  type WechatPrePayRequest,
+  WechatTradeType,
+} from './records';
+import { WechatMobileAppId } from './wechat-mobile-app-id';
+
+const orderFields = ({ orderId, bizType }: Pick<PayingOrder, 'orderId' | 'bizType'>) => ({
+  orderId,
+  bizType,
+  ...(bizType === 'Flight' && { scene: 'FlightOrderPayment' as const }),
+});
+
+/** `openId` is the user's in the WeChat browser; the app on the phone has none. */
+export const wechatPrePay = (order: PayingOrder, openId?: string): WechatPrePayRequest => ({
+  ...orderFields(order),
+  paymentChannelTab: 'Wechatpay',
+  payAmount: order.price,
+  ...(openId === undefined
+    ? { appId: WechatMobileAppId, tradeType: WechatTradeType.native }
+    : { appId: WechatAppId, tradeType: WechatTradeType.jsapi, openId }),
+});
+
+/** `expiry` is a month as "YYYY-MM". */
+export const cardPrePay = (
+  order: PayingOrder,
+  card: PayingCard,
+  holder: Partial<CardHolder>,
+  expiry = '',
+): CardPrePayRequest => ({
+  ...card,
+  ...holder,
+  ...(expiry && { expiredDate: expiry.slice(5, 7) + expiry.slice(2, 4) }),
+  ...orderFields(order),
+  bank: card.bankCode,
+  tradeType: WechatTradeType.native,
+  paymentChannelTab: 'Bill99',
+  payAmount: order.price,
+});
+
+export const paymentResultQuery = (
+  order: Pick<PayingOrder, 'orderId' | 'bizType'>,
+  transactionId?: string,
+): PaymentResultQuery => ({ ...orderFields(order), transactionId });

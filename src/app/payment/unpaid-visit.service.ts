@@ -1,0 +1,67 @@
+import { DestroyRef, Injectable, inject } from '@angular/core';
+import { NavigationCancel, Router } from '@angular/router';
+import { type Observable, delay, filter, first, takeUntil, Subject } from 'rxjs';
+import { AppStatusService } from '@app/core/common/app-status.service';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
+
+/** One visit of a page that shows an unpaid order: nobody leaves it by accident. */
+@Injectable() // provided by the page
+export class UnpaidVisitService {
+  private readonly router = inject(Router);
+  private readonly alert = inject(AlertService);
+  private readonly gesture = inject(SwipeGestureService);
+  private readonly ended = new Subject<void>();
+  private isFree = false;
+  private isAsking = false;
+
+  /** Set by the page as it is shown and covered. */
+  isInFront = true;
+
+  /** Somebody may have paid in another app: tells 3 s after each return, while the page is in front. */
+  readonly returned$: Observable<void> = inject(AppStatusService)
+    .onResume()
+    .pipe(
+      delay(3000),
+      filter(() => this.isInFront),
+      takeUntil(this.ended),
+    );
+
+  constructor() {
+    this.gesture.setSwipeGestureEnabled(false);
+    inject(DestroyRef).onDestroy(() => {
+      this.ended.next();
+      this.gesture.setSwipeGestureEnabled(true);
+    });
+  }
+
+  /** The page itself leads on. */
+  letGo(): void {
+    this.isFree = true;
+  }
+
+  /** For the leave guard: refuses the way out and asks; `quit` follows the answer "退出". */
+  leaveConfirm(quit: () => void): boolean {
+    const target = this.router.currentNavigation()?.extractedUrl.toString() ?? '';
+    // An expired login has to reach the sign-in.
+    if (this.isFree || target.startsWith('/auth')) return true;
+    if (!this.isAsking) {
+      this.isAsking = true;
+      // Each navigation closes the alerts it finds: ours comes after the refused one.
+      this.router.events
+        .pipe(first(event => event instanceof NavigationCancel))
+        .subscribe(() => void this.ask(quit));
+    }
+    return false;
+  }
+
+  private async ask(quit: () => void): Promise<void> {
+    this.isAsking = false;
+    await this.alert.showAlertWithCustomOptions({
+      message: '订单还未支付，是否确认退出',
+      backdropDismiss: false,
+      okText: '退出',
+      okCallback: quit,
+    });
+  }
+}

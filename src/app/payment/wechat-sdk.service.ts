@@ -1,0 +1,139 @@
+import { Injectable, inject } from '@angular/core';
+import {
+  type Observable,
+  catchError,
+  defer,
+  delay,
+  firstValueFrom,
+  map,
+  merge,
+  of,
+  race,
+  switchMap,
+  takeUntil,
+  timeout,
+  timer,
+} from 'rxjs';
+import { AppStatusService } from '@app/core/common/app-status.service';
+import { WechatApp, type WechatAppPayRequest } from '@app/core/device/wechat-app';
+import { getLogger } from '@app/core/logging/logger';
+import { WechatAppId } from '@app/core/session/wechat-app-id';
+import { WechatJsSdkService } from '@app/core/wechat/wechat-js-sdk.service';
+import type { PrePayAnswer } from './records';
+import { WechatMobileAppId } from './wechat-mobile-app-id';
+import { WechatPaySignHttpService } from './wechat-pay-sign-http.service';
+
+export interface WechatAppPaySignParams {
+  partnerid: string;
+  noncestr: string;
+  appid: string;
+  prepayid: string;
+  package: string;
+  timestamp: string;
+}
+export interface WechatJsapiPayParams {
+  nonceStr: string;
+  appId: string;
+  signType: string;
+  package: string;
+  timeStamp: string;
+}
+export interface WechatPayOutcome {
+  /** WeChat has reported a payment, or may have taken one: the order will tell. */
+  success: boolean;
+  message: string;
+  transactionId?: string;
+}
+
+const timeStamp = (): string => String(Math.ceil(Date.now() / 1000));
+const handOverLimit = 30_000;
+const answerAfterReturn = 3000;
+
+/** Pays through WeChat. */
+@Injectable({ providedIn: 'root' })
+export class WechatSDK extends WechatJsSdkService {
+  private readonly logger = getLogger('WechatSDK');
+  private readonly signing = inject(WechatPaySignHttpService);
+  private readonly phone = inject(WechatApp);
+  private readonly status = inject(AppStatusService);
+
+  getWechatNativeSignParams(prepayId: string, nonceStr: string, merchantId: string): WechatAppPaySignParams {
+    return {
+      partnerid: merchantId,
+      noncestr: nonceStr,
+      appid: WechatMobileAppId,
+      prepayid: prepayId,
+      package: 'Sign=WXPay',
+      timestamp: timeStamp(),
+    };
+  }
+
+  getWechatPayParams(
+    prepayId: string,
+    nonceStr: string,
+    merchantId: string,
+  ): Omit<WechatAppPayRequest, 'sign' | 'timestamp'> {
+    return { mch_id: merchantId, nonce: nonceStr, prepay_id: prepayId, appid: WechatMobileAppId };
+  }
+
+  getWechatH5SignParams(prepayId: string, nonceStr: string): WechatJsapiPayParams {
+    return {
+      nonceStr,
+      appId: WechatAppId,
+      signType: 'HmacSHA256',
+      package: `prepay_id=${prepayId}`,
+      timeStamp: timeStamp(),
+    };
+  }
+
+  sign(params: WechatAppPaySignParams | WechatJsapiPayParams, merchantId: string): Observable<string> {
+    return this.signing.wechatSign(merchantId, params);
+  }
+
+  sendPaymentRequest(request: WechatAppPayRequest): Promise<string> {
+    return this.phone.pay(request);
+  }
+
+  /** Pays with the app of WeChat. Fails only when that could not be asked in time: then no money has moved. */
+  pay(prepay: PrePayAnswer, merchantId: string): Observable<WechatPayOutcome> {
+    const { transactionId, prepayId = '', nonceStr = '' } = prepay;
+    const refused = (message: string): WechatPayOutcome => ({ success: false, message, transactionId });
+    const prepared = defer(async (): Promise<WechatAppPayRequest | WechatPayOutcome> => {
+      if (!(await this.isInstalled())) return { success: false, message: '请先安装微信' };
+      const params = this.getWechatNativeSignParams(prepayId, nonceStr, merchantId);
+      try {
+        const sign = await firstValueFrom(this.sign(params, merchantId));
+        const request = this.getWechatPayParams(prepayId, nonceStr, merchantId);
+        return { ...request, sign, timestamp: params.timestamp };
+      } catch (error) {
+        this.logger.warn('pay sign', error);
+        return refused('支付失败，请重试');
+      }
+    });
+    return prepared.pipe(
+      timeout(handOverLimit),
+      switchMap(step => ('success' in step ? of(step) : this.handOver(step, refused, transactionId))),
+    );
+  }
+
+  /** Typing a password takes its time: the wait ends when the user is back and WeChat stays silent. */
+  private handOver(
+    request: WechatAppPayRequest,
+    refused: (message: string) => WechatPayOutcome,
+    transactionId: string,
+  ): Observable<WechatPayOutcome> {
+    const answer = defer(() => this.sendPaymentRequest(request)).pipe(
+      map(message => ({ success: message === 'OK', message, transactionId })),
+      catchError((error: unknown) => {
+        this.logger.warn('pay error', error);
+        return of(refused(''));
+      }),
+    );
+    const silence = merge(
+      this.status.onResume().pipe(delay(answerAfterReturn)),
+      // WeChat has never come to the front.
+      timer(handOverLimit).pipe(takeUntil(this.status.onPause())),
+    ).pipe(map(() => ({ success: true, message: '', transactionId })));
+    return race(answer, silence);
+  }
+}
