@@ -14,6 +14,7 @@ import { invitationArea } from './invitations.ts';
 import { invoiceTitleArea } from './invoice-titles.ts';
 import { linkLoginArea } from './link-login.ts';
 import { ordersArea } from './orders.ts';
+import { paymentArea } from './payments.ts';
 import { pointsArea } from './points.ts';
 import { policyArea } from './policy.ts';
 import { registrationArea } from './registration.ts';
@@ -45,5 +46,6 @@ export const areas: readonly Area[] = [
   flightBookingArea,
   flightAfterSalesArea,
   ordersArea,
+  paymentArea,
   pointsArea,
 ];

@@ -1,5 +1,5 @@
 import { PayMode, PaymentStatus, type PaymentResultStatus } from '@app/core/constants';
-import type { PayModalResult } from './records';
+import type { PayModalResult } from './sheet-records';
 
 /** How a pay sheet ended, as its callers need to know it. */
 export type PayEnding =

@@ -4,7 +4,7 @@ import { type Observable, defer } from 'rxjs';
 import { PayMode } from '@app/core/constants';
 import { CreditPayComponent } from './credit-pay/credit-pay.component';
 import { PaymentPickerComponent } from './payment-picker/payment-picker.component';
-import type { PayModalProps, PayModalResult } from './records';
+import type { PayModalProps, PayModalResult } from './sheet-records';
 
 type Sheet = Awaited<ReturnType<ModalController['create']>>;
 

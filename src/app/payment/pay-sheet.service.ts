@@ -7,7 +7,7 @@ import { AppError, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { escapeHtml } from '@app/shared/format/escape-html';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
-import type { PayModalProps, PayModalResult } from './records';
+import type { PayModalProps, PayModalResult } from './sheet-records';
 
 type Check = Pick<PayModalProps, 'beforePrePayFn' | 'showLoading'>;
 

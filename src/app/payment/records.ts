@@ -1,12 +1,5 @@
-import type {
-  CardType,
-  PayMode,
-  PaymentChannel,
-  PaymentResultStatus,
-  ProductType,
-} from '@app/core/constants';
-import type { AppError } from '@app/core/http/app-error';
-import type { Observable } from 'rxjs';
+import type { CardType, PaymentChannel } from '@app/core/constants/api-enums';
+import type { ProductType } from '@app/core/constants/kinds';
 
 /** The order that a pay sheet is opened for. */
 export interface PayingOrder {
@@ -14,25 +7,6 @@ export interface PayingOrder {
   bizType: ProductType;
   /** In yuan; trains hand it over as text. */
   price: number | string;
-}
-
-export interface PayModalProps extends PayingOrder {
-  payMode: PayMode;
-  /** Whether the sheet shows an overlay while the caller's check runs; true unless given. */
-  showLoading?: boolean;
-  /** The caller's check before money moves. Only an answer of true lets the payment go on. */
-  beforePrePayFn?: () => Observable<boolean>;
-}
-
-/** How a pay sheet ended; it closes without one when the user left it or the caller's check said no. */
-export interface PayModalResult {
-  status: PaymentResultStatus;
-  success: boolean;
-  /** Personal payments. */
-  transactionId?: string;
-  /** Refused credit payments. */
-  message?: string;
-  error?: AppError;
 }
 
 export type PaymentScene = 'FlightOrderPayment';

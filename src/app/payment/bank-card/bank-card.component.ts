@@ -1,14 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
-import { IonInput } from '@ionic/angular/ion-input';
+import { FormControl, Validators } from '@angular/forms';
 import { EMPTY, type Observable, catchError, defer, finalize, map, switchMap } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
-import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
 import { cardNoText } from '@app/shared/format/text-masks';
-import { injectFormView } from '@app/shared/ui/form-view';
+import { CardFieldComponent } from '../card-field.component';
 import { CustomerBankCardHttpService } from '../customer-bankcard-http.service';
 import { PaySheetService } from '../pay-sheet.service';
 import { PaymentHttpService } from '../payment-http.service';
@@ -19,20 +17,16 @@ const alreadySaved = 8;
 /** The number of a new bank card, from which the gateway tells its bank and kind. */
 @Component({
   selector: 'app-bank-card',
-  imports: [ErrorTipPipe, IonInput, ReactiveFormsModule],
+  imports: [CardFieldComponent],
   template: `
-    <div class="field">
-      <ion-input
-        aria-label="银行卡号"
-        placeholder="请输入银行卡号进行智能识别"
-        inputmode="numeric"
-        autocomplete="cc-number"
-        [formControl]="cardNo"
-      />
-    </div>
-    <p class="error" aria-live="polite">{{ cardNo.errors | errorTip: cardNo }}</p>
+    <app-card-field placeholder="请输入银行卡号进行智能识别" autocomplete="cc-number" [control]="cardNo" />
   `,
-  styleUrl: '../card-fields.scss',
+  styles: `
+    :host {
+      display: block;
+      padding: 4px 16px 12px;
+    }
+  `,
 })
 export class BankCardComponent {
   private readonly http = inject(PaymentHttpService);
@@ -47,7 +41,6 @@ export class BankCardComponent {
       const grouped = cardNoText(typed);
       if (grouped !== typed) this.cardNo.setValue(grouped, { emitEvent: false });
     });
-    injectFormView(this.cardNo);
   }
 
   validate(): boolean {

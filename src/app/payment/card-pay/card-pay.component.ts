@@ -4,7 +4,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonInput } from '@ionic/angular/ion-input';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { type Subscription, firstValueFrom } from 'rxjs';
 import { CardType, PaymentResultStatus } from '@app/core/constants';
@@ -20,18 +19,19 @@ import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
 import { DateWindowComponent } from '@app/shared/ui/date-field/date-window.component';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { secondsLeft } from '@app/shared/ui/seconds-left';
+import { CardFieldComponent } from '../card-field.component';
 import { KqianProtocolComponent } from '../kqian-protocol/kqian-protocol.component';
 import { PaySheetService } from '../pay-sheet.service';
 import { PaymentHttpService } from '../payment-http.service';
 import { cardPrePay } from '../pre-pay';
 import {
   type BankCardInfo,
-  type PayModalResult,
   type PayingCard,
   type PayingOrder,
   type PrePayAnswer,
   isSavedCard,
 } from '../records';
+import type { PayModalResult } from '../sheet-records';
 
 const field = () => new FormControl('', { nonNullable: true, validators: Validators.required });
 
@@ -44,12 +44,12 @@ const isInDoubt = (error: unknown): boolean =>
   selector: 'app-card-pay',
   imports: [
     AsyncPipe,
+    CardFieldComponent,
     CardNoShowPipe,
     DictValuePipe,
     ErrorTipPipe,
     IonButton,
     IonCheckbox,
-    IonInput,
     ReactiveFormsModule,
     ThrottleClickDirective,
   ],
@@ -76,6 +76,7 @@ export class CardPayComponent implements OnInit {
     cvv2: field(),
     expiredDate: field(),
   });
+  protected readonly fields = this.form.controls;
   protected readonly validCodeCtrl = new FormControl('', {
     nonNullable: true,
     validators: [
@@ -89,16 +90,15 @@ export class CardPayComponent implements OnInit {
   protected readonly countdown = signal(0);
 
   constructor() {
-    this.form.controls.cardHolderId.addValidators(FormValidators.idcard);
-    this.form.controls.mobile.addValidators(FormValidators.mobile);
+    this.fields.cardHolderId.addValidators(FormValidators.idcard);
+    this.fields.mobile.addValidators(FormValidators.mobile);
     injectFormView(this.form);
-    injectFormView(this.validCodeCtrl);
   }
 
   ngOnInit(): void {
     const { cardHolderId = '', mobile = '', cardType } = this.bankCard();
     this.form.patchValue({ cardHolderId, mobile });
-    const { cvv2, expiredDate } = this.form.controls;
+    const { cvv2, expiredDate } = this.fields;
     if (cardType !== CardType.CreditCard) [cvv2, expiredDate].forEach(control => control.clearValidators());
     [cvv2, expiredDate].forEach(control => control.updateValueAndValidity());
     if (this.isUsedCard) this.form.disable();
@@ -117,7 +117,7 @@ export class CardPayComponent implements OnInit {
       : { text: (card as BankCardInfo).cardNo, isMasked: false };
   }
   protected get expiry(): string {
-    const date = this.form.controls.expiredDate.value;
+    const date = this.fields.expiredDate.value;
     return date && `${date.slice(5, 7)}/${date.slice(2, 4)}`;
   }
 
@@ -176,14 +176,14 @@ export class CardPayComponent implements OnInit {
       componentProps: {
         title: '卡有效期',
         presentation: 'month-year',
-        value: this.form.controls.expiredDate.value,
+        value: this.fields.expiredDate.value,
         min: `${new Date().getFullYear()}-01-01`,
         max: '2050-12-31',
       },
     });
     await window.present();
     const { data } = await window.onDidDismiss<string>();
-    if (data) this.form.controls.expiredDate.setValue(data);
+    if (data) this.fields.expiredDate.setValue(data);
   }
 
   protected async presentModal(): Promise<void> {

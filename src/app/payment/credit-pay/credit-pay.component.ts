@@ -9,12 +9,13 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { escapeHtml } from '@app/shared/format/escape-html';
 import { CreditPreBilling } from '../credit-pre-billing';
 import { PaySheetService } from '../pay-sheet.service';
-import type { PayModalProps, PayModalResult } from '../records';
+import { SheetHeadComponent } from '../sheet-head.component';
+import type { PayModalProps, PayModalResult } from '../sheet-records';
 
 /** Pays an order from the credit of the organisation. */
 @Component({
   selector: 'app-credit-pay',
-  imports: [IonButton, ThrottleClickDirective],
+  imports: [IonButton, SheetHeadComponent, ThrottleClickDirective],
   templateUrl: './credit-pay.component.html',
   styleUrl: '../pay-sheet.scss',
   providers: [PaySheetService],

@@ -6,8 +6,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { BankCardComponent } from '../bank-card/bank-card.component';
 import { CardPayComponent } from '../card-pay/card-pay.component';
 import { PaySheetService } from '../pay-sheet.service';
-import type { PayModalProps, PayingCard, PayingOrder } from '../records';
+import type { PayingCard, PayingOrder } from '../records';
+import type { PayModalProps } from '../sheet-records';
 import { SelectPaymentComponent } from '../select-payment/select-payment.component';
+import { SheetHeadComponent } from '../sheet-head.component';
 import { WechatPaymentService } from './wechat-payment.service';
 
 export type PaymentPickerStep = 'Select' | 'NewCard' | 'CardPay';
@@ -15,7 +17,14 @@ export type PaymentPickerStep = 'Select' | 'NewCard' | 'CardPay';
 /** The sheet in which the user pays an order: with WeChat, or with a bank card. */
 @Component({
   selector: 'app-payment-picker',
-  imports: [BankCardComponent, CardPayComponent, IonButton, SelectPaymentComponent, ThrottleClickDirective],
+  imports: [
+    BankCardComponent,
+    CardPayComponent,
+    IonButton,
+    SelectPaymentComponent,
+    SheetHeadComponent,
+    ThrottleClickDirective,
+  ],
   templateUrl: './payment-picker.component.html',
   styleUrl: '../pay-sheet.scss',
   styles: `

@@ -10,7 +10,8 @@ import { StorageService } from '@app/core/session/storage.service';
 import { PaySheetService } from '../pay-sheet.service';
 import { PaymentHttpService } from '../payment-http.service';
 import { wechatPrePay } from '../pre-pay';
-import type { PayModalResult, PayingOrder, WechatPrePayRequest } from '../records';
+import type { PayingOrder, WechatPrePayRequest } from '../records';
+import type { PayModalResult } from '../sheet-records';
 import { WechatSDK } from '../wechat-sdk.service';
 
 /** What the browser of WeChat offers to a page. */

@@ -1,0 +1,54 @@
+import {
+  ChangeDetectorRef,
+  Component,
+  DestroyRef,
+  type OnInit,
+  booleanAttribute,
+  inject,
+  input,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type FormControl, ReactiveFormsModule } from '@angular/forms';
+import { IonInput } from '@ionic/angular/ion-input';
+import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
+
+/** A line of the bank-card forms with its message; what belongs at its end goes between the tags. */
+@Component({
+  selector: 'app-card-field',
+  imports: [ErrorTipPipe, IonInput, ReactiveFormsModule],
+  template: `
+    <div class="field">
+      @if (title()) {
+        <span class="mvr-note">{{ title() }}</span>
+      }
+      <ion-input
+        [attr.aria-label]="title() || placeholder()"
+        [placeholder]="placeholder()"
+        [inputmode]="isText() ? 'text' : 'numeric'"
+        [autocomplete]="autocomplete()"
+        [maxlength]="maxlength()"
+        [formControl]="control()"
+      />
+      <ng-content />
+    </div>
+    <p class="error" aria-live="polite">{{ control().errors | errorTip: control() }}</p>
+  `,
+  styleUrl: './card-fields.scss',
+})
+export class CardFieldComponent implements OnInit {
+  readonly control = input.required<FormControl<string>>();
+  readonly placeholder = input.required<string>();
+  readonly title = input('');
+  readonly isText = input(false, { transform: booleanAttribute });
+  readonly maxlength = input<number | null>(null);
+  readonly autocomplete = input<IonInput['autocomplete']>('off');
+
+  private readonly changes = inject(ChangeDetectorRef);
+  private readonly destroyRef = inject(DestroyRef);
+
+  ngOnInit(): void {
+    this.control()
+      .events.pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.changes.markForCheck());
+  }
+}

@@ -1,0 +1,242 @@
+import { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { EMPTY, type Observable, Subject, of, throwError } from 'rxjs';
+import { AppError, ErrorType } from '@app/core/constants';
+import { PlatformService } from '@app/core/navigation/platform.service';
+import { ApiHttpClient } from '@app/core/http/api-http-client';
+import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { DictionaryService } from '@app/shared/resources/dictionary.service';
+import { CreditPayComponent } from './credit-pay/credit-pay.component';
+import { PayModalService } from './pay-modal.service';
+import { PaymentPickerComponent } from './payment-picker/payment-picker.component';
+
+const order = { orderId: '261', bizType: 'Flight', price: 1180 } as const;
+const refused = new AppError(ErrorType.business, 1, '授信<b>不足</b>');
+const lost = new AppError(ErrorType.timeout, 800, '请求超时');
+
+const savedCard = { cardId: 'c1', bankCode: 'CCB', cardType: 'DebitCard', storableCardNo: '8901' };
+const channels = [
+  { channels: [{ channel: 'Wechatpay', merchantId: 'm1' }] },
+  {},
+  { channels: [{ channel: 'Bill99' }] },
+];
+const answers: Record<string, () => Observable<unknown>> = {};
+
+let overlays: FakeOverlays;
+let sheet: { dismiss: ReturnType<typeof vi.fn>; canDismiss: boolean };
+let calls: string[];
+
+beforeEach(() => {
+  overlays = new FakeOverlays();
+  sheet = { dismiss: vi.fn(), canDismiss: true };
+  calls = [];
+  Object.assign(answers, {
+    orderPrebilling: () => of(null),
+    getPaymentChannels: () => of(channels),
+    search: () => of([savedCard]),
+    prePay: () => of({ transactionId: 't1', prepayId: 'p1', nonceStr: 'n', cardId: 'c1' }),
+    smsPay: () => of(null),
+    sign: () => of('signature'),
+  });
+  const post = (url: string) => {
+    const name = /(\w+)(\?|$)/.exec(url)![1];
+    calls.push(name);
+    return answers[name]?.() ?? EMPTY;
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      provideOverlays(overlays),
+      { provide: IonModalToken, useValue: sheet },
+      { provide: ApiHttpClient, useValue: { post } },
+      { provide: AuthService, useValue: { corpType$: of('GovernmentSK') } },
+      {
+        provide: StorageService,
+        useValue: { getValue: async () => 'o1', savePaymentTransactionId: vi.fn() },
+      },
+      { provide: PlatformService, useValue: { isMobile: false } },
+      { provide: DictionaryService, useValue: { getDictValueAsync: () => of(undefined) } },
+    ],
+  });
+});
+afterEach(() => delete (globalThis as { WeixinJSBridge?: unknown }).WeixinJSBridge);
+
+async function open(type: Type<unknown>, more: object = {}) {
+  const fixture = TestBed.createComponent(type);
+  for (const [name, value] of Object.entries({ ...order, ...more }))
+    fixture.componentRef.setInput(name, value);
+  await fixture.whenStable();
+  const page = fixture.nativeElement as HTMLElement;
+  const tap = async (text: string) => {
+    const found = [...page.querySelectorAll<HTMLElement>('button, ion-button')].findLast(
+      element => element.textContent?.includes(text) || element.getAttribute('aria-label') === text,
+    );
+    found!.click();
+    await fixture.whenStable();
+  };
+  return { page, tap, fixture };
+}
+const result = () => sheet.dismiss.mock.lastCall?.[0];
+const count = (name: string) => calls.filter(call => call === name).length;
+
+describe('organisation credit', () => {
+  it('is billed once while the answer is on its way, and the sheet stays', async () => {
+    const answer = new Subject<unknown>();
+    answers['orderPrebilling'] = () => answer;
+    const { tap, fixture } = await open(CreditPayComponent);
+    const clock = vi.spyOn(performance, 'now');
+    for (const now of [1000, 3000, 9000]) {
+      clock.mockReturnValue(now);
+      await tap('支付');
+      await tap('关闭');
+    }
+    clock.mockRestore();
+    await vi.waitFor(() => expect(count('orderPrebilling')).toBe(1));
+    expect(sheet.canDismiss).toBe(false);
+    expect(overlays.top('alert')).toBeUndefined();
+    answer.next(null);
+    answer.complete();
+    await vi.waitFor(() => expect(result()).toEqual({ success: true, status: 'PAID_SUCCESS' }));
+    await fixture.whenStable();
+    expect(sheet.canDismiss).toBe(true);
+  });
+
+  it.each([
+    ['says no', () => of(false)],
+    ['ends without an answer', () => EMPTY],
+    ['fails', () => throwError(() => lost)],
+  ])('is left alone when the check %s', async (_, beforePrePayFn) => {
+    const { tap } = await open(CreditPayComponent, { beforePrePayFn });
+    await tap('支付');
+    await vi.waitFor(() => expect(sheet.dismiss).toHaveBeenCalledWith(undefined));
+    expect(calls).toEqual([]);
+  });
+
+  it('hands on a refusal that was told, whatever is tapped next', async () => {
+    answers['orderPrebilling'] = () => throwError(() => refused);
+    const { tap } = await open(CreditPayComponent);
+    await tap('支付');
+    await vi.waitFor(() => expect(overlays.top('alert')).toBeDefined());
+    expect(overlays.top('alert')!.options['message']).toContain('&lt;b&gt;');
+    await tap('关闭');
+    expect(result()).toEqual({
+      success: false,
+      status: 'PAID_FAIL',
+      message: refused.message,
+      error: refused,
+    });
+    expect(count('orderPrebilling')).toBe(1);
+  });
+
+  it('knows no way to bill a common order', async () => {
+    const { tap } = await open(CreditPayComponent, { bizType: 'CommonOrder' });
+    await tap('支付');
+    expect([calls, sheet.dismiss.mock.calls]).toEqual([[], []]);
+  });
+});
+
+describe('personal payment', () => {
+  const inWechat = (err_msg: string) => {
+    const invoke = vi.fn((_name: string, _params: object, done: (answer: object) => void) =>
+      done({ err_msg }),
+    );
+    Object.assign(globalThis, { WeixinJSBridge: { invoke } });
+    return invoke;
+  };
+
+  it('hands WeChat exactly what was signed, and closes when it was paid', async () => {
+    const invoke = inWechat('get_brand_wcpay_request:ok');
+    const { tap } = await open(PaymentPickerComponent);
+    await tap('立即支付');
+    await vi.waitFor(() =>
+      expect(result()).toEqual({ success: true, status: 'PAID_SUCCESS', transactionId: 't1' }),
+    );
+    expect(invoke.mock.lastCall![1]).toMatchObject({ package: 'prepay_id=p1', paySign: 'signature' });
+  });
+
+  it('stays open after a payment was cancelled', async () => {
+    inWechat('get_brand_wcpay_request:cancel');
+    const { tap } = await open(PaymentPickerComponent);
+    await tap('立即支付');
+    await vi.waitFor(() => expect(overlays.top('alert')?.options['message']).toBe('用户取消支付'));
+    expect(sheet.dismiss).not.toHaveBeenCalled();
+  });
+
+  async function typeCode() {
+    const opened = await open(PaymentPickerComponent);
+    await opened.tap('8901');
+    await opened.tap('立即支付');
+    await opened.tap('发送验证码');
+    await vi.waitFor(() => {
+      expect(count('prePay')).toBe(1);
+      expect(opened.page.querySelector('.mvr-foot ion-button')).toHaveProperty('disabled', false);
+    });
+    const code = [...opened.page.querySelectorAll<HTMLElement & { value: string }>('ion-input')].at(-1)!;
+    code.value = '123456';
+    code.dispatchEvent(new CustomEvent('ionInput', { detail: { value: '123456' } }));
+    await opened.fixture.whenStable();
+    return opened;
+  }
+
+  it.each([
+    ['paid', () => of(null), { success: true, status: 'PAID_SUCCESS', transactionId: 't1' }],
+    [
+      'without an answer',
+      () => throwError(() => lost),
+      { success: true, status: 'PAID_POLLING', transactionId: 't1' },
+    ],
+  ])('by card closes the sheet when it is %s', async (_, answer, expected) => {
+    answers['smsPay'] = answer;
+    const { tap } = await typeCode();
+    await tap('银行卡支付');
+    await vi.waitFor(() => expect(result()).toEqual(expected));
+    expect(count('smsPay')).toBe(1);
+  });
+
+  it('by card may be tried again after a refusal', async () => {
+    answers['smsPay'] = () => throwError(() => refused);
+    const { tap } = await typeCode();
+    await tap('银行卡支付');
+    await vi.waitFor(() => expect(overlays.top('alert')).toBeDefined());
+    expect(sheet.dismiss).not.toHaveBeenCalled();
+  });
+
+  it('is not possible without a channel', async () => {
+    answers['getPaymentChannels'] = () => of([{ channels: [{ channel: 'SmsPay' }] }]);
+    const { page } = await open(PaymentPickerComponent);
+    expect(page.textContent).toContain('暂无可用的支付方式');
+    expect(page.querySelector('.mvr-foot ion-button')).toHaveProperty('disabled', true);
+  });
+});
+
+describe('the sheet', () => {
+  const show = (payMode: 'Personally' | 'CorpCredit') => {
+    const heard: unknown[] = [];
+    TestBed.inject(PayModalService)
+      .showPayModal({ ...order, payMode })
+      .subscribe({ next: value => heard.push(value), complete: () => heard.push('end') });
+    return heard;
+  };
+  const sheets = () => overlays.created.filter(({ kind }) => kind === 'modal');
+
+  it('is one: a new one closes the last, two at once are one', async () => {
+    const [first, double] = [show('Personally'), show('Personally')];
+    await vi.waitFor(() => expect(overlays.top('modal')?.options['component']).toBe(PaymentPickerComponent));
+    expect(double).toEqual([undefined, 'end']);
+    show('CorpCredit');
+    await vi.waitFor(() => expect(overlays.top('modal')?.options['component']).toBe(CreditPayComponent));
+    expect(first).toEqual([undefined, 'end']);
+    expect(sheets().filter(({ isOpen }) => isOpen)).toHaveLength(1);
+  });
+
+  it('stays the only one while money is moving in it', async () => {
+    show('Personally');
+    await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
+    overlays.top('modal')!.dismiss = async () => false;
+    const second = show('Personally');
+    await vi.waitFor(() => expect(second).toEqual([undefined, 'end']));
+    expect(sheets()).toHaveLength(1);
+  });
+});

@@ -1,0 +1,59 @@
+import { AppError, ErrorType } from '@app/core/constants';
+import { payEnding, isSettled } from './pay-ending';
+import { cardPrePay, paymentResultQuery, wechatPrePay } from './pre-pay';
+import type { BankCardInfo, CustomerBankCard } from './records';
+
+const flight = { orderId: '261', bizType: 'Flight', price: 1180.5 } as const;
+const hotel = { ...flight, bizType: 'Hotel' } as const;
+
+it('names the scene of a flight order only', () => {
+  const scenes = [flight, hotel].map(order => [
+    wechatPrePay(order),
+    cardPrePay(order, {} as BankCardInfo, {}),
+    paymentResultQuery(order, 't'),
+  ]);
+  expect(scenes[0].map(({ scene }) => scene)).toEqual(Array(3).fill('FlightOrderPayment'));
+  expect(scenes[1].some(request => 'scene' in request)).toBe(false);
+});
+
+it('pays under the application that asks', () => {
+  const [app, page] = [wechatPrePay(hotel), wechatPrePay(hotel, '')];
+  expect([app.tradeType, page.tradeType]).toEqual(['NATIVE', 'JSAPI']);
+  expect(app.appId).not.toBe(page.appId);
+  expect('openId' in app).toBe(false);
+  expect(page.openId).toBe('');
+});
+
+it('lays what was typed over a new card, and nothing over a saved one', () => {
+  const card: BankCardInfo = { cardNo: '6225', bankCode: 'CMB', cardType: 'CreditCard', mobile: '1' };
+  expect(cardPrePay(hotel, card, { mobile: '2' }, '2031-04-01')).toMatchObject({
+    ...{ cardNo: '6225', mobile: '2', expiredDate: '0431', bank: 'CMB', payAmount: 1180.5 },
+    ...{ tradeType: 'NATIVE', paymentChannelTab: 'Bill99' },
+  });
+  const saved: CustomerBankCard = { ...card, cardId: 'c', storableCardNo: '0001' };
+  const request = cardPrePay(hotel, saved, {});
+  expect(request).toMatchObject({ cardId: 'c', mobile: '1' });
+  expect('expiredDate' in request).toBe(false);
+});
+
+it('reads how a sheet ended by the way it was paid', () => {
+  const paid = { success: true, status: 'PAID_SUCCESS', transactionId: 't' } as const;
+  const error = new AppError(ErrorType.business, 1, '授信不足');
+  expect(payEnding('Personally')).toEqual({ how: 'left' });
+  expect(payEnding('Personally', paid)).toEqual({ how: 'personal', ...paid });
+  expect(payEnding('CorpCredit', paid)).toEqual({ how: 'credit' });
+  expect(payEnding('CorpCredit', { success: false, status: 'PAID_FAIL', error })).toEqual({
+    how: 'refused',
+    error,
+  });
+});
+
+it.each([
+  ['Paid', true],
+  ['PreBilled', true],
+  ['Billed', true],
+  ['UnPaid', false],
+  [undefined, false],
+])('an order that is %s is settled: %s', (paymentStatus, expected) =>
+  expect(isSettled({ paymentStatus })).toBe(expected),
+);

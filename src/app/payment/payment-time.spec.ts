@@ -1,0 +1,60 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, of, throwError } from 'rxjs';
+import { CommonHttpService } from '@app/core/common/common-http.service';
+import type { PaymentResultStatus } from '@app/core/constants';
+import { OrderHttpService } from '@app/mine/order-http.service';
+import { OrderTimerService } from './order-timer.service';
+import { PaymentOutcomeService } from './outcome/payment-outcome.service';
+import { PaymentHttpService } from './payment-http.service';
+
+const now = Date.parse('2026-03-01T10:00:00Z');
+const deadline = (seconds: number) => ({
+  hasDeadline: true,
+  paymentDeadline: new Date(now + seconds * 1000).toISOString(),
+});
+
+it.each([
+  [90, now, deadline(90.6)],
+  [0, now, deadline(-5)],
+  [Infinity, now, { hasDeadline: false }],
+  [0, undefined, deadline(90)],
+  [0, now, undefined],
+])('%s seconds are left to pay', (expected, time, answer) => {
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: CommonHttpService, useValue: { getServerDateTime: () => of(time) } },
+      { provide: OrderHttpService, useValue: { getOrderPaymentDeadline: () => of(answer) } },
+    ],
+  });
+  let left: number | undefined;
+  TestBed.inject(OrderTimerService)
+    .getPaymentRestTime({ bigOrderId: '8', orderId: '2', bizType: 'Flight' })
+    .subscribe(seconds => (left = seconds));
+  expect(left).toBe(expected);
+});
+
+type Answer = PaymentResultStatus | Error;
+it.each<[heard: PaymentResultStatus, questions: number, answers: Answer[]]>([
+  ['PAID_SUCCESS', 2, ['PAYING', 'PAID_SUCCESS']],
+  ['PAID_SUCCESS', 3, ['PAYING', 'PAID_POLLING', 'PAID_SUCCESS']],
+  ['BUSY', 3, ['PAYING', 'PAYING', 'PAYING', 'PAID_SUCCESS']],
+  ['BUSY', 1, [new Error('offline'), 'PAID_SUCCESS']],
+  ['CLOSED', 1, ['CLOSED']],
+])('follows a payment to "%s" with %i questions', async (expected, questions, answers) => {
+  vi.useFakeTimers();
+  const getPaymentResult = vi.fn((): Observable<unknown> => {
+    const answer = answers[getPaymentResult.mock.calls.length - 1];
+    return answer instanceof Error ? throwError(() => answer) : of({ status: answer });
+  });
+  TestBed.configureTestingModule({
+    providers: [{ provide: PaymentHttpService, useValue: { getPaymentResult } }],
+  });
+  const heard: unknown[] = [];
+  TestBed.inject(PaymentOutcomeService)
+    .follow({ orderId: '2', bizType: 'Flight' }, 3000, 6000)
+    .subscribe(status => heard.push(status));
+  await vi.advanceTimersByTimeAsync(20_000);
+  vi.useRealTimers();
+  expect(heard).toEqual([expected]);
+  expect(getPaymentResult).toHaveBeenCalledTimes(questions);
+});

@@ -1,0 +1,28 @@
+import { Component, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+/** The title of a sheet, with the way out beside it. */
+@Component({
+  selector: 'app-sheet-head',
+  imports: [ThrottleClickDirective],
+  template: `
+    <h2 class="mvr-title">{{ text() }}</h2>
+    <button type="button" class="mvr-close" aria-label="关闭" (throttleClick)="leave.emit()">
+      <img src="assets/icon/common/close.svg" alt="" />
+    </button>
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding: 14px 48px;
+      text-align: center;
+    }
+    h2 {
+      margin: 0;
+    }
+  `,
+})
+export class SheetHeadComponent {
+  readonly text = input.required<string>();
+  readonly leave = output<void>();
+}

@@ -1,0 +1,86 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER, type Observable, Subject, of, throwError } from 'rxjs';
+import { AppStatusService } from '@app/core/common/app-status.service';
+import { WechatApp } from '@app/core/device/wechat-app';
+import { WechatConfigService } from '@app/core/wechat/wechat-config.service';
+import { WechatPaySignHttpService } from './wechat-pay-sign-http.service';
+import { WechatSDK } from './wechat-sdk.service';
+
+function setUp() {
+  const [resume, pause] = [new Subject<void>(), new Subject<void>()];
+  const phone = { isInstalled: vi.fn(async () => true), pay: vi.fn(async (_: object) => 'OK') };
+  const wechatSign = vi.fn((_merchant: string, _params: object): Observable<string> => of('signature'));
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AppStatusService, useValue: { onResume: () => resume, onPause: () => pause } },
+      { provide: WechatApp, useValue: phone },
+      { provide: WechatPaySignHttpService, useValue: { wechatSign } },
+      { provide: WechatConfigService, useValue: {} },
+    ],
+  });
+  const heard: unknown[] = [];
+  const pay = () =>
+    TestBed.inject(WechatSDK)
+      .pay({ transactionId: 't1', prepayId: 'p1', nonceStr: 'n1' }, 'm1')
+      .subscribe({ next: outcome => heard.push(outcome), error: error => heard.push(error) });
+  return { resume, pause, phone, wechatSign, heard, pay };
+}
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+it.each([
+  ['OK', true],
+  ['cancel', false],
+])('WeChat answers "%s": paid %s', async (message, success) => {
+  const { phone, wechatSign, heard, pay } = setUp();
+  phone.pay.mockResolvedValue(message);
+  pay();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(heard).toEqual([{ success, message, transactionId: 't1' }]);
+  const signed = wechatSign.mock.lastCall![1] as Record<string, string>;
+  expect(phone.pay.mock.lastCall![0]).toEqual({
+    ...{ mch_id: 'm1', nonce: 'n1', prepay_id: 'p1', sign: 'signature' },
+    ...{ appid: signed['appid'], timestamp: signed['timestamp'] },
+  });
+});
+
+it('signs nothing without WeChat, and pays nothing without a signature', async () => {
+  const { phone, wechatSign, heard, pay } = setUp();
+  phone.isInstalled.mockResolvedValueOnce(false);
+  pay();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(wechatSign).not.toHaveBeenCalled();
+  wechatSign.mockReturnValue(throwError(() => new Error('refused')));
+  pay();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(phone.pay).not.toHaveBeenCalled();
+  expect(heard).toEqual([
+    { success: false, message: '请先安装微信' },
+    { success: false, message: '支付失败，请重试', transactionId: 't1' },
+  ]);
+});
+
+it('gives up before WeChat was asked, and then never asks it', async () => {
+  const { phone, wechatSign, heard, pay } = setUp();
+  const signature = new Subject<string>();
+  wechatSign.mockReturnValue(signature);
+  pay();
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(heard).toEqual([expect.any(Error)]);
+  signature.next('late');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(phone.pay).not.toHaveBeenCalled();
+});
+
+it('leaves time for the password, and counts as paid when WeChat stays silent after the return', async () => {
+  const { resume, pause, phone, heard, pay } = setUp();
+  phone.pay.mockReturnValue(new Promise(() => NEVER));
+  pay();
+  await vi.advanceTimersByTimeAsync(500);
+  pause.next();
+  await vi.advanceTimersByTimeAsync(120_000);
+  expect(heard).toEqual([]);
+  resume.next();
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(heard).toEqual([{ success: true, message: '', transactionId: 't1' }]);
+});
