@@ -1,6 +1,5 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
-import { ApiHttpClient, QueryParams, RequestOptions } from '@app/core/http/api-http-client';
+import { Injectable } from '@angular/core';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { AccountLoginResult } from '@app/core/session/records';
 import type { RegisterRequest, RegisterScene } from './records';
 
@@ -8,40 +7,13 @@ const base = '/front/v1/account/tmc/';
 
 @Injectable({ providedIn: 'root' })
 export class AccountRegisterHttpService {
-  private readonly http = inject(ApiHttpClient);
-
-  bindingSkEmployeeForAccount(
-    accountToken: string,
-    body?: unknown,
-    params?: QueryParams,
-    options?: RequestOptions,
-  ): Observable<unknown> {
-    const url = `${base}bindingSkEmployeeForAccount?accountToken=${encodeURIComponent(accountToken)}`;
-    return this.http.post(url, body, params, options);
-  }
-
+  readonly bindingSkEmployeeForAccount = endpointWith(`${base}bindingSkEmployeeForAccount?accountToken=`);
   /** Gives the signed-in account a personal membership. */
-  registerRole(
-    body: { registerScene: RegisterScene },
-    params?: QueryParams,
-    options?: RequestOptions,
-  ): Observable<{ employeeToken: string }> {
-    return this.http.post(`${base}registerRole`, body, params, options);
-  }
-
-  registerVerificationCode(
-    body: RegisterRequest,
-    params?: QueryParams,
-    options?: RequestOptions,
-  ): Observable<AccountLoginResult> {
-    return this.http.post(`${base}registerVerificationCode`, body, params, options);
-  }
-
-  registerWechatMiniProgram(
-    body?: unknown,
-    params?: QueryParams,
-    options?: RequestOptions,
-  ): Observable<unknown> {
-    return this.http.post(`${base}registerWechatMiniProgram`, body, params, options);
-  }
+  readonly registerRole = endpoint<{ employeeToken: string }, { registerScene: RegisterScene }>(
+    `${base}registerRole`,
+  );
+  readonly registerVerificationCode = endpoint<AccountLoginResult, RegisterRequest>(
+    `${base}registerVerificationCode`,
+  );
+  readonly registerWechatMiniProgram = endpoint(`${base}registerWechatMiniProgram`);
 }

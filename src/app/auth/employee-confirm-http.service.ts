@@ -1,6 +1,5 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
-import { ApiHttpClient } from '@app/core/http/api-http-client';
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
 
 /** What an employee completes when confirming the match with the DingTalk directory. */
 export interface EmployeePerfectRequest {
@@ -21,13 +20,6 @@ const base = '/front/v1/employee/';
 
 @Injectable({ providedIn: 'root' })
 export class EmployeeConfirmHttpService {
-  private readonly http = inject(ApiHttpClient);
-
-  confirmImmediately(): Observable<unknown> {
-    return this.http.post(`${base}guideConfirmImmediately`);
-  }
-
-  confirmForDing(body: EmployeePerfectRequest): Observable<unknown> {
-    return this.http.post(`${base}guideConfirmForDing`, body);
-  }
+  readonly confirmImmediately = endpoint(`${base}guideConfirmImmediately`);
+  readonly confirmForDing = endpoint<unknown, EmployeePerfectRequest>(`${base}guideConfirmForDing`);
 }

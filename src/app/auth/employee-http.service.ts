@@ -1,6 +1,5 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
-import { ApiHttpClient, QueryParams, RequestOptions } from '@app/core/http/api-http-client';
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
 import type { LoginUser } from '@app/core/session/records';
 
 const base = '/front/v1/employee/';
@@ -8,37 +7,10 @@ const base = '/front/v1/employee/';
 /** The employee's own record. */
 @Injectable({ providedIn: 'root' })
 export class EmployeeHttpService {
-  private readonly http = inject(ApiHttpClient);
-
-  getEmployeeInfo(body?: unknown, params?: QueryParams, options?: RequestOptions): Observable<LoginUser> {
-    return this.http.post(`${base}getEmployeeInfo`, body, params, options);
-  }
-
-  getFutureRoute(body?: unknown, params?: QueryParams, options?: RequestOptions): Observable<unknown> {
-    return this.http.post(`${base}getFutureRoute`, body, params, options);
-  }
-
-  getMenuResources(body?: unknown, params?: QueryParams, options?: RequestOptions): Observable<unknown> {
-    return this.http.post(`${base}getMenuResources`, body, params, options);
-  }
-
-  updateEmployeeBySelf(body?: unknown, params?: QueryParams, options?: RequestOptions): Observable<unknown> {
-    return this.http.post(`${base}updateEmployeeBySelf`, body, params, options);
-  }
-
-  updateEmployeeDocBySelf(
-    body?: unknown,
-    params?: QueryParams,
-    options?: RequestOptions,
-  ): Observable<unknown> {
-    return this.http.post(`${base}updateEmployeeDocBySelf`, body, params, options);
-  }
-
-  updateSKEmployeeBySelf(
-    body?: unknown,
-    params?: QueryParams,
-    options?: RequestOptions,
-  ): Observable<unknown> {
-    return this.http.post(`${base}updateSKEmployeeBaseInfo`, body, params, options);
-  }
+  readonly getEmployeeInfo = endpoint<LoginUser>(`${base}getEmployeeInfo`);
+  readonly getFutureRoute = endpoint(`${base}getFutureRoute`);
+  readonly getMenuResources = endpoint(`${base}getMenuResources`);
+  readonly updateEmployeeBySelf = endpoint(`${base}updateEmployeeBySelf`);
+  readonly updateEmployeeDocBySelf = endpoint(`${base}updateEmployeeDocBySelf`);
+  readonly updateSKEmployeeBySelf = endpoint(`${base}updateSKEmployeeBaseInfo`);
 }

@@ -1,7 +1,6 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
+import { Injectable } from '@angular/core';
 import type { ApprovalSheet } from '@app/approval/records';
-import { ApiHttpClient, QueryParams, RequestOptions } from '@app/core/http/api-http-client';
+import { endpoint } from '@app/core/http/endpoint';
 
 const base = '/front/v1/employee/';
 
@@ -13,21 +12,7 @@ export interface EmployeeLoginInfo {
 /** The employee's session. */
 @Injectable({ providedIn: 'root' })
 export class EmployeeLoginHttpService {
-  private readonly http = inject(ApiHttpClient);
-
-  checkAuthentication(body?: unknown, params?: QueryParams, options?: RequestOptions): Observable<unknown> {
-    return this.http.post(`${base}checkAuthentication`, body, params, options);
-  }
-
-  logout(body?: unknown, params?: QueryParams, options?: RequestOptions): Observable<unknown> {
-    return this.http.post(`${base}logout`, body, params, options);
-  }
-
-  queryEmployeeLoginInfo(
-    body?: unknown,
-    params?: QueryParams,
-    options?: RequestOptions,
-  ): Observable<EmployeeLoginInfo> {
-    return this.http.post(`${base}queryEmployeeLoginInfo`, body, params, options);
-  }
+  readonly checkAuthentication = endpoint(`${base}checkAuthentication`);
+  readonly logout = endpoint(`${base}logout`);
+  readonly queryEmployeeLoginInfo = endpoint<EmployeeLoginInfo>(`${base}queryEmployeeLoginInfo`);
 }

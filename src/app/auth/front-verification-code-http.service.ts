@@ -1,7 +1,6 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
+import { Injectable } from '@angular/core';
 import type { VerifyCodeScene } from '@app/core/constants/api-enums';
-import { ApiHttpClient, QueryParams, RequestOptions } from '@app/core/http/api-http-client';
+import { endpoint } from '@app/core/http/endpoint';
 import type { VerificationCodeResult } from './records';
 
 const base = '/front/v1/account/verificationCode/';
@@ -14,22 +13,9 @@ export interface SendCodeRequest {
 /** SMS codes for everything but the sign-in. */
 @Injectable({ providedIn: 'root' })
 export class FrontVerificationCodeHttpService {
-  private readonly http = inject(ApiHttpClient);
-
   /** Fails when the code is wrong. */
-  checkVerificationCode(
-    body: SendCodeRequest & { verificationCode: string },
-    params?: QueryParams,
-    options?: RequestOptions,
-  ): Observable<unknown> {
-    return this.http.post(`${base}checkVerificationCode`, body, params, options);
-  }
-
-  sendVerificationCode(
-    body: SendCodeRequest,
-    params?: QueryParams,
-    options?: RequestOptions,
-  ): Observable<VerificationCodeResult> {
-    return this.http.post(`${base}send`, body, params, options);
-  }
+  readonly checkVerificationCode = endpoint<unknown, SendCodeRequest & { verificationCode: string }>(
+    `${base}checkVerificationCode`,
+  );
+  readonly sendVerificationCode = endpoint<VerificationCodeResult, SendCodeRequest>(`${base}send`);
 }

@@ -1,7 +1,6 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
+import { Injectable } from '@angular/core';
 import type { CorpType } from '@app/core/constants';
-import { ApiHttpClient } from '@app/core/http/api-http-client';
+import { endpoint, endpointGet } from '@app/core/http/endpoint';
 
 /** One of the identities that an account can act under. */
 export interface EmployeeRole {
@@ -20,13 +19,8 @@ const base = '/front/v1/employee/';
 
 @Injectable({ providedIn: 'root' })
 export class RoleHttpService {
-  private readonly http = inject(ApiHttpClient);
-
-  chooseEmployeeRole(body: { employeeId: string }): Observable<{ token: string }> {
-    return this.http.post(`${base}chooseEmployeeRole`, body);
-  }
-
-  getEmployeeRoles(): Observable<EmployeeRole[] | undefined> {
-    return this.http.get(`${base}getEmployeeRoles`);
-  }
+  readonly chooseEmployeeRole = endpoint<{ token: string }, { employeeId: string }>(
+    `${base}chooseEmployeeRole`,
+  );
+  readonly getEmployeeRoles = endpointGet<EmployeeRole[] | undefined>(`${base}getEmployeeRoles`);
 }

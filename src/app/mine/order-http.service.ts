@@ -1,7 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import type { BizType } from '@app/core/constants';
-import { ApiHttpClient, QueryParams, RequestOptions } from '@app/core/http/api-http-client';
+import { ApiHttpClient, type RequestExtras } from '@app/core/http/api-http-client';
+import { endpoint } from '@app/core/http/endpoint';
 import type {
   OrderPaymentDeadline,
   OrderPaymentDeadlineQuery,
@@ -15,34 +16,19 @@ const base = '/front/v1/user-order/';
 export class OrderHttpService {
   private readonly http = inject(ApiHttpClient);
 
-  getUnPaidOrderCount(
-    body?: unknown,
-    params?: QueryParams,
-    options?: RequestOptions,
-  ): Observable<UnpaidOrderCounts> {
-    return this.http.post(`${base}getUnPaidOrders`, body, params, options);
-  }
-
-  getOrderPaymentDeadline(
-    body: OrderPaymentDeadlineQuery,
-    params?: QueryParams,
-    options?: RequestOptions,
-  ): Observable<OrderPaymentDeadline> {
-    return this.http.post(`${base}getOrderPaymentDeadline`, body, params, options);
-  }
+  readonly getUnPaidOrderCount = endpoint<UnpaidOrderCounts>(`${base}getUnPaidOrders`);
+  readonly getOrderPaymentDeadline = endpoint<OrderPaymentDeadline, OrderPaymentDeadlineQuery>(
+    `${base}getOrderPaymentDeadline`,
+  );
+  readonly getOrders = endpoint<unknown[]>(`${base}getOrders`);
 
   getUnPaidOrderCancelStrategy(
     bigOrderId: string,
     bizType: BizType,
     body?: unknown,
-    params?: QueryParams,
-    options?: RequestOptions,
+    ...extras: RequestExtras
   ): Observable<unknown> {
     const order = `bigOrderId=${encodeURIComponent(bigOrderId)}&bizType=${bizType}`;
-    return this.http.post(`${base}getUnPaidOrderCancelStrategy?${order}`, body, params, options);
-  }
-
-  getOrders(body: unknown, params?: QueryParams, options?: RequestOptions): Observable<unknown[]> {
-    return this.http.post(`${base}getOrders`, body, params, options);
+    return this.http.post(`${base}getUnPaidOrderCancelStrategy?${order}`, body, ...extras);
   }
 }

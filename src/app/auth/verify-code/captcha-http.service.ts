@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
-import { ApiHttpClient, QueryParams, RequestOptions } from '@app/core/http/api-http-client';
+import { ApiHttpClient, type RequestExtras } from '@app/core/http/api-http-client';
+import { endpointGet } from '@app/core/http/endpoint';
 
 const base = '/front/v1/account/captcha/';
 
@@ -12,11 +13,9 @@ export const captchaImagePath = (captchaToken: string): string =>
 export class CaptchaHttpService {
   private readonly http = inject(ApiHttpClient);
 
-  getCaptchaToken(params?: QueryParams, options?: RequestOptions): Observable<string> {
-    return this.http.get(`${base}getToken`, params, options);
-  }
+  readonly getCaptchaToken = endpointGet<string>(`${base}getToken`);
 
-  getCaptchaImage(captchaToken: string, params?: QueryParams, options?: RequestOptions): Observable<unknown> {
-    return this.http.get(captchaImagePath(captchaToken), params, options);
+  getCaptchaImage(captchaToken: string, ...extras: RequestExtras): Observable<unknown> {
+    return this.http.get(captchaImagePath(captchaToken), ...extras);
   }
 }

@@ -8,8 +8,8 @@ export class WechatLoginHttpService {
   private readonly login = inject(AccountLoginHttpService);
   private readonly register = inject(AccountRegisterHttpService);
 
-  readonly loginPassword = this.login.loginPassword.bind(this.login);
-  readonly loginVerificationCode = this.login.loginVerificationCode.bind(this.login);
-  readonly loginWechat = this.login.loginWechat.bind(this.login);
-  readonly registerVerificationCode = this.register.registerVerificationCode.bind(this.register);
+  readonly loginPassword = this.login.loginPassword;
+  readonly loginVerificationCode = this.login.loginVerificationCode;
+  readonly loginWechat = this.login.loginWechat;
+  readonly registerVerificationCode = this.register.registerVerificationCode;
 }

@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { Type, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiHttpClient, type RequestExtras } from './api-http-client';
 
@@ -8,10 +8,19 @@ type Call<Body> = unknown extends Body ? AnyCall : [body: Body, ...extras: Reque
 
 export type Endpoint<Answer, Body = unknown> = (...call: Call<Body>) => Observable<Answer>;
 
+interface EndpointOptions {
+  /** Goes out when the call names no body. */
+  emptyBody?: object;
+  client?: Type<ApiHttpClient>;
+}
+
 /** Declares one POST of an HTTP service, in the initialiser of its field. */
-export function endpoint<Answer = unknown, Body = unknown>(path: string): Endpoint<Answer, Body> {
-  const http = inject(ApiHttpClient);
-  const post = (...call: AnyCall) => http.post<Answer>(path, ...call);
+export function endpoint<Answer = unknown, Body = unknown>(
+  path: string,
+  { emptyBody, client = ApiHttpClient }: EndpointOptions = {},
+): Endpoint<Answer, Body> {
+  const http = inject(client);
+  const post = (...[body = emptyBody, ...extras]: AnyCall) => http.post<Answer>(path, body, ...extras);
   return post as Endpoint<Answer, Body>;
 }
 
@@ -19,8 +28,19 @@ export function endpoint<Answer = unknown, Body = unknown>(path: string): Endpoi
 export function endpointWith<Answer = unknown, Body = unknown>(
   path: string,
   rest = '',
-): (argument: string | number, ...call: Call<Body>) => Observable<Answer> {
+  { emptyBody, client = ApiHttpClient }: EndpointOptions = {},
+): (argument: string | number | boolean, ...call: Call<Body>) => Observable<Answer> {
+  const http = inject(client);
+  return (argument, ...call) => {
+    const [body = emptyBody, ...extras] = call as AnyCall;
+    return http.post<Answer>(path + encodeURIComponent(argument) + rest, body, ...extras);
+  };
+}
+
+/** Declares a GET. */
+export function endpointGet<Answer = unknown>(
+  path: string,
+): (...extras: RequestExtras) => Observable<Answer> {
   const http = inject(ApiHttpClient);
-  return (argument, ...call) =>
-    http.post<Answer>(path + encodeURIComponent(argument) + rest, ...(call as AnyCall));
+  return (...extras) => http.get<Answer>(path, ...extras);
 }

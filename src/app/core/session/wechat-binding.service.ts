@@ -1,6 +1,5 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
-import { ApiHttpClient } from '../http/api-http-client';
+import { Injectable } from '@angular/core';
+import { endpoint } from '../http/endpoint';
 
 export interface WechatBindingRequest {
   appId: string;
@@ -18,13 +17,6 @@ const base = '/front/v1/account/wechatBinding/';
 
 @Injectable({ providedIn: 'root' })
 export class WechatBindingService {
-  private readonly http = inject(ApiHttpClient);
-
-  bind(request: WechatBindingRequest): Observable<{ result: WechatBindingResult }> {
-    return this.http.post(`${base}bind`, request);
-  }
-
-  getWechatUserInfo(body?: unknown): Observable<unknown> {
-    return this.http.post(`${base}getWechatUserInfo`, body);
-  }
+  readonly bind = endpoint<{ result: WechatBindingResult }, WechatBindingRequest>(`${base}bind`);
+  readonly getWechatUserInfo = endpoint(`${base}getWechatUserInfo`);
 }

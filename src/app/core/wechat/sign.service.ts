@@ -1,13 +1,10 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
-import { ApiHttpClient } from '../http/api-http-client';
+import { Injectable } from '@angular/core';
+import { endpoint } from '../http/endpoint';
 
 @Injectable({ providedIn: 'root' })
 export class SignService {
-  private readonly http = inject(ApiHttpClient);
-
   /** Signs a page address for WeChat's script, which reads the answer's fields. */
-  sign(body: { url: string; appId: string }): Observable<Record<string, unknown>> {
-    return this.http.post('/wechat-service/v1/outer/sign', body);
-  }
+  readonly sign = endpoint<Record<string, unknown>, { url: string; appId: string }>(
+    '/wechat-service/v1/outer/sign',
+  );
 }

@@ -1,17 +1,9 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
-import { ApiHttpClient } from '@app/core/http/api-http-client';
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
 
 /** Addresses at the car-hailing provider, already bound to the signed-in user. */
 @Injectable({ providedIn: 'root' })
 export class CarHttpService {
-  private readonly http = inject(ApiHttpClient);
-
-  getYueXingCarHomeUrl(): Observable<string> {
-    return this.http.post('/front/v1/car/yuexing/home');
-  }
-
-  getYueXingCarOrderUrl(): Observable<string> {
-    return this.http.post('/front/v1/car/yuexing/order');
-  }
+  readonly getYueXingCarHomeUrl = endpoint<string>('/front/v1/car/yuexing/home');
+  readonly getYueXingCarOrderUrl = endpoint<string>('/front/v1/car/yuexing/order');
 }

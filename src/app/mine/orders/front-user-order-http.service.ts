@@ -1,18 +1,11 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
-import { ApiHttpClient, QueryParams, RequestOptions } from '@app/core/http/api-http-client';
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
 import type { OrderListQuery, OrderListResult } from './records';
 
 /** The user's orders of all products. */
 @Injectable({ providedIn: 'root' })
 export class FrontUserOrderHttpService {
-  private readonly http = inject(ApiHttpClient);
-
-  getOrders(
-    query: OrderListQuery,
-    params?: QueryParams,
-    options?: RequestOptions,
-  ): Observable<OrderListResult> {
-    return this.http.post('/order-service/front/v1/userOrder/getOrders', query, params, options);
-  }
+  readonly getOrders = endpoint<OrderListResult, OrderListQuery>(
+    '/order-service/front/v1/userOrder/getOrders',
+  );
 }

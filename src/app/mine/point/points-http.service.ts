@@ -1,6 +1,5 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
-import { ApiHttpClient, QueryParams, RequestOptions } from '@app/core/http/api-http-client';
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
 
 export interface PointsAccountDetail {
   /** What the user can spend. */
@@ -9,13 +8,5 @@ export interface PointsAccountDetail {
 
 @Injectable({ providedIn: 'root' })
 export class PointsHttpService {
-  private readonly http = inject(ApiHttpClient);
-
-  getPointsAccountDetail(
-    body?: unknown,
-    params?: QueryParams,
-    options?: RequestOptions,
-  ): Observable<PointsAccountDetail> {
-    return this.http.post('/front/v1/points/getPointsAccountDetail', body, params, options);
-  }
+  readonly getPointsAccountDetail = endpoint<PointsAccountDetail>('/front/v1/points/getPointsAccountDetail');
 }

@@ -1,10 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiHttpClient } from '@app/core/http/api-http-client';
 import type { Observable } from 'rxjs';
-import { Endpoint, endpoint } from '@app/core/http/endpoint';
+import { ApiHttpClient, type RequestExtras } from '@app/core/http/api-http-client';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { DepartmentNode } from '../records';
-
-type Call = Parameters<Endpoint<unknown>>;
 
 const base = '/front/v1/department/';
 
@@ -15,21 +13,18 @@ export class DepartmentHttpService {
   readonly addDepartment = endpoint(`${base}addDepartment`);
   readonly getDeptPage = endpoint(`${base}getDeptPage`);
   readonly updateDepartment = endpoint(`${base}updateDepartment`);
-
-  getAllDept(onlyEnabled: boolean, ...call: Call): Observable<unknown> {
-    return this.http.post(`${base}getAllDept?onlyEnabled=${onlyEnabled}`, ...call);
-  }
-  getDeptDetailInfo(id: string, ...call: Call): Observable<unknown> {
-    return this.http.post(`${base}getDeptDetailInfo?deptId=${id}`, ...call);
-  }
-  getDeptSimpleInfoList(nameLike: string, ...call: Call): Observable<unknown> {
-    return this.http.post(`${base}getDeptSimpleInfoList?nameLike=${nameLike}`, ...call);
-  }
+  readonly getAllDept = endpointWith(`${base}getAllDept?onlyEnabled=`);
+  readonly getDeptDetailInfo = endpointWith(`${base}getDeptDetailInfo?deptId=`);
+  readonly getDeptSimpleInfoList = endpointWith(`${base}getDeptSimpleInfoList?nameLike=`);
   /** The top-level departments with all that is below them. */
-  getDeptTreeNodes(onlyEnabled: boolean, ...call: Call): Observable<DepartmentNode[]> {
-    return this.http.post(`${base}getDeptTreeNodes?onlyEnabled=${onlyEnabled}`, ...call);
-  }
-  updateDeptParent(id: string, newParentId: string, ...call: Call): Observable<unknown> {
-    return this.http.post(`${base}updateDeptParent?id=${id}&newParentId=${newParentId}`, ...call);
+  readonly getDeptTreeNodes = endpointWith<DepartmentNode[]>(`${base}getDeptTreeNodes?onlyEnabled=`);
+
+  updateDeptParent(
+    id: string,
+    newParentId: string,
+    body?: unknown,
+    ...extras: RequestExtras
+  ): Observable<unknown> {
+    return this.http.post(`${base}updateDeptParent`, body, { id, newParentId, ...extras[0] }, extras[1]);
   }
 }

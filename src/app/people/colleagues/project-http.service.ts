@@ -1,10 +1,14 @@
 import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { ApiHttpClient } from '@app/core/http/api-http-client';
-import { Endpoint, endpoint } from '@app/core/http/endpoint';
+import { ApiHttpClient, type RequestExtras } from '@app/core/http/api-http-client';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { Project } from '../records';
 
-type Call = Parameters<Endpoint<unknown>>;
+interface ProjectSearch {
+  pageNumber: number;
+  pageSize: number;
+  nameLike?: string;
+}
 
 const base = '/front/v1/project/';
 
@@ -13,14 +17,18 @@ export class ProjectHttpService {
   private readonly http = inject(ApiHttpClient);
 
   readonly addProject = endpoint(`${base}addProject`);
-  /** Takes `pageNumber`, `pageSize` and `nameLike`. */
-  readonly getProjectPage = endpoint<{ content?: Project[]; totalPage?: number }>(`${base}getProjectPage`);
+  readonly getProjectPage = endpoint<{ content?: Project[]; totalPage?: number }, ProjectSearch>(
+    `${base}getProjectPage`,
+  );
   readonly updateProject = endpoint(`${base}updateProject`);
+  readonly getProject = endpointWith(`${base}getProject?id=`);
 
-  getProject(id: string, ...call: Call): Observable<unknown> {
-    return this.http.post(`${base}getProject?id=${id}`, ...call);
-  }
-  setProjectEnabled(enabled: boolean, id: string, ...call: Call): Observable<unknown> {
-    return this.http.post(`${base}setProjectEnabled?enabled=${enabled}&id=${id}`, ...call);
+  setProjectEnabled(
+    enabled: boolean,
+    id: string,
+    body?: unknown,
+    ...extras: RequestExtras
+  ): Observable<unknown> {
+    return this.http.post(`${base}setProjectEnabled`, body, { enabled, id, ...extras[0] }, extras[1]);
   }
 }

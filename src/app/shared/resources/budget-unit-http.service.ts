@@ -13,8 +13,9 @@ const path = '/basic-resource/v1/budget-unit/';
 export class BudgetUnitHttpService {
   readonly batchDelete = endpoint(path + 'batchDelete');
   readonly create = endpoint(path + 'create');
-  /** Body: {param: the text searched}. */
-  readonly findBudgetsByKeyword = endpoint<BudgetUnitRecord[]>(path + 'findBudgetsByKeyword');
+  readonly findBudgetsByKeyword = endpoint<BudgetUnitRecord[], { param: string }>(
+    path + 'findBudgetsByKeyword',
+  );
   readonly findByCodeOrName = endpoint(path + 'findByCodeOrName');
   readonly getAll = endpoint<BudgetUnitList>(path + 'getAll');
   readonly search = endpoint(path + 'search');

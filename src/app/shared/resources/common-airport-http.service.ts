@@ -7,6 +7,12 @@ export interface AirportList {
   version?: number;
 }
 
+interface AirportSearch {
+  keyword: string;
+  pageSize: number;
+  airportType?: 'domesticOnly' | 'internationalOnly';
+}
+
 const path = '/v1/commonAirport/';
 
 @Injectable({ providedIn: 'root' })
@@ -25,7 +31,6 @@ export class CommonAirportHttpService {
   readonly getHotInternationalAirports = endpoint(path + 'getHotInternationalAirports');
   readonly getInternationalAirports = endpoint(path + 'getInternationalAirports');
   readonly getSimpleInternationalAirports = endpoint<AirportList>(path + 'getSimpleInternationalAirports');
-  /** Body: {keyword, pageSize, airportType}. */
-  readonly search = endpoint<{ content?: AirportRecord[] }>(path + 'search');
+  readonly search = endpoint<{ content?: AirportRecord[] }, AirportSearch>(path + 'search');
   readonly updateAirportsPinyin = endpoint(path + 'updateAirportsPinyin');
 }

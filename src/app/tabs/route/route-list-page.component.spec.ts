@@ -49,7 +49,7 @@ async function open(corpId: string, answer: Observable<OrderListResult>) {
     providers: [
       { provide: FrontUserOrderHttpService, useValue: { getOrders } },
       { provide: AuthService, useValue: { loginUserInfo: of({ corpId }) } },
-      { provide: StorageService, useValue: { sessionChange$ } },
+      { provide: StorageService, useValue: { sessionChange$, getValue: async () => undefined } },
       { provide: RouterService, useValue: {} },
     ],
   });
