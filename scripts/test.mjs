@@ -28,30 +28,32 @@ function run(name, command, ...args) {
 }
 
 const build = run('build', 'ng', 'run', 'app:bundle');
+const unitTests = run('unit tests', 'ng', 'test');
+const gatewayTests = run('tests of the gateway', 'node', '--test', 'gateway/*.test.ts');
 const checks = await Promise.all([
+  run('formatting', 'prettier', '--check', '--log-level=warn', '.'),
   run('lint', 'eslint', '.', '--max-warnings=0'),
   run('types of gateway and journeys', 'tsc', '-p', 'tsconfig.node.json'),
-  run('unit tests', 'ng', 'test'),
-  run('tests of the gateway', 'node', '--test', 'gateway/*.test.ts'),
+  unitTests,
+  gatewayTests,
   build,
 ]);
-const [, , units, gateway, built] = checks;
-if (built.passed)
+if ((await build).passed)
   checks.push(await run('journeys', 'playwright', 'test', '--config=journeys/playwright.config.ts'));
 
+const units = (await unitTests).output;
+const gateway = (await gatewayTests).output;
 const count = (text, pattern) => Number(pattern.exec(text)?.[1] ?? 0);
-const journeys = checks[5]?.output ?? '';
+const journeys = checks[6]?.output ?? '';
 // Passed in the second try only: worth a look, so they are named.
 const flaky = /^ +(\d+) flaky\n(?: {4}.*\n)+/m;
 if (flaky.test(journeys)) console.log(flaky.exec(journeys)[0]);
 const passed =
-  count(units.output, /Tests .*?(\d+) passed/) +
-  count(gateway.output, /\bpass (\d+)/) +
+  count(units, /Tests .*?(\d+) passed/) +
+  count(gateway, /\bpass (\d+)/) +
   count(journeys, /(\d+) passed/) +
   count(journeys, flaky);
 const failed =
-  count(units.output, /Tests .*?(\d+) failed/) +
-  count(gateway.output, /\bfail (\d+)/) +
-  count(journeys, /(\d+) failed/);
+  count(units, /Tests .*?(\d+) failed/) + count(gateway, /\bfail (\d+)/) + count(journeys, /(\d+) failed/);
 console.log(`${passed} passed, ${failed} failed`);
 process.exitCode = checks.every(check => check.passed) && passed > 0 ? 0 : 1;

@@ -2,18 +2,15 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Subject, catchError, defaultIfEmpty, EMPTY, startWith, switchMap } from 'rxjs';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { InvitationComponent } from '../invitation/invitation.component';
 import { InvitationHttpService } from '../invitation/invitation-http.service';
 import { InvitationRefreshService } from '../invitation/invitation-refresh.service';
@@ -26,16 +23,13 @@ import { RoleService } from '../role.service';
   selector: 'app-account-switch',
   imports: [
     AsyncPipe,
-    CustomBackButtonComponent,
     DictValuePipe,
     ErrorStatusComponent,
     IonContent,
-    IonHeader,
     IonSkeletonText,
-    IonTitle,
-    IonToolbar,
     RoleListComponent,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './account-switch.page.html',
   styleUrl: './account-switch.page.scss',

@@ -4,9 +4,6 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { finalize } from 'rxjs';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -24,11 +21,11 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
 import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { EmployeeConfirmHttpService } from '../employee-confirm-http.service';
 import { EmployeeHttpService } from '../employee-http.service';
 import {
@@ -37,29 +34,28 @@ import {
   getEmployeePerfectForDing,
   newEmployeeForm,
 } from './employee-form';
-import { FormRowComponent } from './form-row.component';
+import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 
 /** Employees who come from DingTalk complete their record here, and confirm with it that it is theirs. */
 @Component({
   selector: 'app-dingtalk-employee-modify',
   imports: [
     AsyncPipe,
-    CustomBackButtonComponent,
     DateFieldComponent,
+    ErrorTipPipe,
     DictSelectComponent,
     DictValuePipe,
     ErrorStatusComponent,
-    FormRowComponent,
+    FormItemComponent,
     IonButton,
     IonContent,
     IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     NamePipe,
     OrvoInputComponent,
     ReactiveFormsModule,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './dingtalk-employee-modify.page.html',
   styleUrl: './dingtalk-employee-modify.page.scss',

@@ -4,9 +4,6 @@ import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { catchError, firstValueFrom, map, of } from 'rxjs';
 import { CommonHttpService } from '@app/core/common/common-http.service';
 import { environment } from '@app/core/config/environment';
@@ -18,10 +15,10 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { errorReport } from '@app/core/reporting/error-report';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { SmsCodeButtonComponent } from '@app/shared/ui/sms-code-btn/sms-code-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { AccountRegisterHttpService } from '../account-register-http.service';
 import { FrontVerificationCodeHttpService } from '../front-verification-code-http.service';
 import { RegisterScene, VerificationCodeResult } from '../records';
@@ -32,17 +29,14 @@ import { codeField, mobileField } from '../sign-in-controls';
 @Component({
   selector: 'app-gp-register',
   imports: [
-    CustomBackButtonComponent,
     InputValidationComponent,
     IonButton,
     IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     OrvoInputComponent,
     ReactiveFormsModule,
     SmsCodeButtonComponent,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './gp-register.page.html',
   styleUrl: './gp-register.page.scss',

@@ -1,6 +1,5 @@
 import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonItemOption } from '@ionic/angular/ion-item-option';
@@ -9,7 +8,6 @@ import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
@@ -25,8 +23,8 @@ import type { DeliveryAddress, FrequentTraveller } from '@app/people/records';
 import { TravellerItemComponent } from '@app/people/travellers/traveller-item/traveller-item.component';
 import { TravellerService } from '@app/people/travellers/traveller.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { GeneralInfoTabs, GeneralInfoType } from './general-info-tabs';
 import { InfoSection } from './info-section';
 
@@ -35,11 +33,9 @@ import { InfoSection } from './info-section';
   selector: 'app-general-info',
   imports: [
     AddressItemComponent,
-    CustomBackButtonComponent,
     ErrorStatusComponent,
     InvoiceItemComponent,
     IonContent,
-    IonHeader,
     IonIcon,
     IonItem,
     IonItemOption,
@@ -48,9 +44,9 @@ import { InfoSection } from './info-section';
     IonLabel,
     IonSegment,
     IonSegmentButton,
-    IonTitle,
     IonToolbar,
     ThrottleClickDirective,
+    TitleBarComponent,
     TravellerItemComponent,
   ],
   templateUrl: './general-info.page.html',

@@ -2,9 +2,6 @@ import { Component, DestroyRef, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { EMPTY, catchError, map, switchMap } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -16,7 +13,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { maskMobile } from '@app/shared/format/text-masks';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { AccountService } from '../account/account.service';
 import { MenuRowComponent } from '../menu-row/menu-row.component';
 
@@ -28,16 +25,7 @@ interface SettingRow {
 
 @Component({
   selector: 'app-setting',
-  imports: [
-    CustomBackButtonComponent,
-    IonButton,
-    IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    MenuRowComponent,
-    ThrottleClickDirective,
-  ],
+  imports: [IonButton, IonContent, MenuRowComponent, ThrottleClickDirective, TitleBarComponent],
   templateUrl: './setting.page.html',
   styleUrl: './setting.page.scss',
 })

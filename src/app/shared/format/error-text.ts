@@ -1,9 +1,6 @@
 import type { ValidationErrors } from '@angular/forms';
-import { ValidatorMessages } from './forms/validator-messages';
+import { ErrorTexts, ValidatorMessages } from './forms/error-texts';
 
-export type ErrorMessages = Readonly<Record<string, string>>;
-
-const texts: Readonly<Record<string, string | undefined>> = ValidatorMessages;
 const withLimit: Readonly<Record<string, (error: ValidationErrors) => string>> = {
   min: error => `不能小于 ${error['min']}`,
   max: error => `不能大于 ${error['max']}`,
@@ -14,11 +11,11 @@ const withLimit: Readonly<Record<string, (error: ValidationErrors) => string>> =
 /** The text for the first error of a field; a message of the page goes before ours. */
 export function errorText(
   errors: ValidationErrors | null | undefined,
-  messages?: ErrorMessages | null,
+  messages?: ErrorTexts | null,
 ): string | null {
   const key = Object.keys(errors ?? {})[0];
   if (!errors || !key) return null;
   const candidate = messages?.[key] ?? errors[key];
   if (typeof candidate === 'string') return candidate;
-  return withLimit[key]?.(errors[key]) ?? texts[key] ?? null;
+  return withLimit[key]?.(errors[key]) ?? ValidatorMessages[key] ?? null;
 }

@@ -3,12 +3,9 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { chevronDownCircleOutline, listOutline } from 'ionicons/icons';
 import { forkJoin, map, take } from 'rxjs';
@@ -26,6 +23,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TimeLineComponent } from './time-line.component';
 import { groupRouteByDate, tripOf } from './itinerary';
 
@@ -37,15 +35,13 @@ import { groupRouteByDate, tripOf } from './itinerary';
     IonButton,
     IonButtons,
     IonContent,
-    IonHeader,
     IonIcon,
     IonRefresher,
     IonRefresherContent,
-    IonTitle,
-    IonToolbar,
     PullUpLoadingComponent,
     ThrottleClickDirective,
     TimeLineComponent,
+    TitleBarComponent,
   ],
   templateUrl: './route-list-page.component.html',
 })

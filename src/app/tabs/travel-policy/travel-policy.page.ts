@@ -1,19 +1,16 @@
 import { Component, DestroyRef, ErrorHandler, OnInit, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AppError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { PolicyDisplayHttpService } from '@app/policy/policy-display-http.service';
 import type { ClusteredTravelPolicy } from '@app/policy/records';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { ApprovalRulesComponent } from '@app/policy/policy-rules/approval-rules.component';
 import { AuditorsComponent } from '@app/policy/policy-rules/auditors.component';
 import { AuthorizeRulesComponent } from '@app/policy/policy-rules/authorize-rules.component';
 import { PolicySectionComponent } from '@app/policy/policy-rules/policy-section.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TravelStandardsComponent } from './travel-standards.component';
 
 /** The travel rules that apply to the signed-in employee. */
@@ -23,13 +20,10 @@ import { TravelStandardsComponent } from './travel-standards.component';
     ApprovalRulesComponent,
     AuditorsComponent,
     AuthorizeRulesComponent,
-    CustomBackButtonComponent,
     ErrorStatusComponent,
     IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     PolicySectionComponent,
+    TitleBarComponent,
     TravelStandardsComponent,
   ],
   templateUrl: './travel-policy.page.html',

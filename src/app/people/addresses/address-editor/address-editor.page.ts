@@ -5,10 +5,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { finalize } from 'rxjs';
 import { AppRegex } from '@app/core/constants';
@@ -22,8 +19,9 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { HasErrorPipe } from '@app/shared/format/pipes/has-error.pipe';
 import { addressText } from '@app/shared/format/text-masks';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { AddressService } from '../address.service';
 import { AreaPickerComponent, ChosenArea } from '../area-picker/area-picker.component';
 import type { DeliveryAddress } from '../../records';
@@ -34,18 +32,16 @@ const required = () => new FormControl('', { nonNullable: true, validators: Vali
 @Component({
   selector: 'app-address-editor',
   imports: [
+    FormItemComponent,
     CommonInputRowComponent,
-    CustomBackButtonComponent,
     HasErrorPipe,
     IonButton,
     IonContent,
     IonFooter,
-    IonHeader,
-    IonTitle,
     IonToggle,
-    IonToolbar,
     ReactiveFormsModule,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './address-editor.page.html',
   styleUrl: './address-editor.page.scss',

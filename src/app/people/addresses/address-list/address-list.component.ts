@@ -1,13 +1,10 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonItemOption } from '@ionic/angular/ion-item-option';
 import { IonItemOptions } from '@ionic/angular/ion-item-options';
 import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Subscription, finalize } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -15,8 +12,8 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { ErrorStateUtils } from '@app/shared/format/error-status-utils';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { AddressItemComponent } from '../address-item/address-item.component';
 import { AddressService } from '../address.service';
 import type { DeliveryAddress } from '../../records';
@@ -26,17 +23,14 @@ import type { DeliveryAddress } from '../../records';
   selector: 'app-address-list',
   imports: [
     AddressItemComponent,
-    CustomBackButtonComponent,
     ErrorStatusComponent,
     IonContent,
-    IonHeader,
     IonItem,
     IonItemOption,
     IonItemOptions,
     IonItemSliding,
-    IonTitle,
-    IonToolbar,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './address-list.component.html',
   styleUrl: './address-list.component.scss',

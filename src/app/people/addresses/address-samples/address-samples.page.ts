@@ -2,14 +2,11 @@ import { JsonPipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { AddressInfoComponent } from '../address-info/address-info.component';
 import { AirlinePickerComponent } from '../../fields/airline-picker/airline-picker.component';
 import { CustomizeFieldDataInfoComponent } from '../../fields/customize-field-data-info/customize-field-data-info.component';
@@ -23,23 +20,15 @@ import { NationSelectService } from '../../fields/nation-select.service';
   selector: 'app-address-samples',
   imports: [
     AddressInfoComponent,
-    CustomBackButtonComponent,
     CustomizeFieldDataInfoComponent,
     IonContent,
-    IonHeader,
     IonItem,
     IonList,
-    IonTitle,
-    IonToolbar,
     JsonPipe,
+    TitleBarComponent,
   ],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <app-custom-back-button backColor="dark" backUrl="/dev-kit" />
-        <ion-title>地址与证件</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <ion-header barTitle="地址与证件" backUrl="/dev-kit" />
     <ion-content>
       <app-address-info />
       <app-customize-field-data-info #field [customizeFieldConfig]="config" />

@@ -2,14 +2,12 @@ import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Observable } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import { CommonFlightSelectService } from '@app/int-flight/common-flight-select.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NameUtils } from '@app/shared/format/names/name-utils';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { DepartmentService } from '../department.service';
 import { EmployeePickerService } from '../employee-picker.service';
 import { ProjectService } from '../project.service';
@@ -17,11 +15,9 @@ import type { PersonName } from '../../records';
 
 @Component({
   selector: 'app-colleague-samples',
-  imports: [IonButton, IonContent, IonHeader, IonTitle, IonToolbar, ThrottleClickDirective],
+  imports: [IonButton, IonContent, ThrottleClickDirective, TitleBarComponent],
   template: `
-    <ion-header>
-      <ion-toolbar><ion-title>人员、部门与项目</ion-title></ion-toolbar>
-    </ion-header>
+    <ion-header barTitle="人员、部门与项目" noBack />
     <ion-content class="ion-padding">
       <ion-button expand="block" (throttleClick)="openEmployees(false)">订单的员工</ion-button>
       <ion-button expand="block" (throttleClick)="openEmployees(true)">出差申请的员工</ion-button>

@@ -4,10 +4,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Observable, finalize, of, switchMap, tap } from 'rxjs';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -21,12 +18,12 @@ import { dayjs } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
 import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { DepartmentService } from '../department.service';
-import { EditorFieldComponent } from '../../fields/editor-field/editor-field.component';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { EmployeeManageHttpService } from '../employee-manage-http.service';
 import { EmployeePickerService } from '../employee-picker.service';
 import type { TravelEmployee } from '../../records';
@@ -48,19 +45,16 @@ const firstExpiry = DateUtils.getYearMmDd(dayjs());
   selector: 'app-employee-info-editor',
   imports: [
     CommonInputRowComponent,
-    CustomBackButtonComponent,
     DateFieldComponent,
     DictSelectComponent,
-    EditorFieldComponent,
+    FormItemComponent,
     IonButton,
     IonContent,
     IonFooter,
-    IonHeader,
     IonInput,
-    IonTitle,
-    IonToolbar,
     ReactiveFormsModule,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './employee-info-editor.page.html',
   styleUrl: './employee-info-editor.page.scss',

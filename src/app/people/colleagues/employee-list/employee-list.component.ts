@@ -6,11 +6,8 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -19,9 +16,9 @@ import { CommonFlightPassengerService } from '@app/int-flight/common-flight-pass
 import { CommonFlightSelectService } from '@app/int-flight/common-flight-select.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { newColleagueList } from '../colleague-list';
 import { PickHistory } from '../recent-colleagues/pick-history';
 import { RecentColleaguesComponent } from '../recent-colleagues/recent-colleagues.component';
@@ -31,22 +28,19 @@ import type { EmployeeSimpleInfo } from '../../records';
 @Component({
   selector: 'app-employee-list',
   imports: [
-    CustomBackButtonComponent,
     IonButton,
     IonButtons,
     IonCheckbox,
     IonContent,
     IonFooter,
-    IonHeader,
     IonItem,
     IonList,
-    IonTitle,
-    IonToolbar,
     NamePipe,
     OrvoSearchBarComponent,
     PagedListComponent,
     RecentColleaguesComponent,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './employee-list.component.html',
   styleUrl: '../colleagues.scss',

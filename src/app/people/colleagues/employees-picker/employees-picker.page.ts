@@ -2,22 +2,19 @@ import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { newColleagueList } from '../colleague-list';
 import { EmployeeManageHttpService } from '../employee-manage-http.service';
 import { EmployeePickerService } from '../employee-picker.service';
@@ -29,21 +26,18 @@ import type { EmployeeSimpleInfo } from '../../records';
 @Component({
   selector: 'app-employees-picker',
   imports: [
-    CustomBackButtonComponent,
     IonButton,
     IonContent,
-    IonHeader,
     IonItem,
     IonLabel,
     IonList,
     IonSpinner,
-    IonTitle,
-    IonToolbar,
     NamePipe,
     OrvoSearchBarComponent,
     PagedListComponent,
     RecentColleaguesComponent,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './employees-picker.page.html',
   styleUrl: '../colleagues.scss',

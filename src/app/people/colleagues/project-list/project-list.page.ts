@@ -1,9 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { checkmarkCircle } from 'ionicons/icons';
 import { map } from 'rxjs';
@@ -11,10 +8,10 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { PagedList, nextPageNumber } from '@app/shared/ui/paged-list/paged-list';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { ProjectHttpService } from '../project-http.service';
 import { ProjectService } from '../project.service';
 import type { Project } from '../../records';
@@ -24,15 +21,12 @@ const pageSize = 20;
 @Component({
   selector: 'app-project-list',
   imports: [
-    CustomBackButtonComponent,
     IonContent,
-    IonHeader,
     IonIcon,
-    IonTitle,
-    IonToolbar,
     OrvoSearchBarComponent,
     PagedListComponent,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './project-list.page.html',
   styleUrl: './project-list.page.scss',

@@ -1,38 +1,21 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { BankResourceService } from '@app/shared/resources/bank-resource.service';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { selected_bank_key } from './selected-bank';
 
 @Component({
   selector: 'app-bank-list',
-  imports: [
-    CustomBackButtonComponent,
-    IonContent,
-    IonHeader,
-    IonItem,
-    IonList,
-    IonTitle,
-    IonToolbar,
-    OrvoSearchBarComponent,
-    ThrottleClickDirective,
-  ],
+  imports: [IonContent, IonItem, IonList, OrvoSearchBarComponent, ThrottleClickDirective, TitleBarComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <app-custom-back-button backColor="dark" />
-        <ion-title>选择发卡行</ion-title>
-      </ion-toolbar>
+    <ion-header barTitle="选择发卡行">
       <app-orvo-search-bar
         placeholder="搜索发卡行"
         (changeInput)="filterKey.set($event ?? '')"

@@ -1,37 +1,20 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { CustomizeFieldDataService } from '../customize-field-data.service';
 
 const maxLength = 150;
 
 @Component({
   selector: 'app-customize-field-editor',
-  imports: [
-    CustomBackButtonComponent,
-    IonButton,
-    IonContent,
-    IonHeader,
-    IonTextarea,
-    IonTitle,
-    IonToolbar,
-    ThrottleClickDirective,
-  ],
+  imports: [IonButton, IonContent, IonTextarea, ThrottleClickDirective, TitleBarComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <app-custom-back-button backColor="dark" />
-        <ion-title>编辑{{ label }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <ion-header barTitle="编辑{{ label }}" />
     <ion-content>
       <section class="mvr-card">
         <ion-textarea

@@ -6,11 +6,8 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { helpCircleOutline } from 'ionicons/icons';
 import { Observable, delay, filter, finalize, switchMap, take } from 'rxjs';
@@ -29,12 +26,12 @@ import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { HasErrorPipe } from '@app/shared/format/pipes/has-error.pipe';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
 import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
-import { EditorFieldComponent } from '../../fields/editor-field/editor-field.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { selected_bank_key } from '../../fields/bank-list/selected-bank';
 import type { FrequentTraveller } from '../../records';
 import { TravellerNameTipsComponent } from '../traveller-name-tips/traveller-name-tips.component';
@@ -58,23 +55,20 @@ const firstBirthday = DateUtils.getYearMmDd(dayjs().subtract(150, 'year'));
     AsyncPipe,
     BankCnNamePipe,
     CommonInputRowComponent,
-    CustomBackButtonComponent,
     DateFieldComponent,
     DictSelectComponent,
-    EditorFieldComponent,
+    FormItemComponent,
     ErrorStatusComponent,
     HasErrorPipe,
     IonButton,
     IonContent,
     IonFooter,
-    IonHeader,
     IonIcon,
     IonSkeletonText,
-    IonTitle,
-    IonToolbar,
     OrvoInputComponent,
     ReactiveFormsModule,
     ThrottleClickDirective,
+    TitleBarComponent,
     TravellerDocsComponent,
     TravellerNameTipsComponent,
   ],

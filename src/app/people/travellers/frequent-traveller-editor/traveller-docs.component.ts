@@ -14,6 +14,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { DictItemPipe } from '@app/shared/format/pipes/dict-item.pipe';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { FrequentTravellerIdTypeComponent } from '../frequent-traveller-idtype/frequent-traveller-idtype.component';
 import { DocRow, newDocRow } from './traveller-form';
 
@@ -27,6 +28,7 @@ const lastExpiry = DateUtils.getYearMmDd(dayjs().add(100, 'year'));
     AsyncPipe,
     CommonInputRowComponent,
     DateFieldComponent,
+    FormItemComponent,
     DictItemPipe,
     IonButton,
     IonIcon,

@@ -5,13 +5,10 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonItemOption } from '@ionic/angular/ion-item-option';
 import { IonItemOptions } from '@ionic/angular/ion-item-options';
 import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { map } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -20,10 +17,10 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NameUtils } from '@app/shared/format/names/name-utils';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { PagedList, nextPageNumber } from '@app/shared/ui/paged-list/paged-list';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FrequentTraveller } from '../../records';
 import { TravellerItemComponent } from '../traveller-item/traveller-item.component';
 import { TravellerService } from '../traveller.service';
@@ -33,21 +30,18 @@ const pageSize = 15;
 @Component({
   selector: 'app-frequent-traveller-list',
   imports: [
-    CustomBackButtonComponent,
     IonButton,
     IonButtons,
     IonContent,
     IonFooter,
-    IonHeader,
     IonItem,
     IonItemOption,
     IonItemOptions,
     IonItemSliding,
-    IonTitle,
-    IonToolbar,
     OrvoSearchBarComponent,
     PagedListComponent,
     ThrottleClickDirective,
+    TitleBarComponent,
     TravellerItemComponent,
   ],
   templateUrl: './frequent-traveller-list.page.html',

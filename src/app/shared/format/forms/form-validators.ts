@@ -1,6 +1,6 @@
 import { ValidatorFn } from '@angular/forms';
 import { commonValidators } from './common-validators';
-import { ValidatorMessages } from './validator-messages';
+import { ValidatorMessages } from './error-texts';
 
 const check =
   (key: string, passes: (value: unknown) => boolean, errorTip = ValidatorMessages[key]): ValidatorFn =>

@@ -1,12 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import {
   catchError,
   combineLatest,
@@ -27,7 +24,7 @@ import { BudgetUnitHttpService } from '@app/shared/resources/budget-unit-http.se
 import { BudgetUnitResourceService } from '@app/shared/resources/budget-unit-resource.service';
 import { CorporationHttpService } from '@app/shared/resources/corporation-http.service';
 import type { BudgetUnitRecord } from '@app/shared/resources/records';
-import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '../title-bar/title-bar.component';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.component';
 
@@ -38,17 +35,14 @@ export const SELECTED_BUDGET_KEY = 'selected_budget_key';
 @Component({
   selector: 'app-budget-list',
   imports: [
-    CustomBackButtonComponent,
     ErrorStatusComponent,
     IonContent,
-    IonHeader,
     IonItem,
     IonLabel,
     IonList,
-    IonTitle,
-    IonToolbar,
     OrvoSearchBarComponent,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './budget-list.component.html',
   styles: `

@@ -21,6 +21,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   styles: `
     :host {
       flex: none;
+      margin-right: var(--mvr-clear-inset, 0);
     }
     button {
       display: flex;

@@ -1,29 +1,19 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { timeOutline } from 'ionicons/icons';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
-import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '../title-bar/title-bar.component';
 
 /** Stands at the address of an area that is not open yet; the route's data names it. */
 @Component({
   selector: 'app-coming-area',
-  imports: [CustomBackButtonComponent, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar],
+  imports: [IonContent, IonIcon, TitleBarComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        @if (hasWayBack) {
-          <app-custom-back-button backColor="dark" />
-        }
-        <ion-title>{{ title }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <ion-header [barTitle]="title" [noBack]="!hasWayBack" />
     <ion-content>
       <section>
         <ion-icon name="time-outline" aria-hidden="true" />

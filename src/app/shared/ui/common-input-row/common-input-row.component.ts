@@ -5,14 +5,15 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { Subscription } from 'rxjs';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { ClearButtonComponent } from '../clear-button/clear-button.component';
-import { ErrorTexts, rowErrorTexts } from '../error-texts';
+import { ErrorTexts, rowErrorTexts } from '@app/shared/format/forms/error-texts';
+import { FieldFrameComponent } from '../field-frame/field-frame.component';
 import { FieldText, FieldValue } from '../field-value';
 import { FieldKeyboard } from '../field-keyboard';
 
 /** A labelled line of a form: a text field, or a value that a tap on the row changes. */
 @Component({
   selector: 'app-common-input-row',
-  imports: [AsyncPipe, ClearButtonComponent, DictValuePipe, IonInput],
+  imports: [AsyncPipe, ClearButtonComponent, DictValuePipe, FieldFrameComponent, IonInput],
   templateUrl: './common-input-row.component.html',
   styleUrl: './common-input-row.component.scss',
   providers: [

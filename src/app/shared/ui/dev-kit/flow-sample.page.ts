@@ -1,22 +1,16 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavService } from '@app/core/navigation/nav.service';
+import { TitleBarComponent } from '../title-bar/title-bar.component';
 
 /** A page of a flow inside a window: it can push the next one. */
 @Component({
   selector: 'app-flow-sample',
-  imports: [IonButton, IonContent, IonHeader, IonTitle, IonToolbar],
+  imports: [IonButton, IonContent, TitleBarComponent],
   template: `
-    <ion-header>
-      <ion-toolbar
-        ><ion-title>第{{ step() }}步</ion-title></ion-toolbar
-      >
-    </ion-header>
+    <ion-header barTitle="第{{ step() }}步" noBack />
     <ion-content class="ion-padding">
       <ion-button expand="block" (click)="next()">下一步</ion-button>
       <ion-button expand="block" fill="clear" (click)="modals.dismiss({ step: step() })">完成</ion-button>

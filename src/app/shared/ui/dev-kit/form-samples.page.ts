@@ -2,13 +2,10 @@ import { Component, inject, signal } from '@angular/core';
 import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AppRegex } from '@app/core/constants';
+import { TitleBarComponent } from '../title-bar/title-bar.component';
 import { CommonInputRowComponent } from '../common-input-row/common-input-row.component';
-import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
 import { DictSelectComponent } from '../dict-select/dict-select.component';
 import { FormItemComponent } from '../form-item/form-item.component';
 import { InputValidationComponent } from '../input-validation/input-validation.component';
@@ -18,18 +15,15 @@ import { OrvoInputComponent } from '../orvo-input/orvo-input.component';
   selector: 'app-form-samples',
   imports: [
     CommonInputRowComponent,
-    CustomBackButtonComponent,
     DictSelectComponent,
     FormItemComponent,
     InputValidationComponent,
     IonButton,
     IonContent,
-    IonHeader,
-    IonTitle,
     IonToggle,
-    IonToolbar,
     OrvoInputComponent,
     ReactiveFormsModule,
+    TitleBarComponent,
   ],
   templateUrl: './form-samples.page.html',
 })

@@ -1,14 +1,11 @@
 import { Component, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { FilterName } from '@app/core/constants';
 import { SearchFilterGroup } from '@app/shared/format/search-filter-types';
-import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '../title-bar/title-bar.component';
 import { PullUpLoadingComponent } from '../pull-up-loading/pull-up-loading.component';
 import { SearchFilterComponent } from '../search-filter/search-filter.component';
 
@@ -24,16 +21,13 @@ const group = (filterName: string, noLimit: string, ...choices: [string, string]
 @Component({
   selector: 'app-list-samples',
   imports: [
-    CustomBackButtonComponent,
     IonButton,
     IonContent,
-    IonHeader,
     IonItem,
     IonList,
-    IonTitle,
-    IonToolbar,
     PullUpLoadingComponent,
     SearchFilterComponent,
+    TitleBarComponent,
   ],
   templateUrl: './list-samples.page.html',
   styles: `

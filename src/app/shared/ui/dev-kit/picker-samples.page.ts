@@ -1,39 +1,23 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { TitleBarComponent } from '../title-bar/title-bar.component';
 import { CallButtonComponent } from '../call-button/call-button.component';
 import { CityIndexItem } from '../city-index-bar/city-groups';
 import { CityIndexBarComponent } from '../city-index-bar/city-index-bar.component';
 import { CommonFeeDetailComponent } from '../common-fee-detail/common-fee-detail.component';
-import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
 import { FeeDetailComponent, FeeDetailItem } from '../fee-detail/fee-detail.component';
 
 const letters = 'ABCDEFGHJKLMNPQRSTWXYZ';
 
 @Component({
   selector: 'app-picker-samples',
-  imports: [
-    CallButtonComponent,
-    CityIndexBarComponent,
-    CustomBackButtonComponent,
-    IonButton,
-    IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-  ],
+  imports: [CallButtonComponent, CityIndexBarComponent, IonButton, IonContent, TitleBarComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <app-custom-back-button backColor="dark" backUrl="/dev-kit" />
-        <ion-title>{{ picked() || '选择城市' }}</ion-title>
-        <ion-button slot="end" fill="clear" (click)="showFees()">明细</ion-button>
-        <ion-button slot="end" fill="clear" (click)="showTotal()">合计</ion-button>
-      </ion-toolbar>
+    <ion-header [barTitle]="picked() || '选择城市'" backUrl="/dev-kit">
+      <ion-button slot="end" fill="clear" (click)="showFees()">明细</ion-button>
+      <ion-button slot="end" fill="clear" (click)="showTotal()">合计</ion-button>
     </ion-header>
     <ion-content [scrollY]="false">
       <app-city-index-bar

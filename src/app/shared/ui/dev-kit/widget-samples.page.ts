@@ -1,15 +1,12 @@
 import { Component, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { EMPTY, of, throwError, timer } from 'rxjs';
 import { map, switchMap } from 'rxjs/operators';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { dayjs } from '@app/shared/format/dates/dayjs';
+import { TitleBarComponent } from '../title-bar/title-bar.component';
 import { ButtonSmscodeComponent } from '../button-smscode/button-smscode.component';
 import { CountDownTextComponent } from '../count-down-text/count-down-text.component';
-import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
 import { DesensitizationTextComponent } from '../desensitization-text/desensitization-text.component';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { StatusInfo } from '../error-status/status-info';
@@ -25,19 +22,16 @@ import { SmsCodeButtonComponent } from '../sms-code-btn/sms-code-button.componen
   imports: [
     ButtonSmscodeComponent,
     CountDownTextComponent,
-    CustomBackButtonComponent,
     DesensitizationTextComponent,
     ErrorStatusComponent,
     GridSelectComponent,
     IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     OrvoDatePickBarComponent,
     OrvoImgComponent,
     OrvoSearchBarComponent,
     OrvoTextComponent,
     SmsCodeButtonComponent,
+    TitleBarComponent,
   ],
   templateUrl: './widget-samples.page.html',
 })

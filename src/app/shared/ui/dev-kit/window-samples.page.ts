@@ -1,9 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { PreviewService } from '@app/core/common/preview.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -12,6 +9,7 @@ import type { CalendarOptions } from '@app/shared/format/dates/calendar-options'
 import { CalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
+import { TitleBarComponent } from '../title-bar/title-bar.component';
 import { AlertWindowService } from '../alert-window/alert-window.service';
 import { CommonMessageWindowComponent } from '../common-message-window/common-message-window.component';
 import { ModalBaseComponent } from '../modal-base/modal-base.component';
@@ -29,12 +27,10 @@ const longText = '根据承运人规定，旅客姓名须与乘机证件完全�
   imports: [
     IonButton,
     IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     OrvoCalendarComponent,
     SelectionListComponent,
     SlideCoverComponent,
+    TitleBarComponent,
   ],
   templateUrl: './window-samples.page.html',
 })

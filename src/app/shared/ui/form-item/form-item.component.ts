@@ -1,30 +1,47 @@
-import { Component, booleanAttribute, contentChild, effect, input, signal } from '@angular/core';
+import { Component, booleanAttribute, computed, contentChild, effect, input, signal } from '@angular/core';
 import { FormControlName, ValidationErrors } from '@angular/forms';
-import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
+import { errorText } from '@app/shared/format/error-text';
+import type { ErrorTexts } from '@app/shared/format/forms/error-texts';
+import { FieldFrameComponent } from '../field-frame/field-frame.component';
 
 /** A labelled frame around any field, which shows what is wrong with it. */
 @Component({
   selector: 'app-form-item',
-  imports: [ErrorTipPipe],
+  imports: [FieldFrameComponent],
   template: `
-    <div class="row" [class.vertical]="vertical()" [class.wrong]="errors()">
-      @if (label()) {
-        <div class="label">{{ label() }}</div>
-      }
-      <div class="content"><ng-content /></div>
-    </div>
-    <div aria-live="polite">
-      @if (errors()) {
-        <div class="tip"><img src="assets/icon/common/error.svg" alt="" />{{ errors() | errorTip }}</div>
-      }
-    </div>
+    <app-field-frame
+      [class.wrong]="error() === undefined && errors()"
+      [label]="label()"
+      [vertical]="vertical()"
+      [errors]="texts()"
+      ><ng-content
+    /></app-field-frame>
   `,
-  styleUrl: './form-item.component.scss',
+  styles: `
+    :host {
+      display: block;
+      background: var(--mvr-card);
+    }
+    .wrong {
+      border-color: var(--mvr-danger);
+    }
+  `,
 })
 export class FormItemComponent {
   readonly label = input<string | null>();
   readonly vertical = input(false, { transform: booleanAttribute });
+  /** Texts for errors that this field words differently. */
+  readonly errorConfig = input<ErrorTexts | null>();
+  /** For pages that judge the field by themselves: this text shows in place of the field's own errors. */
+  readonly error = input<string | false | null>();
 
+  protected readonly texts = computed(() => {
+    const error = this.error();
+    const errors = this.errors();
+    const text =
+      error === undefined ? errors && (errorText(errors, this.errorConfig()) ?? '格式错误') : error;
+    return text ? [text] : [];
+  });
   /** Set while the field is in error. */
   protected readonly errors = signal<ValidationErrors | null>(null);
   private readonly field = contentChild(FormControlName, { descendants: true });

@@ -1,6 +1,6 @@
 import { Component, DoCheck, effect, input, signal } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
-import { ErrorTexts, listErrorTexts } from '../error-texts';
+import { ErrorTexts, listErrorTexts } from '@app/shared/format/forms/error-texts';
 
 /** The errors of a control, one a line. Pages put it under the field. */
 @Component({

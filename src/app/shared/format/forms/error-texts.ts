@@ -1,0 +1,38 @@
+export type ErrorTexts = Readonly<Record<string, string>>;
+
+/** What a field says about an error. Pages give only the texts that are special to a field. */
+export const ValidatorMessages: ErrorTexts = {
+  required: '必填项',
+  enOrNum: '请输入英文字母或数字',
+  cn: '请输入中文',
+  en: '请输入英文字母',
+  num: '请输入数字',
+  int: '请输入整数',
+  natural: '请输入非负整数',
+  zInt: '请输入正整数',
+  decimal: '请输入小数',
+  mobile: '请输入正确的手机号码',
+  email: '请输入正确的邮箱地址',
+  password: '请输入8-16位,字母、数字和.@_符号的组合',
+  idcard: '请输入正确的证件号码',
+  nameAll: '必须已中文开头，拼音之后不可再输入汉字',
+  otherCard: '证件号码中只能包含5-15位数字，字母',
+  foreignCard: '请输入正确的证件号码',
+};
+
+/** Input rows and error lists know fewer errors, and word some of them in their own way. */
+export const rowErrorTexts: ErrorTexts = {
+  required: ValidatorMessages['required'],
+  pattern: '输入格式错误',
+  email: '邮箱格式错误',
+  mobile: '请输入正确格式的手机号',
+  notExist: '不存在',
+};
+
+export const listErrorTexts: ErrorTexts = {
+  required: ValidatorMessages['required'],
+  pattern: '格式错误',
+  email: '格式错误',
+  mobile: '格式错误',
+  invalid: '不存在',
+};

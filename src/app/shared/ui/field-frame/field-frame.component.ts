@@ -1,0 +1,32 @@
+import { Component, input } from '@angular/core';
+
+/** What all lines of a form look like: the label, the value, the end of the line, and below it what is wrong. */
+@Component({
+  selector: 'app-field-frame',
+  template: `
+    <div class="row" [class.vertical]="vertical()">
+      @if (label()) {
+        <div class="label">
+          {{ label() }}
+          @if (subLabel()) {
+            <small>{{ subLabel() }}</small>
+          }
+        </div>
+      }
+      <div class="value"><ng-content /></div>
+      <ng-content select=".end" />
+    </div>
+    <div aria-live="polite" [class.indented]="label() && !vertical()">
+      @for (text of errors(); track $index) {
+        <div class="error"><img src="assets/icon/common/alert-none.svg" alt="" />{{ text }}</div>
+      }
+    </div>
+  `,
+  styleUrl: './field-frame.component.scss',
+})
+export class FieldFrameComponent {
+  readonly label = input<string | null>();
+  readonly subLabel = input<string | null>();
+  readonly vertical = input(false);
+  readonly errors = input<readonly string[]>([]);
+}

@@ -1,0 +1,36 @@
+import { Component, booleanAttribute, input } from '@angular/core';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { defineCustomElement } from '@ionic/core/components/ion-header.js';
+import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
+
+/**
+ * The head of a page: `<ion-header barTitle="设置" />`. Buttons inside it with `slot="end"` stand on the right,
+ * a back button of the page's own replaces ours, and everything else follows below the title.
+ */
+@Component({
+  // On the framework's own element, which the page transitions look for.
+  selector: 'ion-header[barTitle]',
+  imports: [CustomBackButtonComponent, IonTitle, IonToolbar],
+  template: `
+    <ion-toolbar>
+      @if (!noBack()) {
+        <ng-content select="app-custom-back-button">
+          <app-custom-back-button backColor="dark" [backUrl]="backUrl()" />
+        </ng-content>
+      }
+      <ion-title>{{ barTitle() }}</ion-title>
+      <ng-content select="[slot=end]" />
+    </ion-toolbar>
+    <ng-content />
+  `,
+})
+export class TitleBarComponent {
+  readonly barTitle = input.required<string | null | undefined>();
+  readonly backUrl = input<string>();
+  readonly noBack = input(false, { transform: booleanAttribute });
+
+  constructor() {
+    defineCustomElement();
+  }
+}
