@@ -20,7 +20,7 @@ import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.pipe';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
-import { listErrorTexts } from '@app/shared/ui/error-texts';
+import { listErrorTexts } from '@app/shared/format/forms/error-texts';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { CustomerInvoiceHttpService } from '../customer-invoice-http.service';
 import { InvoiceNoticeComponent } from '../invoice-notice/invoice-notice.component';

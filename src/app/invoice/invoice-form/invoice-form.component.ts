@@ -18,7 +18,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
-import { listErrorTexts } from '@app/shared/ui/error-texts';
+import { listErrorTexts } from '@app/shared/format/forms/error-texts';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { InvoiceCardComponent } from '../invoice-card/invoice-card.component';
 import { InvoiceChoose } from '../invoice-choose/invoice-choose.component';
