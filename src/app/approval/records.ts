@@ -166,3 +166,10 @@ export interface CreateApprovalRequest {
   memo: string;
   employees: object[];
 }
+
+/** What a session opened by somebody else's link keeps. */
+export interface LinkLoginRecord {
+  isLinkLogin: true;
+  /** The travel application that the link brought along. */
+  approval?: Pick<ApprovalSheet, 'routes'>;
+}

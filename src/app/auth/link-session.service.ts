@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, firstValueFrom, of, timeout } from 'rxjs';
-import type { ApprovalSheet } from '@app/approval/records';
+import type { LinkLoginRecord } from '@app/approval/records';
 import { getLogger } from '@app/core/logging/logger';
 import { gpQuendarLoginDataKey } from '@app/core/constants';
 import { MapLoadService } from '@app/core/location/map-load.service';
@@ -8,12 +8,6 @@ import { AuthService } from '@app/core/session/auth.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import type { LoginUser } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
-
-export interface LinkLoginRecord {
-  isLinkLogin: true;
-  /** The travel application that the link brought along. */
-  approval?: ApprovalSheet;
-}
 
 /** Sessions that somebody else's system opens with an employee token, without an account. */
 @Injectable({ providedIn: 'root' })

@@ -22,3 +22,14 @@ export function groupDomesticCities(cities: AirportRecord[]): CityGroup {
     .slice(0, 15);
   return { cities, allCities, hotCities, keysMap: firstPositions(allCities, city => city.cityPinYin) };
 }
+
+/** By its code, the first field; by its name only when no code matches, since cities abroad share names. */
+export function findPlace(
+  airports: readonly AirportRecord[],
+  wanted: Partial<AirportRecord>,
+): AirportRecord | undefined {
+  return (Object.keys(wanted) as (keyof AirportRecord)[])
+    .filter(field => wanted[field])
+    .map(field => airports.find(airport => airport[field] === wanted[field]))
+    .find(Boolean);
+}

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of } from 'rxjs';
 import { BasicResourceService } from './basic-resource.service';
-import { groupDomesticCities, oneAirportPerCity } from './city-group';
+import { findPlace, groupDomesticCities, oneAirportPerCity } from './city-group';
 import { CommonAirportHttpService } from './common-airport-http.service';
 import type { AirportList } from './common-airport-http.service';
 import { airportToCityItem } from './int-city-utils';
@@ -33,15 +33,13 @@ export class FlightAirportResourceService extends BasicResourceService<AirportLi
 
   getCityFromCache(cityCode: string, cityName?: string): Observable<AirportRecord | undefined> {
     return this.getGroupedCities().pipe(
-      map(({ allCities }) =>
-        allCities.find(city => city.cityCode === cityCode || (!!cityName && city.cityName === cityName)),
-      ),
+      map(({ allCities }) => findPlace(allCities, { cityCode, cityName })),
     );
   }
 
   getAirportFromCache(code: string, name?: string): Observable<AirportRecord | undefined> {
     return this.getAllAirports().pipe(
-      map(airports => airports.find(airport => airport.code === code || (!!name && airport.name === name))),
+      map(airports => findPlace(airports, { code, name })),
       map(airport => airport && { ...airport, isCity: false }),
     );
   }

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { BasicResourceService } from './basic-resource.service';
+import { findPlace } from './city-group';
 import { CommonAirportHttpService } from './common-airport-http.service';
 import type { AirportList } from './common-airport-http.service';
 import type { AirportRecord } from './records';
@@ -39,18 +40,14 @@ export class IntAirportResourceService extends BasicResourceService<AirportList>
 
   getCityFromCache(cityCode: string, cityName?: string): Observable<AirportRecord | undefined> {
     return this.allAirports().pipe(
-      map(airports =>
-        airports.find(
-          airport => airport.cityCode === cityCode || (!!cityName && airport.cityName === cityName),
-        ),
-      ),
+      map(airports => findPlace(airports, { cityCode, cityName })),
       map(airport => airport && { ...airport, isCity: true }),
     );
   }
 
   getAirportFromCache(code: string, name?: string): Observable<AirportRecord | undefined> {
     return this.allAirports().pipe(
-      map(airports => airports.find(airport => airport.code === code || (!!name && airport.name === name))),
+      map(airports => findPlace(airports, { code, name })),
       map(airport => airport && { ...airport, isCity: false }),
     );
   }

@@ -1,0 +1,148 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, combineLatest, defer, map, of, switchMap, take } from 'rxjs';
+import type { EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
+import { type BizType, gpQuendarLoginDataKey } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { CitiesService } from '@app/shared/resources/cities.service';
+import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
+import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
+import type { CityItem, HotelCityRecord, TrainCityRecord } from '@app/shared/resources/records';
+import { EmployeeLoginInfoService } from './employee-login-info.service';
+import type { ApprovalRoute, ApprovalSheet, LinkLoginRecord } from './records';
+
+type LinkedStation = TrainCityRecord & { stationCode?: string; wasCity: true };
+
+interface LinkLoginPlaces {
+  departureAirport?: CityItem | null;
+  arrivalAirport?: CityItem | null;
+  fromStation?: LinkedStation | null;
+  toStation?: LinkedStation | null;
+  selectedCity?: HotelCityRecord;
+}
+
+/** Where and when the travel application behind a link login lets its user travel. */
+export interface LinkLoginSearchParams extends LinkLoginPlaces {
+  pickedDays: [start: string, end: string];
+  useExternalParams: boolean;
+}
+
+const routeFor = (approval: Pick<ApprovalSheet, 'routes'>, bizType: BizType): ApprovalRoute | undefined =>
+  approval.routes?.find(({ allowedProductTypes }) => allowedProductTypes?.includes(bizType));
+
+function daysOf({ travelDateStart, travelDateEnd }: ApprovalRoute): [string, string] {
+  const today = dayjs();
+  const hasDays = !!travelDateStart && !!travelDateEnd && !dayjs(travelDateStart).isBefore(today, 'day');
+  return hasDays
+    ? [travelDateStart, travelDateEnd]
+    : [today.format('YYYY-MM-DD'), today.add(1, 'day').format('YYYY-MM-DD')];
+}
+
+/** Turns the application of a link login into the start values of a search form. */
+export abstract class LinkLoginPrepareService {
+  private readonly pageData = inject(PageDataService);
+  private readonly storage = inject(StorageService);
+  private readonly loginInfo = inject(EmployeeLoginInfoService);
+
+  async getCacheKey(): Promise<string> {
+    return gpQuendarLoginDataKey + ((await this.storage.getAccountLoginCache())?.employeeToken ?? '');
+  }
+
+  getCacheParams(): Observable<LinkLoginRecord | undefined> {
+    return defer(() => this.getCacheKey()).pipe(switchMap(key => this.pageData.get<LinkLoginRecord>(key)));
+  }
+
+  /** Whether a booking of this login is bound to the application that the link brought along. */
+  useExternalApproval(bizType: BizType): Observable<boolean> {
+    return this.getCacheParams().pipe(
+      map(record => !!record?.approval && !!routeFor(record.approval, bizType)),
+    );
+  }
+
+  getRemoteParams(bizType: BizType): Observable<EmployeeLoginInfo | null> {
+    return this.loginInfo.getInfo(bizType);
+  }
+
+  getLinkLoginParams(bizType: BizType): Observable<LinkLoginSearchParams | null> {
+    return this.getCacheParams().pipe(
+      switchMap(record => (record?.approval ? of(record) : this.getRemoteParams(bizType).pipe(take(1)))),
+      switchMap(record => (record?.approval ? this.getSearchParams(record.approval, bizType) : of(null))),
+    );
+  }
+
+  getSearchParams(
+    approval: Pick<ApprovalSheet, 'routes'>,
+    bizType: BizType,
+  ): Observable<LinkLoginSearchParams | null> {
+    const route = routeFor(approval, bizType);
+    if (!route) return of(null);
+    return this.getCities(route).pipe(
+      map(places => ({ ...places, pickedDays: daysOf(route), useExternalParams: true })),
+    );
+  }
+
+  getCities(_route: ApprovalRoute): Observable<LinkLoginPlaces> {
+    return of({});
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
+  private readonly airports = inject(FlightAirportResourceService);
+  private readonly alert = inject(AlertService);
+
+  override getLinkLoginParams(bizType: BizType): Observable<LinkLoginSearchParams | null> {
+    return super.getLinkLoginParams(bizType).pipe(
+      map(params => {
+        if (!params) return null;
+        const useExternalParams = !!params.departureAirport && !!params.arrivalAirport;
+        if (!useExternalParams) {
+          void this.alert.showAlertWithSingleButton({
+            title: '温馨提示',
+            message: '审批单城市的机场信息缺失，请联系客服或系统管理员处理！',
+          });
+        }
+        return { ...params, useExternalParams };
+      }),
+    );
+  }
+
+  override getCities(route: ApprovalRoute): Observable<LinkLoginPlaces> {
+    const city = (code = '') => this.airports.getCityByInnerCityCode(code);
+    return combineLatest({
+      departureAirport: city(route.innerCityCodeOfTravelFrom),
+      arrivalAirport: city(route.innerCityCodeOfTravelDestination),
+    });
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class TrainLinkLoginPrepareService extends LinkLoginPrepareService {
+  private readonly cities = inject(CitiesService);
+
+  override getCities(route: ApprovalRoute): Observable<LinkLoginPlaces> {
+    const city = (code = '') =>
+      this.cities.getCityByCode(code).pipe(
+        take(1),
+        map((found): LinkedStation | null => (found ? { ...found, wasCity: true } : null)),
+      );
+    return combineLatest({
+      fromStation: city(route.innerCityCodeOfTravelFrom),
+      toStation: city(route.innerCityCodeOfTravelDestination),
+    });
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class HotelLinkLoginPrepareService extends LinkLoginPrepareService {
+  private readonly cities = inject(HotelCityListService);
+
+  override getCities(route: ApprovalRoute): Observable<LinkLoginPlaces> {
+    return this.cities.getCityByCode(route.innerCityCodeOfTravelDestination ?? '').pipe(
+      take(1),
+      map(selectedCity => ({ selectedCity })),
+    );
+  }
+}

@@ -1,0 +1,83 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, Subject, from, map, take } from 'rxjs';
+import { StorageService } from '@app/core/session/storage.service';
+import {
+  airportsToCityItems,
+  pushCityHistory,
+  uniqueCitiesByCode,
+} from '@app/shared/resources/int-city-utils';
+import { IntAirportResourceService } from '@app/shared/resources/int-airport-resource.service';
+import type { AirportRecord } from '@app/shared/resources/records';
+import type { FlightPlace } from './places';
+
+export interface AirportSelection {
+  airport: FlightPlace;
+  isDeparture: boolean;
+}
+
+/** Carries a place from the picker to the search form, and remembers it for the next time on this device. */
+@Injectable({ providedIn: 'root' })
+export class AirportSelectService {
+  private readonly storage = inject(StorageService);
+  private readonly airports = inject(IntAirportResourceService);
+  private readonly selections = new Subject<AirportSelection>();
+  /** Each change of a history reads what the one before has written. */
+  private lastChange: Promise<unknown> = Promise.resolve();
+  /** Which end of the trip the picker serves. */
+  isDeparture = true;
+
+  watchSelection(): Observable<AirportSelection> {
+    return this.selections.asObservable();
+  }
+
+  select(place: FlightPlace): void {
+    void this.cacheHistory(place);
+    this.selections.next({ airport: place, isDeparture: this.isDeparture });
+  }
+
+  cacheHistory(place: FlightPlace): Promise<void> {
+    return this.changeHistory(place, history => pushCityHistory(place, history));
+  }
+
+  /** Takes out the place's city with all of its airports. */
+  removeHistory(place: FlightPlace): Promise<void> {
+    return this.changeHistory(place, history =>
+      history.filter(({ cityCode }) => cityCode !== place.cityCode),
+    );
+  }
+
+  loadHistory(isDomestic: boolean): Observable<FlightPlace[] | undefined> {
+    const tag = this.getCacheTag(isDomestic);
+    return from(this.lastChange.then(() => this.storage.getValue<FlightPlace[]>(tag)));
+  }
+
+  getCacheTag(isDomestic: boolean): string {
+    return (isDomestic ? 'inner' : 'int') + (this.isDeparture ? 'departure_cache_tag' : 'arrival_cache_tag');
+  }
+
+  getLocalCityByName(name: string): Observable<AirportRecord | undefined> {
+    return this.airports.allAirports().pipe(
+      take(1),
+      map(airports => airports.find(({ cityName }) => cityName === name)),
+    );
+  }
+
+  searchCityByName(name: string): Observable<FlightPlace | undefined> {
+    return this.airports
+      .search(name)
+      .pipe(map(airports => uniqueCitiesByCode(airportsToCityItems(airports))[0]));
+  }
+
+  private changeHistory(
+    { wasDomestic }: FlightPlace,
+    change: (history: FlightPlace[]) => FlightPlace[],
+  ): Promise<void> {
+    const tag = this.getCacheTag(!!wasDomestic);
+    const changed = this.lastChange.then(async () => {
+      const history = (await this.storage.getValue<FlightPlace[]>(tag)) ?? [];
+      await this.storage.saveValue(tag, change(history));
+    });
+    this.lastChange = changed.catch(() => undefined);
+    return changed;
+  }
+}

@@ -1,0 +1,72 @@
+import type { AirportRecord } from '@app/shared/resources/records';
+import {
+  type ContinentGroup,
+  ContinentNames,
+  type CountryGroup,
+  airportsToCityItems,
+  getHotIntCities,
+  groupIntCitiesByContinent,
+  uniqueCitiesByCode,
+} from '@app/shared/resources/int-city-utils';
+import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
+import { type FlightPlace, getCityName } from '../places';
+
+export type PlaceOption = CityIndexItem<FlightPlace>;
+
+/** Cities and airports lie in one list of the gateway; the pickers hand them on as places. */
+const asPlace = (record: AirportRecord, isCity: boolean): FlightPlace => ({ ...record, isCity });
+
+export const hotOptions = (cities: readonly AirportRecord[]): PlaceOption[] =>
+  cities.map(city => ({
+    key: city.cityCode ?? '',
+    value: city.cityName ?? '',
+    letter: city.cityPinYin?.charAt(0),
+    extraInfo: { ...asPlace(city, true), wasInternational: false },
+  }));
+
+export const historyOptions = (places: readonly FlightPlace[]): PlaceOption[] =>
+  places.map(place => ({
+    key: place.code,
+    value: getCityName(place) ?? '',
+    letter: place.cityFirstLetter,
+    extraInfo: place,
+  }));
+
+/** One entry a city, in the order of the alphabet. */
+export function cityOptions(airports: readonly AirportRecord[]): PlaceOption[] {
+  const seen = new Set<string | undefined>();
+  return airports
+    .filter(({ innerCityCode }) => !seen.has(innerCityCode) && seen.add(innerCityCode))
+    .map(({ name: _name, countryCode: _country, ...city }) => {
+      const cityFirstLetter = city.cityPinYin?.charAt(0) || 'a';
+      const extraInfo = { ...asPlace(city, true), cityFirstLetter };
+      return { key: city.code, value: city.cityName ?? '', letter: cityFirstLetter, extraInfo };
+    })
+    .sort((one, next) => (one.letter < next.letter ? -1 : one.letter > next.letter ? 1 : 0));
+}
+
+/** What a search found: first the cities, then their airports. */
+export function searchResults(airports: readonly AirportRecord[]): FlightPlace[] {
+  const found = airportsToCityItems(airports);
+  return [...uniqueCitiesByCode(found), ...found];
+}
+
+/** The continents, led by what the user chose before and what most people choose. */
+export function continentsOf(
+  airports: readonly AirportRecord[],
+  history: readonly FlightPlace[],
+): ContinentGroup[] {
+  const block = (countryCode: string, countryNameCnShort: string, list: AirportRecord[]): CountryGroup => ({
+    countryCode,
+    countryNameCnShort,
+    list,
+    expand: false,
+  });
+  const list = [
+    block('History', '历史搜索', [...history]),
+    block('Hot', '热门城市', getHotIntCities(airports)),
+  ].filter(({ list }) => list.length);
+  const continentCode = 'HistoryOrHot';
+  const first = { continentCode, continentName: ContinentNames[continentCode], order: 0, list };
+  return [first, ...groupIntCitiesByContinent(airports)];
+}

@@ -1,0 +1,143 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import {
+  Observable,
+  Subject,
+  catchError,
+  concat,
+  debounceTime,
+  distinctUntilChanged,
+  map,
+  of,
+  switchMap,
+} from 'rxjs';
+import { MenuService } from '@app/core/common/menu.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ProductPermissionsRankService } from '@app/policy/rank/product-permissions-rank.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { AirportPipe } from '@app/shared/format/pipes/airport.pipe';
+import { KeywordHighlightPipe } from '@app/shared/format/pipes/keyword-highlight.pipe';
+import { IntAirportResourceService } from '@app/shared/resources/int-airport-resource.service';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import { AirportSelectService } from '../airport-select.service';
+import type { FlightPlace } from '../places';
+import { searchResults } from './airport-options';
+import { InnerAirportsListComponent } from './inner-airports-list.component';
+import { IntAirportsListComponent } from './int-airports-list.component';
+
+const products = ['Flight', 'IntFlight'];
+
+@Component({
+  selector: 'app-airports',
+  imports: [
+    AirportPipe,
+    CustomBackButtonComponent,
+    ErrorStatusComponent,
+    InnerAirportsListComponent,
+    IntAirportsListComponent,
+    IonContent,
+    IonHeader,
+    IonSpinner,
+    IonToolbar,
+    KeywordHighlightPipe,
+    OrvoSearchBarComponent,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './airports.page.html',
+  styleUrl: './airports.page.scss',
+})
+export class AirportsPage {
+  private readonly airports = inject(IntAirportResourceService);
+  private readonly selection = inject(AirportSelectService);
+  private readonly router = inject(RouterService);
+  private readonly logger = getLogger('AirportsPage');
+  private readonly texts = new Subject<string>();
+
+  /** [domestic, international], as far as the user may book them. */
+  protected readonly productAvailable = toSignal(this.availability(), { initialValue: [] });
+  protected readonly singleProduct = computed(
+    () => this.productAvailable().length > 0 && this.productAvailable().includes(false),
+  );
+  private readonly chosenSlide = signal<'inner' | 'int' | undefined>(undefined);
+  protected readonly isInner = computed(() =>
+    this.singleProduct() ? !!this.productAvailable()[0] : this.chosenSlide() !== 'int',
+  );
+  private readonly searchAirportType = computed(() => {
+    if (!this.singleProduct()) return undefined;
+    return this.productAvailable()[0] ? 'domesticOnly' : 'internationalOnly';
+  });
+
+  protected readonly searchKey = signal('');
+  protected readonly search = toSignal(this.results(), { initialValue: undefined });
+  protected readonly searchResult = computed(() => this.search()?.places ?? []);
+
+  constructor() {
+    this.selection
+      .watchSelection()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.router.back());
+  }
+
+  protected setKeyword(text: string | undefined): void {
+    this.texts.next(text ?? '');
+  }
+
+  /** Asks again for the text that found nothing. */
+  protected retry(): void {
+    const text = this.searchKey();
+    this.texts.next('');
+    setTimeout(() => this.texts.next(text), 250);
+  }
+
+  protected show(slide: 'inner' | 'int'): void {
+    this.chosenSlide.set(slide);
+  }
+
+  protected choose(place: FlightPlace): void {
+    this.selection.select(place);
+  }
+
+  protected goBack(): void {
+    void this.router.back();
+  }
+
+  /** The answer for the employee's rank takes the place of that for the organisation. */
+  private availability(): Observable<boolean[]> {
+    if (inject(ActivatedRoute).snapshot.data['domesticOnly']) return of([true, false]);
+    const ranks = inject(ProductPermissionsRankService);
+    return inject(MenuService)
+      .checkProducts(products)
+      .pipe(
+        switchMap(ofOrganisation =>
+          concat(of(ofOrganisation), ranks.checkBizTypes(products).pipe(catchError(() => of(ofOrganisation)))),
+        ),
+      );
+  }
+
+  private results(): Observable<{ isSearching: boolean; places: FlightPlace[] } | undefined> {
+    return this.texts.pipe(
+      debounceTime(200),
+      distinctUntilChanged(),
+      switchMap(text => {
+        this.searchKey.set(text);
+        if (!text) return of(undefined);
+        const answer$ = this.airports.search(text, this.searchAirportType()).pipe(
+          catchError((error: unknown) => {
+            this.logger.warn('search', error);
+            return of([]);
+          }),
+          map(airports => ({ isSearching: false, places: searchResults(airports) })),
+        );
+        return concat(of({ isSearching: true, places: [] }), answer$);
+      }),
+    );
+  }
+}

@@ -1,0 +1,42 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { CommonFlightSearchService } from '../common-flight-search.service';
+import { FlightSearchFormComponent } from '../search-form/flight-search-form.component';
+import { FlightSearchFormService } from '../search-form/flight-search-form.service';
+import { FlightHomeService } from './flight-home.service';
+
+@Component({
+  selector: 'app-flight-home',
+  imports: [
+    CustomBackButtonComponent,
+    FlightSearchFormComponent,
+    IonContent,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './flight-home.page.html',
+  styleUrl: '../search-form/search-page.scss',
+  providers: [FlightHomeService, FlightSearchFormService],
+})
+export class FlightHomePage {
+  protected readonly home = inject(FlightHomeService);
+  protected readonly form = inject(FlightSearchFormService);
+  protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
+
+  constructor() {
+    this.home.load();
+    inject(CommonFlightSearchService)
+      .watchRefreshHome()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.home.load());
+  }
+}

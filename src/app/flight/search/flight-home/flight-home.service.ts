@@ -1,0 +1,181 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { Observable, catchError, firstValueFrom, forkJoin, of, switchMap, take } from 'rxjs';
+import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
+import { CabinFilterOptions, TmcFlightSearchKey } from '@app/core/constants';
+import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { ProductPermissionsRankService } from '@app/policy/rank/product-permissions-rank.service';
+import type { KeyValueOption } from '@app/shared/format/key-value-option';
+import { CommonFlightSearchService } from '../common-flight-search.service';
+import { FlightSearchHelper, type PassengerCounts } from '../flight-search-helper';
+import type { FlightPlace } from '../places';
+import { FlightSearchFormService, type StoredSearch } from '../search-form/flight-search-form.service';
+
+const formKey = 'flight-home';
+const contextKey = 'flight-list0';
+
+interface FlightHomeCache extends StoredSearch {
+  bunkData: KeyValueOption;
+}
+
+export const IntCabinOptions: readonly KeyValueOption[] = [
+  { value: '经济舱、超级经济舱', key: 'Y,W' },
+  { value: '公务舱、头等舱', key: 'C,F' },
+  { value: '公务舱', key: 'C' },
+  { value: '头等舱', key: 'F' },
+];
+
+const city = (cityName: string, cityCode: string, code: string, innerCityCode: string): FlightPlace => ({
+  cityName,
+  cityCode,
+  code,
+  innerCityCode,
+  cityFirstLetter: cityCode.charAt(0).toLowerCase(),
+  isCity: true,
+  wasDomestic: true,
+});
+
+export const DefaultFlightCities: readonly FlightPlace[] = [
+  city('深圳', 'SZX', 'SZX', '4403'),
+  city('北京', 'BJS', 'PEK', '1101'),
+];
+
+/** The search of companies and their members: within the country or abroad, as the places say. */
+@Injectable() // provided by the page: each visit starts fresh
+export class FlightHomeService {
+  private readonly form = inject(FlightSearchFormService);
+  private readonly search = inject(CommonFlightSearchService);
+  private readonly linkLogin = inject(FlightLinkLoginPrepareService);
+  private readonly auth = inject(AuthService);
+  private readonly ranks = inject(ProductPermissionsRankService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+  private readonly actionSheet = inject(ActionSheetService);
+
+  readonly passengerCountData = signal<PassengerCounts>({ adults: 1, children: 0, infants: 0 });
+  readonly isSearching = signal(false);
+  readonly cabins = computed(() => (this.form.isDomestic() ? CabinFilterOptions : IntCabinOptions));
+
+  constructor() {
+    this.auth
+      .checkTypes(['Corporation', 'Government'])
+      .pipe(take(1))
+      .subscribe(isOfOrganisation => this.form.isOnBusiness.set(isOfOrganisation));
+    this.form.chosen$.subscribe(() => this.form.cabin.set(this.cabins()[0]));
+  }
+
+  load(): void {
+    forkJoin({
+      stored: this.search.getData<FlightHomeCache>(formKey).pipe(take(1)),
+      external: this.auth.isSk$.pipe(
+        take(1),
+        switchMap(isSk => (isSk ? of(null) : this.linkLogin.getLinkLoginParams('Flight').pipe(take(1)))),
+        catchError(() => of(null)),
+      ),
+    }).subscribe(({ stored, external }) => {
+      if (external?.useExternalParams) return this.form.takeExternalParams(external);
+      if (stored) {
+        this.form.restore(stored);
+        this.form.cabin.set(stored.bunkData);
+      } else {
+        this.form.setDefaultDates();
+        this.form.fillByLocation(DefaultFlightCities, 1500);
+      }
+    });
+  }
+
+  async pickAdults(): Promise<void> {
+    const counts = Array.from({ length: 9 }, (_, index) => `${index + 1}`);
+    const choose = ({ key }: KeyValueOption) =>
+      this.passengerCountData.update(data => ({ ...data, adults: Number(key) }));
+    await this.actionSheet.present(
+      counts.map(key => ({ key, value: `${key}成人` })),
+      choose,
+      '请选择成人数',
+    );
+  }
+
+  /** One search at a time: the checks take a moment on a slow line. */
+  async searchFlight(): Promise<void> {
+    if (this.isSearching()) return;
+    this.isSearching.set(true);
+    try {
+      // A ticket change left behind would open the list in its mode.
+      await firstValueFrom(this.search.removeData(TmcFlightSearchKey.change), { defaultValue: undefined });
+      const isDomestic = this.form.isDomestic();
+      if (isDomestic && !(await this.mayBookDomestic())) return;
+      const message = this.form.startSearch();
+      if (message) return void this.alert.showMessageAlert(message);
+      const places = await this.checkPlaces();
+      if (places) await this.openList(places, isDomestic);
+    } catch {
+      // The HTTP chain has told the user why the check failed.
+    } finally {
+      this.isSearching.set(false);
+    }
+  }
+
+  private async mayBookDomestic(): Promise<boolean> {
+    const [isAllowed] = await firstValueFrom(this.ranks.checkBizTypes(['Flight']));
+    if (!isAllowed) {
+      void this.alert.showAlertWithSingleButton({
+        title: '温馨提示',
+        message: '公司尚未开通国内机票预订，请联系公司差旅管理员或者选择国际机票预订',
+      });
+    }
+    return isAllowed;
+  }
+
+  /** Fresh records of both places; a place that is gone has to be chosen again. */
+  private async checkPlaces() {
+    const [departure, arrival] = [this.form.departureAirport(), this.form.arrivalAirport()];
+    if (!departure || !arrival) return undefined;
+    try {
+      const places = await firstValueFrom(this.search.checkAirports(departure, arrival));
+      this.keepForm(places.departureAirport, places.arrivalAirport);
+      return places;
+    } catch (error) {
+      void this.toast.showSingleToast((error as Error).message);
+      this.keepForm();
+      this.form.setPlaces();
+      return undefined;
+    }
+  }
+
+  private async openList(
+    { departureAirport, arrivalAirport }: { departureAirport: FlightPlace; arrivalAirport: FlightPlace },
+    wasDomestic: boolean,
+  ): Promise<void> {
+    const context = {
+      ...FlightSearchHelper.prepareSearchContext(
+        departureAirport,
+        arrivalAirport,
+        this.form.isRoundTrip(),
+        [...this.form.pickedDays()],
+        this.form.cabin().key,
+        this.passengerCountData(),
+        this.form.isOnBusiness() ? 'OnBusiness' : 'OnPrivate',
+        wasDomestic ? 'Flight' : 'IntFlight',
+      ),
+      wasDomestic,
+      useExternalParams: this.form.useExternalParams(),
+    };
+    await firstValueFrom(this.search.updateData(contextKey, context), { defaultValue: undefined });
+    await this.router.push(wasDomestic ? 'inner-flight' : 'list/0');
+  }
+
+  private keepForm(departureAirport?: FlightPlace, arrivalAirport?: FlightPlace): void {
+    const cache: FlightHomeCache = {
+      pickedDays: [...this.form.pickedDays()],
+      isRoundTrip: this.form.isRoundTrip(),
+      bunkData: this.form.cabin(),
+      departureAirport,
+      arrivalAirport,
+    };
+    this.search.updateData(formKey, cache).subscribe();
+  }
+}

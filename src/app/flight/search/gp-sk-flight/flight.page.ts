@@ -1,0 +1,160 @@
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { catchError, firstValueFrom, forkJoin, of, take } from 'rxjs';
+import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
+import { environment } from '@app/core/config/environment';
+import { CabinFilterOptions, GpSkFlightSearchKey } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import type { KeyValueOption } from '@app/shared/format/key-value-option';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { GpSkFlightSearchService } from '../gp-sk-flight-search.service';
+import type { FlightPlace } from '../places';
+import { FlightSearchFormComponent } from '../search-form/flight-search-form.component';
+import { FlightSearchFormService, type StoredSearch } from '../search-form/flight-search-form.service';
+import { GpSkFlightSearchHelper } from './gp-sk-flight-search-helper';
+
+interface GpSkFlightHomeData extends StoredSearch {
+  bunkType: KeyValueOption;
+}
+
+const city = (cityName: string, cityCode: string, code: string): FlightPlace => ({
+  isCity: true,
+  cityCode,
+  code,
+  cityName,
+  cityFirstLetter: cityCode.charAt(0).toLowerCase(),
+  wasDomestic: true,
+});
+
+export const GpSkDefaultCities: readonly FlightPlace[] = [
+  city('北京', 'BJS', 'PEK'),
+  city('深圳', 'SZX', 'SZX'),
+];
+
+/** The search of government users, and the way to their tickets and rules. */
+@Component({
+  selector: 'app-gp-sk-flight',
+  imports: [
+    CustomBackButtonComponent,
+    FlightSearchFormComponent,
+    IonContent,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './flight.page.html',
+  styleUrl: '../search-form/search-page.scss',
+  providers: [FlightSearchFormService],
+})
+export class FlightPage {
+  protected readonly form = inject(FlightSearchFormService);
+  private readonly search = inject(GpSkFlightSearchService);
+  private readonly linkLogin = inject(FlightLinkLoginPrepareService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly logger = getLogger('FlightPage');
+
+  protected readonly cabins = CabinFilterOptions;
+  protected readonly isWeb = environment.platform === 'web';
+  protected readonly isSearching = signal(false);
+  protected readonly services = [
+    { text: '我要退票', icon: 'return', open: () => this.operatOrders('return') },
+    { text: '我要改签', icon: 'change', open: () => this.operatOrders('change') },
+    { text: '我的机票', icon: 'order', open: () => this.operatOrders('all') },
+    { text: '公务指南', icon: 'business', open: () => void this.router.push('guide') },
+  ];
+
+  constructor() {
+    inject(AuthService)
+      .isGovernment$.pipe(takeUntilDestroyed())
+      .subscribe(isGovernment => this.form.isOnBusiness.set(isGovernment));
+    this.form.chosen$.subscribe();
+    this.search
+      .watchRefreshHome()
+      .pipe(takeUntilDestroyed())
+      .subscribe(notice => {
+        if (notice?.bunkType) this.form.cabin.set(notice.bunkType);
+        if (notice?.pickedDays) this.form.pickedDays.set(notice.pickedDays);
+      });
+    this.load();
+  }
+
+  protected async searchFlight(): Promise<void> {
+    if (this.isSearching()) return;
+    this.isSearching.set(true);
+    try {
+      // A ticket change left behind would open the list in its mode.
+      await this.done(this.search.removeData(GpSkFlightSearchKey.change));
+      const message = this.form.startSearch();
+      const [departure, arrival] = [this.form.departureAirport(), this.form.arrivalAirport()];
+      if (message || !departure || !arrival) return void this.alert.showMessageAlert(message);
+      this.keepForm();
+      const context = GpSkFlightSearchHelper.prepareSearchContext(
+        departure,
+        arrival,
+        this.form.isRoundTrip(),
+        this.form.pickedDays(),
+        this.form.cabin().key,
+        this.form.isOnBusiness(),
+      );
+      const useExternalParams = this.form.useExternalParams();
+      await this.done(
+        this.search.updateData(GpSkFlightSearchKey.list, { ...context, useExternalParams }),
+      );
+      await this.router.push('list');
+    } finally {
+      this.isSearching.set(false);
+    }
+  }
+
+  private operatOrders(mode: 'return' | 'change' | 'all'): void {
+    void this.router.push('orders', { queryParams: { mode } });
+  }
+
+  private load(): void {
+    forkJoin({
+      stored: this.search.getData<GpSkFlightHomeData>(GpSkFlightSearchKey.home).pipe(take(1)),
+      external: this.linkLogin.getLinkLoginParams('Flight').pipe(
+        take(1),
+        catchError((error: unknown) => {
+          this.logger.warn('load', error);
+          return of(null);
+        }),
+      ),
+    }).subscribe(({ stored, external }) => {
+      if (external?.useExternalParams) this.form.takeExternalParams(external);
+      else if (stored) {
+        this.form.restore(stored);
+        this.form.cabin.set(stored.bunkType);
+      }
+      if (!this.form.departureAirport() || !this.form.arrivalAirport()) {
+        this.form.fillByLocation(GpSkDefaultCities, 5000);
+      }
+      if (!this.form.pickedDays().length) this.form.setDefaultDates();
+    });
+  }
+
+  private keepForm(): void {
+    const data: GpSkFlightHomeData = {
+      departureAirport: this.form.departureAirport(),
+      arrivalAirport: this.form.arrivalAirport(),
+      isRoundTrip: this.form.isRoundTrip(),
+      pickedDays: [...this.form.pickedDays()],
+      bunkType: this.form.cabin(),
+    };
+    this.search.updateData(GpSkFlightSearchKey.home, data).subscribe();
+  }
+
+  private done(change: ReturnType<GpSkFlightSearchService['removeData']>): Promise<unknown> {
+    return firstValueFrom(change, { defaultValue: undefined });
+  }
+}

@@ -1,0 +1,37 @@
+import { Component, inject, input, output, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { AuthService } from '@app/core/session/auth.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { AirportPipe } from '@app/shared/format/pipes/airport.pipe';
+import { CountDaysPipe } from '@app/shared/format/pipes/count-days.pipe';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
+import { FlightSearchFormService } from './flight-search-form.service';
+
+/** The card with places, dates and cabin; what else a line asks for stands in its last row. */
+@Component({
+  selector: 'app-flight-search-form',
+  imports: [AirportPipe, CountDaysPipe, FormatDatePipe, FormatDayPipe, ThrottleClickDirective],
+  templateUrl: './flight-search-form.component.html',
+  styleUrl: './flight-search-form.component.scss',
+})
+export class FlightSearchFormComponent {
+  protected readonly form = inject(FlightSearchFormService);
+  readonly outboundPlaceholder = input('请选择日期');
+  readonly inboundPlaceholder = input('请选择日期');
+  readonly searchText = input('查询');
+  readonly isSearching = input(false);
+  readonly pickCabin = output<void>();
+  readonly search = output<void>();
+
+  protected readonly hasTravelTypes = toSignal(
+    inject(AuthService).checkTypes(['Corporation', 'Government']),
+  );
+  protected readonly isSwapping = signal(false);
+
+  protected swap(): void {
+    this.form.switchAirports();
+    this.isSwapping.set(true);
+    setTimeout(() => this.isSwapping.set(false), 1000);
+  }
+}
