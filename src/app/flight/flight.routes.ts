@@ -21,7 +21,11 @@ export const gpSkFlightDetailRoute: Route = {
 };
 
 const gpSkFlightRoutes: Routes = [
-  { ...comingRoute('', '机票'), pathMatch: 'full' },
+  {
+    path: '',
+    pathMatch: 'full',
+    loadComponent: () => import('./search/gp-sk-flight/flight.page').then(m => m.FlightPage),
+  },
   {
     path: 'list',
     canActivate: [LoginGuard],
@@ -41,7 +45,11 @@ const gpSkFlightRoutes: Routes = [
       gpSkFlightDetailRoute,
     ],
   },
-  comingRoute('airports', '选择城市'),
+  {
+    path: 'airports',
+    data: { domesticOnly: true },
+    loadChildren: () => import('./search/airports/airports.module').then(m => m.AirportsPageModule),
+  },
   {
     path: 'guide',
     children: [

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
+import { EMPTY, firstValueFrom } from 'rxjs';
 import { ApiHttpClient } from '@app/core/http/api-http-client';
 import { AirportSelectService } from './airport-select.service';
-import type { FlightPlace } from './places';
+import type { FlightPlace } from '@app/flight/shared/places';
 
 const place = (code: string, wasDomestic = true, isCity = true): FlightPlace => ({
   code,
@@ -14,7 +14,7 @@ const place = (code: string, wasDomestic = true, isCity = true): FlightPlace => 
 
 it('keeps quick choices in the history of their kind and direction, newest first', async () => {
   TestBed.configureTestingModule({
-    providers: [{ provide: ApiHttpClient, useValue: { post: () => [], get: () => [] } }],
+    providers: [{ provide: ApiHttpClient, useValue: { post: () => EMPTY, get: () => EMPTY } }],
   });
   const service = TestBed.inject(AirportSelectService);
   const heard: string[] = [];

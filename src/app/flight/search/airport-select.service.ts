@@ -8,7 +8,7 @@ import {
 } from '@app/shared/resources/int-city-utils';
 import { IntAirportResourceService } from '@app/shared/resources/int-airport-resource.service';
 import type { AirportRecord } from '@app/shared/resources/records';
-import type { FlightPlace } from './places';
+import type { FlightPlace } from '@app/flight/shared/places';
 
 export interface AirportSelection {
   airport: FlightPlace;

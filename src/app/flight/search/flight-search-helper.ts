@@ -5,7 +5,7 @@ import {
   getErrorMessage,
   isCityDuplicate,
   isSameCityOrAirport,
-} from './places';
+} from '@app/flight/shared/places';
 
 /** Hands a search from the flight home to the lists. */
 export interface FlightSearchContext<Extra = object> {

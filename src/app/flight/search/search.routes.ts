@@ -6,9 +6,16 @@ import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 @NgModule({
   imports: [
     RouterModule.forChild([
-      comingRoute('airports', '选择城市'),
+      {
+        path: 'airports',
+        loadChildren: () => import('./airports/airports.module').then(m => m.AirportsPageModule),
+      },
       comingRoute('list/:tripIndex', '国际机票'),
-      { ...comingRoute('', '机票'), pathMatch: 'full' },
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () => import('./flight-home/flight-home.page').then(m => m.FlightHomePage),
+      },
     ]),
   ],
 })

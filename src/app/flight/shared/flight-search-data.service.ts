@@ -1,9 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subject, take } from 'rxjs';
+import { Observable, Subject, forkJoin, map, take } from 'rxjs';
 import { PageDataService } from '@app/core/session/page-data.service';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
+import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
+import { IntAirportResourceService } from '@app/shared/resources/int-airport-resource.service';
 import { addSelectRoutes } from './chosen-trips';
 import type { FlightListPageData, FlightRouteInfo } from './flight-records';
+import { type FlightPlace, getCityName } from './places';
 
 /**
  * Page data and notices between the pages of one flight search. The data is the same for all lines; a notice
@@ -79,4 +82,35 @@ export class GpFlightSearchService extends FlightSearchDataService {}
 
 /** The corporate search form and the international lists that start from it. */
 @Injectable({ providedIn: 'root' })
-export class CommonFlightSearchService extends FlightSearchDataService<{ adults?: number } | void> {}
+export class CommonFlightSearchService extends FlightSearchDataService<{ adults?: number } | void> {
+  private readonly domesticAirports = inject(FlightAirportResourceService);
+  private readonly internationalAirports = inject(IntAirportResourceService);
+
+  getAirportDataFromCache(place: FlightPlace): Observable<FlightPlace | undefined> {
+    const cache = place.wasDomestic ? this.domesticAirports : this.internationalAirports;
+    const record$ = place.isCity
+      ? cache.getCityFromCache(place.cityCode ?? '', place.cityName)
+      : cache.getAirportFromCache(place.code, place.name);
+    return record$.pipe(
+      take(1),
+      map(record => record && { ...record, isCity: place.isCity }),
+    );
+  }
+
+  /** The records as they stand now; fails with a text for the user when a place is gone. */
+  checkAirports(
+    departure: FlightPlace,
+    arrival: FlightPlace,
+  ): Observable<{ departureAirport: FlightPlace; arrivalAirport: FlightPlace }> {
+    return forkJoin([this.getAirportDataFromCache(departure), this.getAirportDataFromCache(arrival)]).pipe(
+      map(([departureAirport, arrivalAirport]) => {
+        if (departureAirport && arrivalAirport) return { departureAirport, arrivalAirport };
+        const gone = [
+          !departureAirport && `${getCityName(departure)}(出发)`,
+          !arrivalAirport && `${getCityName(arrival)}(到达)`,
+        ].filter(Boolean);
+        throw new Error(`以下机场或城市缓存已过期：【${gone.join(',')}】，请重新选择！`);
+      }),
+    );
+  }
+}

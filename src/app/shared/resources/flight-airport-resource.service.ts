@@ -32,9 +32,7 @@ export class FlightAirportResourceService extends BasicResourceService<AirportLi
   }
 
   getCityFromCache(cityCode: string, cityName?: string): Observable<AirportRecord | undefined> {
-    return this.getGroupedCities().pipe(
-      map(({ allCities }) => findPlace(allCities, { cityCode, cityName })),
-    );
+    return this.getGroupedCities().pipe(map(({ allCities }) => findPlace(allCities, { cityCode, cityName })));
   }
 
   getAirportFromCache(code: string, name?: string): Observable<AirportRecord | undefined> {

@@ -9,7 +9,7 @@ import {
   uniqueCitiesByCode,
 } from '@app/shared/resources/int-city-utils';
 import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
-import { type FlightPlace, getCityName } from '../places';
+import { type FlightPlace, getCityName } from '@app/flight/shared/places';
 
 export type PlaceOption = CityIndexItem<FlightPlace>;
 

@@ -28,7 +28,7 @@ import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/cus
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { AirportSelectService } from '../airport-select.service';
-import type { FlightPlace } from '../places';
+import type { FlightPlace } from '@app/flight/shared/places';
 import { searchResults } from './airport-options';
 import { InnerAirportsListComponent } from './inner-airports-list.component';
 import { IntAirportsListComponent } from './int-airports-list.component';
@@ -117,7 +117,10 @@ export class AirportsPage {
       .checkProducts(products)
       .pipe(
         switchMap(ofOrganisation =>
-          concat(of(ofOrganisation), ranks.checkBizTypes(products).pipe(catchError(() => of(ofOrganisation)))),
+          concat(
+            of(ofOrganisation),
+            ranks.checkBizTypes(products).pipe(catchError(() => of(ofOrganisation))),
+          ),
         ),
       );
   }

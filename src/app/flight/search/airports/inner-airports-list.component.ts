@@ -7,7 +7,7 @@ import { CityIndexBarComponent } from '@app/shared/ui/city-index-bar/city-index-
 import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { AirportSelectService } from '../airport-select.service';
-import type { FlightPlace } from '../places';
+import type { FlightPlace } from '@app/flight/shared/places';
 import { cityOptions, historyOptions, hotOptions } from './airport-options';
 import { placeChoice } from './place-choice';
 

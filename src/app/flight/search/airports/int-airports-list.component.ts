@@ -8,7 +8,7 @@ import { IntAirportResourceService } from '@app/shared/resources/int-airport-res
 import type { AirportRecord } from '@app/shared/resources/records';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { AirportSelectService } from '../airport-select.service';
-import type { FlightPlace } from '../places';
+import type { FlightPlace } from '@app/flight/shared/places';
 import { continentsOf } from './airport-options';
 import { placeChoice } from './place-choice';
 

@@ -3,7 +3,7 @@ import { Observable, take } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { AirportRecord } from '@app/shared/resources/records';
 import { AirportSelectService } from '../airport-select.service';
-import type { FlightPlace } from '../places';
+import type { FlightPlace } from '@app/flight/shared/places';
 
 interface PlaceCache {
   getCityFromCache(cityCode: string, cityName?: string): Observable<AirportRecord | undefined>;

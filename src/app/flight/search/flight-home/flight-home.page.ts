@@ -7,7 +7,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
-import { CommonFlightSearchService } from '../common-flight-search.service';
+import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { FlightSearchFormComponent } from '../search-form/flight-search-form.component';
 import { FlightSearchFormService } from '../search-form/flight-search-form.service';
 import { FlightHomeService } from './flight-home.service';

@@ -1,21 +1,21 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import { Observable, catchError, firstValueFrom, forkJoin, of, switchMap, take } from 'rxjs';
+import { catchError, firstValueFrom, forkJoin, of, switchMap, take } from 'rxjs';
 import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
-import { CabinFilterOptions, TmcFlightSearchKey } from '@app/core/constants';
+import { CabinFilterOptions } from '@app/core/constants';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
+import { FlightLine } from '@app/flight/shared/flight-line';
 import { ProductPermissionsRankService } from '@app/policy/rank/product-permissions-rank.service';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
-import { CommonFlightSearchService } from '../common-flight-search.service';
+import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { FlightSearchHelper, type PassengerCounts } from '../flight-search-helper';
-import type { FlightPlace } from '../places';
+import type { FlightPlace } from '@app/flight/shared/places';
 import { FlightSearchFormService, type StoredSearch } from '../search-form/flight-search-form.service';
 
 const formKey = 'flight-home';
-const contextKey = 'flight-list0';
 
 interface FlightHomeCache extends StoredSearch {
   bunkData: KeyValueOption;
@@ -47,6 +47,7 @@ export const DefaultFlightCities: readonly FlightPlace[] = [
 @Injectable() // provided by the page: each visit starts fresh
 export class FlightHomeService {
   private readonly form = inject(FlightSearchFormService);
+  private readonly line = inject(FlightLine);
   private readonly search = inject(CommonFlightSearchService);
   private readonly linkLogin = inject(FlightLinkLoginPrepareService);
   private readonly auth = inject(AuthService);
@@ -105,7 +106,7 @@ export class FlightHomeService {
     this.isSearching.set(true);
     try {
       // A ticket change left behind would open the list in its mode.
-      await firstValueFrom(this.search.removeData(TmcFlightSearchKey.change), { defaultValue: undefined });
+      await firstValueFrom(this.search.removeData(this.line.searchKeys.change), { defaultValue: undefined });
       const isDomestic = this.form.isDomestic();
       if (isDomestic && !(await this.mayBookDomestic())) return;
       const message = this.form.startSearch();
@@ -164,7 +165,9 @@ export class FlightHomeService {
       wasDomestic,
       useExternalParams: this.form.useExternalParams(),
     };
-    await firstValueFrom(this.search.updateData(contextKey, context), { defaultValue: undefined });
+    await firstValueFrom(this.search.updateData(this.line.outboundListKey, context), {
+      defaultValue: undefined,
+    });
     await this.router.push(wasDomestic ? 'inner-flight' : 'list/0');
   }
 

@@ -15,8 +15,8 @@ import { AuthService } from '@app/core/session/auth.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
-import { GpSkFlightSearchService } from '../gp-sk-flight-search.service';
-import type { FlightPlace } from '../places';
+import { GpSkFlightSearchService } from '@app/flight/shared/flight-search-data.service';
+import type { FlightPlace } from '@app/flight/shared/places';
 import { FlightSearchFormComponent } from '../search-form/flight-search-form.component';
 import { FlightSearchFormService, type StoredSearch } from '../search-form/flight-search-form.service';
 import { GpSkFlightSearchHelper } from './gp-sk-flight-search-helper';
@@ -107,9 +107,7 @@ export class FlightPage {
         this.form.isOnBusiness(),
       );
       const useExternalParams = this.form.useExternalParams();
-      await this.done(
-        this.search.updateData(GpSkFlightSearchKey.list, { ...context, useExternalParams }),
-      );
+      await this.done(this.search.updateData(GpSkFlightSearchKey.list, { ...context, useExternalParams }));
       await this.router.push('list');
     } finally {
       this.isSearching.set(false);

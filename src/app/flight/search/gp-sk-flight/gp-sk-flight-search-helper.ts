@@ -4,8 +4,8 @@ import {
   getErrorMessage,
   isCityDuplicate,
   isSameCityOrAirport,
-} from '../places';
-import type { FlightListPageData, FlightSearchParams } from '@app/flight/shared/records';
+} from '@app/flight/shared/places';
+import type { FlightListPageData, FlightSearchParams } from '@app/flight/shared/flight-records';
 
 const getParams = (from: FlightPlace, to: FlightPlace, flightDate: string): FlightSearchParams => ({
   departureCode: (from.isCity ? from.cityCode : from.code) ?? '',

@@ -24,9 +24,7 @@ export class FlightSearchFormComponent {
   readonly pickCabin = output<void>();
   readonly search = output<void>();
 
-  protected readonly hasTravelTypes = toSignal(
-    inject(AuthService).checkTypes(['Corporation', 'Government']),
-  );
+  protected readonly hasTravelTypes = toSignal(inject(AuthService).checkTypes(['Corporation', 'Government']));
   protected readonly isSwapping = signal(false);
 
   protected swap(): void {

@@ -13,7 +13,7 @@ import { FlightCalendarOptionsUtils } from '@app/shared/format/dates/calendar-op
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { OrvoCalendarComponent } from '@app/shared/ui/orvo-calendar/orvo-calendar.component';
 import { type AirportSelection, AirportSelectService } from '../airport-select.service';
-import { type FlightPlace, fillPlaces, getErrorMessage, isCityDuplicate } from '../places';
+import { type FlightPlace, fillPlaces, getErrorMessage, isCityDuplicate } from '@app/flight/shared/places';
 import { defaultTripDates, keptTripDates } from '../trip-dates';
 
 /** What both search forms keep for the next visit. */
@@ -144,7 +144,9 @@ export class FlightSearchFormService {
       take(1),
       switchMap(() => this.location.getCityByIp().pipe(timeout({ first: 3000 }), take(1))),
       switchMap(name =>
-        name ? this.airports.searchCityByName(name).pipe(timeout({ first: searchLimit }), take(1)) : of(undefined),
+        name
+          ? this.airports.searchCityByName(name).pipe(timeout({ first: searchLimit }), take(1))
+          : of(undefined),
       ),
       map(city => city && { ...city, isCity: true }),
       catchError(() => of(undefined)),

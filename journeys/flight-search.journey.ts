@@ -1,0 +1,54 @@
+import { expect, front, isAt, moveTo, openHome, test } from './app';
+
+test('a search keeps its places and dates, and leads to the list within the country or abroad', async ({
+  page,
+  gateway,
+}) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await front(page).getByRole('button', { name: '机票' }).click();
+  const form = front(page);
+  const [departure, arrival] = [
+    form.getByRole('button', { name: /^出发/ }),
+    form.getByRole('button', { name: /^到达/ }),
+  ];
+  await expect(departure).toContainText(/深圳|北京/);
+
+  await departure.click();
+  await front(page).getByRole('button', { name: '上海', exact: true }).first().click();
+  await expect(departure).toContainText('上海');
+  await arrival.click();
+  await front(page).getByRole('searchbox').fill('北京');
+  await front(page)
+    .getByRole('button', { name: /城市 北京/ })
+    .click();
+  await expect(arrival).toContainText('北京');
+
+  // The same city at both ends is refused, with a word about it.
+  await arrival.click();
+  await front(page).getByRole('button', { name: '上海', exact: true }).first().click();
+  await expect(page.getByText('不能选择同一个城市或机场')).toBeVisible();
+  await expect(arrival).toContainText('北京');
+
+  await form.getByRole('tab', { name: '往返' }).click();
+  const search = form.getByRole('button', { name: '查 询' });
+  await search.dblclick();
+  await isAt(page, /flight\/inner-flight$/);
+  expect((await gateway.calls('getRankBizTypesForEmployee')).length).toBeGreaterThan(0);
+
+  await moveTo(page, '/tabs/tmc');
+  await front(page).getByRole('button', { name: '机票' }).click();
+  await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText('上海');
+  await expect(front(page).getByRole('tab', { name: '往返' })).toHaveAttribute('aria-selected', 'true');
+});
+
+test('government users search within the country only', async ({ page }) => {
+  await openHome(page, 'emp-lin-linjiang');
+  await front(page).getByRole('button', { name: '机票' }).click();
+  await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText(/北京|深圳/);
+  await front(page).getByRole('button', { name: /^到达/ }).click();
+  await expect(front(page).getByText('热门城市')).toBeVisible();
+  await expect(front(page).getByRole('tab', { name: /国际/ })).toHaveCount(0);
+  await front(page).getByRole('button', { name: '成都', exact: true }).first().click();
+  await front(page).getByRole('button', { name: '查询' }).click();
+  await isAt(page, /gp-sk\/flight\/list$/);
+});
