@@ -1,11 +1,14 @@
 import type {
   ApprovalAuditRequest,
+  ApprovalRoute,
   ApprovalSheet,
   AuthorizeAuditRequest,
   AuthorizeSheet,
   CreateApprovalRequest,
 } from '../src/app/approval/records.ts';
 import type { LoginUser } from '../src/app/core/session/records.ts';
+import { decidedByLin, filedByLin } from './approval-seeds.ts';
+import type { Trip } from './approval-seeds.ts';
 import { Refusal, pageOf, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { clock, day, moment } from './clock.ts';
@@ -13,6 +16,8 @@ import { sheetContentOf } from './flight-product.ts';
 import type { FlightOrder } from './flight-orders.ts';
 import type { OrderSheet } from './order-stages.ts';
 import { allOrders, sheetDecided } from './orders.ts';
+import { policyOf } from './policy.ts';
+import { cityNamed } from './resources/cities.ts';
 import { employeeOf } from './session.ts';
 import { part } from './world.ts';
 import type { World } from './world.ts';
@@ -28,20 +33,38 @@ interface Filed<Sheet> {
 
 const nameOf = (employee: LoginUser): string => `${employee.surnameCn}${employee.givenNameCn}`;
 
+interface Auditor {
+  auditor: string;
+  auditorName: string;
+}
 const lin = { auditor: 'emp-lin-haiyue', auditorName: '林知远' };
 const linInBureau = { auditor: 'emp-lin-linjiang', auditorName: '林知远' };
 const shen = { auditor: 'emp-shen-haiyue', auditorName: '沈嘉禾' };
+/** Who decides in each organisation; those after the first decide about the first. */
+const auditors: Record<string, Auditor[] | undefined> = {
+  'corp-haiyue': [lin, shen],
+  'corp-linjiang': [linInBureau, { auditor: 'emp-shen-linjiang', auditorName: '沈嘉禾' }],
+};
+/** Nobody decides on their own trip. */
+const auditorFor = ({ id, corpId }: LoginUser): Auditor =>
+  auditors[corpId]?.find(({ auditor }) => auditor !== id) ?? {
+    auditor: `${corpId}-1`,
+    auditorName: '沈嘉禾',
+  };
 
-interface Trip {
-  id: string;
-  employeeId: string;
-  names: string[];
-  reason: string;
-  legs: [from: string, to: string, start: number, end: number, transport: string][];
-  created: number;
-  status?: ApprovalSheet['status'];
-  memo?: string;
-}
+const productsOf: Record<string, string[] | undefined> = {
+  飞机: ['Flight', 'IntFlight', 'Hotel', 'IntHotel'],
+  火车: ['Train', 'Hotel'],
+};
+const cityCode = (name: string): string | undefined => cityNamed.get(name.trim().replace(/市$/, ''))?.code;
+
+/** What may be booked on a leg follows from how it is travelled. */
+const withBookingRules = (leg: ApprovalRoute): ApprovalRoute => ({
+  ...leg,
+  allowedProductTypes: productsOf[leg.transport ?? ''] ?? ['Hotel'],
+  innerCityCodeOfTravelFrom: cityCode(leg.travelFrom),
+  innerCityCodeOfTravelDestination: cityCode(leg.travelDestination),
+});
 
 function approval(trip: Trip, by: { auditor: string; auditorName: string }): Filed<ApprovalSheet> {
   const status = trip.status ?? 'WaitApproval';
@@ -55,21 +78,27 @@ function approval(trip: Trip, by: { auditor: string; auditorName: string }): Fil
       employees: trip.names.map(name => ({ name })),
       travellers: [{ employeeId: trip.employeeId }],
       travelReason: trip.reason,
-      routes: trip.legs.map(([travelFrom, travelDestination, start, end, transport]) => ({
-        travelFrom,
-        travelDestination,
-        travelDateStart: day(start),
-        travelDateEnd: day(end),
-        transport,
-        allowedProductTypes: ['Flight', 'Hotel', 'Train'],
-      })),
+      routes: trip.legs.map(([travelFrom, travelDestination, start, end, transport]) =>
+        withBookingRules({
+          travelFrom,
+          travelDestination,
+          travelDateStart: day(start),
+          travelDateEnd: day(end),
+          transport,
+        }),
+      ),
       memo: trip.memo ?? '',
       createTime: moment(trip.created),
       approvalHis: [
         { status: null, auditEmployeeName: trip.names[0], auditDate: moment(trip.created) },
-        status === 'WaitApproval'
-          ? { status, toAuditEmployeeNames: by.auditorName }
-          : { status, auditEmployeeName: by.auditorName, auditDate: moment(trip.created, '15:42:00') },
+        {
+          status,
+          toAuditEmployeeNames: by.auditorName,
+          ...(status !== 'WaitApproval' && {
+            auditEmployeeName: by.auditorName,
+            auditDate: moment(trip.created, '15:42:00'),
+          }),
+        },
       ],
     },
   };
@@ -148,6 +177,8 @@ const approvals = part(() => [
     },
     linInBureau,
   ),
+  ...decidedByLin().map(trip => approval(trip, lin)),
+  ...filedByLin().map(trip => approval(trip, shen)),
 ]);
 
 const authorizations = part((world): Filed<AuthorizeSheet>[] => [
@@ -211,7 +242,7 @@ export function fileAuthorization(
   applicant: LoginUser,
   content: Omit<AuthorizeSheet, 'id' | 'status'>,
 ): OrderSheet {
-  const by = applicant.id === lin.auditor ? shen : lin;
+  const by = auditorFor(applicant);
   const id = String(50300 + authorizations(world).length);
   authorizations(world).push({
     applicant: applicant.id,
@@ -289,7 +320,7 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
   if (body.travelDateEnd < body.travelDateStart) throw new Refusal(2104, '结束日期不能早于开始日期');
   const applicant = employeeOf(call);
   const travellers = body.employees as (Partial<LoginUser> & { employeeId?: string; name?: string })[];
-  const by = applicant.id === lin.auditor || applicant.id === linInBureau.auditor ? shen : lin;
+  const by = auditorFor(applicant);
   const id = String(20500 + approvals(call.world).length);
   approvals(call.world).push({
     applicant: applicant.id,
@@ -304,13 +335,13 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
       travellers: travellers.map(person => ({ employeeId: person.employeeId ?? person.id ?? '' })),
       travelReason: body.travelReason,
       routes: [
-        {
+        withBookingRules({
           travelFrom: body.travelFrom,
           travelDestination: body.travelDestination,
           travelDateStart: body.travelDateStart,
           travelDateEnd: body.travelDateEnd,
           transport: body.transport,
-        },
+        }),
       ],
       memo: body.memo,
       createTime: clock(),
@@ -322,11 +353,18 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
   });
 }
 
+/** A train or an international flight can't be held until the trip is agreed to. */
+function usableStatuses(call: Call<object>, bizType: string): string[] {
+  const required = policyOf(call).approvalPolicy?.approvalStatusRequireInCreateOrder;
+  const needsPassed = required === 'Passed' || bizType === 'Train' || bizType === 'IntFlight';
+  return needsPassed ? ['Passed'] : ['Passed', 'WaitApproval'];
+}
+
 function settleApproval(sheet: ApprovalSheet, status: ApprovalSheet['status'], name: string): void {
   sheet.status = status;
   sheet.approvalHis = [
     ...(sheet.approvalHis ?? []).filter(entry => entry.status !== 'WaitApproval'),
-    { status, auditEmployeeName: name, auditDate: clock() },
+    { status, auditEmployeeName: name, toAuditEmployeeNames: name, auditDate: clock() },
   ];
 }
 
@@ -359,13 +397,16 @@ export const approvalArea: Area = {
     [`${approvalPath}getApprovalPageListForOrder`]: (
       call: Call<Paging & { bizType: string; employeeId: string; startDate: string }>,
     ) => {
-      const { employeeId, startDate } = call.body;
+      const { bizType, employeeId, startDate } = call.body;
       requireFields(call.body, 'bizType', 'employeeId');
+      const statuses = usableStatuses(call, bizType);
       return sheets(approvals(call.world), call.body, ({ sheet }) => {
-        const covers =
-          !startDate || sheet.routes?.some(route => route.travelDateEnd >= startDate.slice(0, 10));
+        const covers = sheet.routes?.some(
+          ({ allowedProductTypes, travelDateEnd }) =>
+            allowedProductTypes?.includes(bizType) && travelDateEnd >= startDate.slice(0, 10),
+        );
         const travels = sheet.travellers?.some(traveller => traveller.employeeId === employeeId);
-        return sheet.status === 'Passed' && !!covers && !!travels;
+        return statuses.includes(sheet.status) && !!covers && !!travels;
       });
     },
     [`${approvalPath}getApprovalDetail`]: call => {

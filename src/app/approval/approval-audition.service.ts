@@ -3,6 +3,7 @@ import { Observable, ReplaySubject, catchError, defer, of, share, takeUntil, tap
 import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import { ApprovalHttpService } from './approval-http.service';
+import { AuthorizationAuditionService } from './authorization-audition.service';
 import type { ApprovalAuditRequest, CreateApprovalRequest, ToAuditNumber } from './records';
 import { SheetAudition } from './sheet-audition';
 
@@ -20,6 +21,10 @@ export class ApprovalAuditionService extends SheetAudition {
 
   constructor() {
     super(loggerName, { sheet: '审批单', pass: '同意' });
+    // A decision of either kind changes the numbers.
+    inject(AuthorizationAuditionService)
+      .watchRefresh()
+      .subscribe(() => (this.numbers$ = this.askNumbers()));
     // The next user, or the next identity, has a number of its own.
     this.sessionChange$.subscribe(() => {
       this.fetchedTotal = 0;

@@ -70,7 +70,7 @@ export interface AuthorizeFlightSegment {
   arrivalAirportName: string;
   arrivalTerminal?: string;
   arrivalDateTime: string;
-  stopInfo?: unknown;
+  stopInfo?: { airportCode?: string }[];
   displayBunkPrice?: {
     factBunkPrice?: number;
     airportFee?: number;

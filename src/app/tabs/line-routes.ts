@@ -1,4 +1,5 @@
 import type { Route, Routes } from '@angular/router';
+import { sheetDetailRoutes } from '@app/approval/sheet-details.routes';
 import { PermissionGuard } from '@app/core/navigation/guards';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 
@@ -32,8 +33,7 @@ export const sharedLineRoutes: Routes = [
   },
   comingRoute('list', '酒店列表'),
   comingRoute('room-list', '选择房型'),
-  comingRoute('approval-details', '审批单详情'),
-  comingRoute('authorization-details', '授权单详情'),
+  ...sheetDetailRoutes,
   permitted(comingRoute('train', '火车票')),
   permitted(comingRoute('hotel', '酒店')),
 ];

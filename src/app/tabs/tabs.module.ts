@@ -1,20 +1,21 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { LoginGuard } from '@app/core/navigation/guards';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 import { GpSkModule } from './gp-sk.module';
 import { TabsPageComponent } from './tabs/tabs-page.component';
 import { TmcModule } from './tmc.module';
 
 const canActivate = [LoginGuard];
+const loadApproval = () =>
+  import('@app/approval/approval/approval-page.module').then(m => m.ApprovalPageModule);
 
 // The home tab comes with the shell, which always opens it first.
 const children: Routes = [
   { path: 'gp-sk', canActivate, loadChildren: () => GpSkModule },
   { path: 'tmc', loadChildren: () => TmcModule },
   { path: 'mine', canActivate, loadChildren: () => import('./mine.module').then(m => m.MineModule) },
-  { ...comingRoute('tmc-approval', '审批'), canActivate },
-  { ...comingRoute('gp-sk-approval', '审批'), canActivate },
+  { path: 'tmc-approval', canActivate, loadChildren: loadApproval },
+  { path: 'gp-sk-approval', canActivate, loadChildren: loadApproval },
   {
     path: 'tmc-route',
     canActivate,

@@ -9,7 +9,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
-import { PagedList, nextPageNumber } from '@app/shared/ui/paged-list/paged-list';
+import { PagedList, numberedPage } from '@app/shared/ui/paged-list/paged-list';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { ProjectHttpService } from '../project-http.service';
@@ -42,12 +42,9 @@ export class ProjectListPage {
   protected readonly defaultId = this.projects.getDefaultProjectId();
   protected readonly list = new PagedList<Project>(
     ({ keyword, after: pageNumber = 1 }) =>
-      this.http.getProjectPage({ pageNumber, pageSize, ...(keyword && { nameLike: keyword }) }).pipe(
-        map(answer => ({
-          rows: answer?.content ?? [],
-          next: nextPageNumber({ page: pageNumber, totalPage: answer?.totalPage }),
-        })),
-      ),
+      this.http
+        .getProjectPage({ pageNumber, pageSize, ...(keyword && { nameLike: keyword }) })
+        .pipe(map(answer => numberedPage(pageNumber, answer))),
     { onError: error => BusinessErrorHandler.handleError(error, 'getProjectPage', this.logger) },
   );
 

@@ -49,9 +49,4 @@ export class LoadedRecord<T> {
         },
       });
   }
-
-  /** Changes what is shown, when the page knows better than the last answer. */
-  update(change: (value: T) => T): void {
-    this.shown.update(value => value && change(value));
-  }
 }

@@ -29,6 +29,14 @@ export function nextPageNumber(
   return page && totalPage && page < totalPage ? page + 1 : undefined;
 }
 
+/** What a page that was asked for by its number gives to the list. */
+export function numberedPage<Row>(
+  page: number,
+  answer: { content?: readonly Row[] | null; totalPage?: number } | null | undefined,
+): LoadedPage<Row, number> {
+  return { rows: answer?.content ?? [], next: nextPageNumber({ page, totalPage: answer?.totalPage }) };
+}
+
 /**
  * A list that arrives page by page and can be searched. One request runs at a time: a new search or refresh
  * cancels it, so a late answer never lands in another list. Create it in a page or in its service.

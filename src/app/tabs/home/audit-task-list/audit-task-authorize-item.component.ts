@@ -1,31 +1,31 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { AuthorizationAuditionService } from '@app/approval/authorization-audition.service';
 import type { AuthorizeSheet } from '@app/approval/records';
+import { AuditButtonsComponent } from '@app/approval/sheet-card/audit-buttons.component';
+import { SheetCardComponent, SheetCardRow } from '@app/approval/sheet-card/sheet-card.component';
 import { RouterService } from '@app/core/navigation/router.service';
 import { dateText } from '@app/shared/format/dates/day-text';
-import { AuditCardComponent, AuditCardRow, CardPosition } from './audit-card.component';
 
 @Component({
   selector: 'app-audit-task-authorize-item',
-  imports: [AuditCardComponent],
+  imports: [AuditButtonsComponent, SheetCardComponent],
   template: `
-    <app-audit-card
-      kind="授权"
-      [rows]="rows()"
-      [position]="position()"
-      (opened)="open()"
-      (agreed)="audition.agree(authorize().id)"
-      (rejected)="audition.reject(authorize().id)"
-    />
+    <app-sheet-card [rows]="rows()" (opened)="open()">
+      <span class="mvr-tag" corner>授权</span>
+      <app-audit-buttons
+        (agreed)="audition.agree(authorize().id)"
+        (rejected)="audition.reject(authorize().id)"
+      />
+    </app-sheet-card>
   `,
+  styleUrl: './audit-task-item.scss',
 })
 export class AuditTaskAuthorizeItemComponent {
   protected readonly audition = inject(AuthorizationAuditionService);
   private readonly router = inject(RouterService);
   readonly authorize = input.required<AuthorizeSheet>();
-  readonly position = input.required<CardPosition>();
 
-  protected readonly rows = computed<AuditCardRow[]>(() => {
+  protected readonly rows = computed<SheetCardRow[]>(() => {
     const { travellerName, travelDate, createTime } = this.authorize();
     return [
       { label: '出差人:', lines: [travellerName ?? ''] },

@@ -9,7 +9,6 @@ import type { ApprovalSheet, AuthorizeSheet, SheetPage } from '@app/approval/rec
 import type { SheetAudition } from '@app/approval/sheet-audition';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { ActiveSlideDirective } from '../active-slide.directive';
-import type { CardPosition } from './audit-card.component';
 import { AuditTaskApprovalItemComponent } from './audit-task-approval-item.component';
 import { AuditTaskAuthorizeItemComponent } from './audit-task-authorize-item.component';
 
@@ -54,7 +53,7 @@ export class AuditTaskListComponent {
     this.removeDecided(inject(AuthorizationAuditionService), this.authorizeList);
   }
 
-  protected positionOf(index: number): CardPosition {
+  protected positionOf(index: number): 'pre' | 'current' | 'next' {
     const active = this.activeIndex();
     if (index === active) return 'current';
     return index > active ? 'next' : 'pre';

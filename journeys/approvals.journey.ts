@@ -1,0 +1,76 @@
+import type { Page } from '@playwright/test';
+import { expect, front, openHome, test } from './app.ts';
+
+const openTab = async (page: Page, employeeId: string) => {
+  await openHome(page, employeeId);
+  await page.getByRole('tab', { name: '审批' }).click();
+};
+const card = (page: Page, text: string) => front(page).locator('app-approval-item', { hasText: text });
+const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
+
+test('an application is filed, agreed to, and seen as passed', async ({ page, gateway }) => {
+  await openTab(page, 'emp-zhou-haiyue');
+  await front(page).getByRole('button', { name: '发起申请' }).click();
+  await front(page).getByRole('button', { name: '提交' }).click();
+  await expect(front(page).getByText('必填项')).toHaveCount(6);
+  await expect(front(page).getByText('请选择员工')).toBeVisible();
+
+  await front(page).getByRole('textbox', { name: '出差事由' }).fill('宁波分厂设备验收');
+  await front(page).getByRole('button', { name: '火车' }).click();
+  await front(page).getByRole('textbox', { name: '出发城市' }).fill('上海');
+  await front(page).getByRole('textbox', { name: '到达城市' }).fill('宁波');
+  await front(page).getByText('请选择出发日期').click();
+  const days = page.locator('app-calendar-month').nth(1).getByRole('button');
+  await days.nth(9).click();
+  await days.nth(11).click();
+  await front(page).getByText('+ 添加出差人').click();
+  await front(page).locator('ion-item', { hasText: '周予安' }).click();
+  await expect(front(page).getByText('质量管理部')).toBeVisible();
+  const submit = front(page).getByRole('button', { name: '提交' });
+  await submit.dblclick();
+  await expect(card(page, '宁波分厂设备验收')).toContainText('待审批');
+  const created = await gateway.calls('createApprovalRequest');
+  expect(created).toHaveLength(1);
+  expect(created[0].body).toMatchObject({ transport: '火车', memo: '' });
+
+  await openTab(page, 'emp-lin-haiyue');
+  await front(page).getByRole('button', { name: '我审批的' }).click();
+  const tab = page.locator('ion-tab-button', { hasText: '审批' });
+  await expect(tab).toContainText('4');
+  await card(page, '宁波分厂设备验收').getByRole('button', { name: '同意' }).click();
+  await confirm(page);
+  await expect(card(page, '宁波分厂设备验收')).toHaveCount(0);
+  await expect(tab).toContainText('3');
+
+  await openTab(page, 'emp-zhou-haiyue');
+  await front(page).getByRole('button', { name: '已审批' }).click();
+  await card(page, '宁波分厂设备验收').click();
+  await expect(front(page)).toContainText('审批通过');
+  await expect(front(page).locator('app-approval-history')).toContainText('林知远');
+  await expect(front(page).getByRole('button', { name: '撤销' })).toHaveCount(0);
+});
+
+test('own sheets never stand under the buttons of the auditor', async ({ page, gateway, troubles }) => {
+  await openTab(page, 'emp-lin-haiyue');
+  await expect(card(page, '武汉新工厂验收').getByRole('button', { name: '撤销' })).toBeVisible();
+  await gateway.next({ path: 'getApprovalToAuditPageList', status: 500 });
+  await front(page).getByRole('button', { name: '我审批的' }).click();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(front(page).locator('app-approval-item')).toHaveCount(0);
+  await front(page).getByRole('button', { name: '重试' }).click();
+  await expect(front(page).getByRole('button', { name: '同意' })).toHaveCount(2);
+  troubles.length = 0;
+});
+
+test('decided sheets follow page by page', async ({ page }) => {
+  await openTab(page, 'emp-lin-haiyue');
+  await front(page).getByRole('button', { name: '我审批的' }).click();
+  await front(page).getByRole('button', { name: '已审批' }).click();
+  const cards = front(page).locator('app-approval-item');
+  await expect(cards).toHaveCount(20);
+  await cards.last().scrollIntoViewIfNeeded();
+  await expect(cards).toHaveCount(40);
+  await cards.last().scrollIntoViewIfNeeded();
+  await expect(cards).toHaveCount(42);
+  await expect(front(page)).toContainText('没有更多了');
+});

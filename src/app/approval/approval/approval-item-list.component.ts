@@ -1,0 +1,37 @@
+import { Component, inject, input } from '@angular/core';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
+import { ApprovalAuditionService } from '../approval-audition.service';
+import type { ApprovalSheet } from '../records';
+import { ApprovalItemComponent } from './approval-item.component';
+
+@Component({
+  selector: 'app-approval-item-list',
+  imports: [ApprovalItemComponent, PagedListComponent],
+  template: `
+    <app-paged-list [list]="list()" empty="empty">
+      @for (approval of list().rows(); track approval.id) {
+        <app-approval-item
+          [approval]="approval"
+          [isManageMode]="isManageMode()"
+          (opened)="open($event)"
+          (cancel)="audition.cancel($event.id)"
+          (reject)="audition.reject($event.id)"
+          (pass)="audition.agree($event.id)"
+        />
+      }
+    </app-paged-list>
+  `,
+})
+export class ApprovalItemListComponent {
+  protected readonly audition = inject(ApprovalAuditionService);
+  private readonly router = inject(RouterService);
+  readonly list = input.required<PagedList<ApprovalSheet>>();
+  readonly isManageMode = input.required<boolean>();
+
+  protected open({ id: approvalId }: ApprovalSheet): void {
+    const mode = this.isManageMode() ? 'manage' : 'self';
+    void this.router.push('approval-details', { queryParams: { approvalId, mode } });
+  }
+}

@@ -1,0 +1,152 @@
+import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { addIcons } from 'ionicons';
+import { chevronDownCircleOutline } from 'ionicons/icons';
+import { Subject, map, merge, startWith, switchMap } from 'rxjs';
+import { RefresherConfig } from '@app/core/constants';
+import { RouterService } from '@app/core/navigation/router.service';
+import { TabChangeService } from '@app/core/navigation/tab-change.service';
+import { Analytics } from '@app/core/reporting/analytics';
+import { StorageService } from '@app/core/session/storage.service';
+import { CorpPolicyService } from '@app/policy/corp-policy.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { ApprovalAuditionService } from '../approval-audition.service';
+import { AuthorizationAuditionService } from '../authorization-audition.service';
+import type { ToAuditNumber } from '../records';
+import { ApprovalItemListComponent } from './approval-item-list.component';
+import { AuthItemListComponent } from './auth-item-list.component';
+import { ApprovalOperationType, badgeText, operationsFor, waitingIn } from './operations';
+import { SheetListsService } from './sheet-lists.service';
+
+/** The approval tab: what the user has filed, and what the user decides. */
+@Component({
+  selector: 'app-approval',
+  imports: [
+    ApprovalItemListComponent,
+    AuthItemListComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  templateUrl: './approval.page.html',
+  styleUrl: './approval.page.scss',
+  providers: [SheetListsService],
+})
+export class ApprovPageComponent {
+  private readonly audition = inject(ApprovalAuditionService);
+  private readonly policy = inject(CorpPolicyService);
+  private readonly router = inject(RouterService);
+  private readonly sheets = inject(SheetListsService);
+  private readonly sessionChange$ = inject(StorageService).sessionChange$;
+  private readonly content = viewChild.required(IonContent);
+  private readonly countRequests = new Subject<void>();
+  private readonly toAuditNumberBo = signal<ToAuditNumber | undefined>(undefined);
+  private readonly puller = signal<IonRefresher | undefined>(undefined);
+
+  protected readonly refresher = RefresherConfig;
+  protected readonly lists = this.sheets.lists;
+  protected readonly isManageMode = this.sheets.isManageMode.asReadonly();
+  protected readonly operationType = signal<ApprovalOperationType>('unaudit');
+  protected readonly operationList = signal(operationsFor(false, false));
+  protected readonly canApply = computed(() => this.operationList().some(({ type }) => type === 'unaudit'));
+  /** Counts only what the organisation uses. */
+  protected readonly totalAuditNumber = computed(() =>
+    waitingIn(this.operationList(), this.toAuditNumberBo()),
+  );
+  protected readonly badge = computed(() => badgeText(this.totalAuditNumber()));
+  private readonly currentList = computed(() => this.lists[this.operationType()]);
+
+  constructor() {
+    addIcons({ chevronDownCircleOutline });
+    this.countRequests
+      .pipe(
+        switchMap(() => this.audition.getApprovalAndAuthorizeToAuditNumber()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(numbers => {
+        this.toAuditNumberBo.set(numbers);
+        this.audition.updateTotalUnAuditNumber(this.totalAuditNumber());
+      });
+    this.followPolicy();
+    inject(TabChangeService)
+      .refreshApprovalList$.pipe(takeUntilDestroyed())
+      .subscribe(() => this.enter());
+    merge(this.audition.watchRefresh(), inject(AuthorizationAuditionService).watchRefresh())
+      .pipe(takeUntilDestroyed())
+      .subscribe(id => {
+        if (id) this.sheets.remove(id);
+        this.refresh();
+      });
+    effect(() => {
+      if (this.currentList().complete()) void this.puller()?.complete();
+    });
+  }
+
+  protected swithManageMode(isManageMode: boolean): void {
+    this.sheets.show(isManageMode);
+    this.segmentChange(this.operationList()[0]?.type ?? this.operationType());
+  }
+
+  protected segmentChange(type: ApprovalOperationType): void {
+    this.operationType.set(type);
+    void this.content().scrollToTop();
+    this.refresh();
+  }
+
+  protected onRefresh(puller: IonRefresher): void {
+    this.refresh();
+    this.puller.set(puller);
+  }
+
+  protected hasUnAudit(operation: ReturnType<typeof this.operationList>[number]): boolean {
+    return this.isManageMode() && waitingIn([operation], this.toAuditNumberBo()) > 0;
+  }
+
+  protected goToCreateApprovalPage(): void {
+    Analytics.trackEvent('TravelApplication');
+    void this.router.push('create-approval');
+  }
+
+  /** Another identity starts with nothing, until the policy of its own organisation is known. */
+  private followPolicy(): void {
+    const { policy } = this;
+    this.sessionChange$
+      .pipe(
+        map(() => this.sheets.show(false)),
+        startWith(undefined),
+        switchMap(() => policy.isApprovalMenuAvailable()),
+        switchMap(hasApproval =>
+          policy.checkAuthorizeEnabled().pipe(map(hasAuth => operationsFor(hasApproval, hasAuth))),
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe(operations => {
+        this.operationList.set(operations);
+        const isOffered = operations.some(({ type }) => type === this.operationType());
+        if (!isOffered && operations.length) this.operationType.set(operations[0].type);
+        this.enter();
+      });
+  }
+
+  /** The tab and the policy often come in the same moment: a first page on its way serves both. */
+  private enter(): void {
+    const list = this.currentList();
+    const isOnItsWay = !list.complete() && list.status() === 'loading';
+    if (this.operationList().length && !isOnItsWay) this.refresh();
+  }
+
+  private refresh(): void {
+    this.currentList().refresh();
+    this.countRequests.next();
+  }
+}

@@ -1,0 +1,36 @@
+import { Component, inject, input } from '@angular/core';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
+import { AuthorizationAuditionService } from '../authorization-audition.service';
+import type { AuthorizeSheet } from '../records';
+import { AuthItemComponent } from './auth-item.component';
+
+@Component({
+  selector: 'app-auth-item-list',
+  imports: [AuthItemComponent, PagedListComponent],
+  template: `
+    <app-paged-list [list]="list()" empty="empty">
+      @for (sheet of list().rows(); track sheet.id) {
+        <app-auth-item
+          [authorizeSheet]="sheet"
+          [isManageMode]="isManageMode()"
+          (opened)="open($event)"
+          (reject)="audition.reject($event.id)"
+          (pass)="audition.agree($event.id)"
+        />
+      }
+    </app-paged-list>
+  `,
+})
+export class AuthItemListComponent {
+  protected readonly audition = inject(AuthorizationAuditionService);
+  private readonly router = inject(RouterService);
+  readonly list = input.required<PagedList<AuthorizeSheet>>();
+  readonly isManageMode = input.required<boolean>();
+
+  protected open({ id: authorizeId }: AuthorizeSheet): void {
+    const mode = this.isManageMode() ? 'manage' : 'self';
+    void this.router.push('authorization-details', { queryParams: { authorizeId, mode } });
+  }
+}

@@ -1,0 +1,16 @@
+import { badgeText, operationsFor, waitingIn } from './operations';
+
+const numbers = { approvalToAuditNum: 3, authorizeToAuditNum: 4 };
+
+it.each([
+  [true, true, '待审批 已审批 待授权 已授权', 7],
+  [true, false, '待审批 已审批', 3],
+  [false, true, '待授权 已授权', 4],
+  [false, false, '', 0],
+])('with approval %s and authorisation %s it offers "%s" and counts %i', (approval, auth, titles, count) => {
+  const operations = operationsFor(approval, auth);
+  expect(operations.map(({ title }) => title).join(' ')).toBe(titles);
+  expect(waitingIn(operations, numbers)).toBe(count);
+});
+
+it('counts up to 98', () => expect([98, 99].map(badgeText)).toEqual(['98', '99+']));

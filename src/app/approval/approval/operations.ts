@@ -1,0 +1,32 @@
+import type { ToAuditNumber } from '../records';
+
+/** A segment of the approval tab: applications and authorisations, waiting or decided. */
+export type ApprovalOperationType = 'unaudit' | 'audited' | 'unauth' | 'authed';
+
+interface Operation {
+  type: ApprovalOperationType;
+  title: string;
+  /** The count of the sheets that wait here for the user's decision. */
+  waiting?: keyof ToAuditNumber;
+}
+
+const approvalOperations: readonly Operation[] = [
+  { type: 'unaudit', title: '待审批', waiting: 'approvalToAuditNum' },
+  { type: 'audited', title: '已审批' },
+];
+const authorizeOperations: readonly Operation[] = [
+  { type: 'unauth', title: '待授权', waiting: 'authorizeToAuditNum' },
+  { type: 'authed', title: '已授权' },
+];
+
+/** The segments of what the organisation uses. */
+export const operationsFor = (hasApproval: boolean, hasAuthorization: boolean): readonly Operation[] => [
+  ...(hasApproval ? approvalOperations : []),
+  ...(hasAuthorization ? authorizeOperations : []),
+];
+
+/** How many sheets wait for the user behind the given segments. */
+export const waitingIn = (operations: readonly Operation[], numbers: ToAuditNumber | undefined): number =>
+  operations.reduce((sum, { waiting }) => sum + ((waiting && numbers?.[waiting]) || 0), 0);
+
+export const badgeText = (count: number): string => (count < 99 ? String(count) : '99+');

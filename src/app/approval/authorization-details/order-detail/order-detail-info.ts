@@ -1,0 +1,96 @@
+import type { BizType } from '@app/core/constants';
+import type {
+  FlightOrderDetail,
+  FlightOrderInsurance,
+  OrderContactInfo,
+} from '@app/flight/shared/order-records';
+import type { HotelOrder } from '@app/hotel/booking/order-records';
+import type { TrainOrder } from '@app/train/order-records';
+
+export type ProductOrder = FlightOrderDetail | HotelOrder | TrainOrder;
+
+export interface AuthOrderPerson {
+  name: string;
+  docType?: string;
+  docNo?: string;
+  departmentName?: string;
+  /** The record as the order holds it, for the person's own page. */
+  source: object;
+}
+
+/** What the sheet's page shows of any order. */
+export interface AuthOrderDetailInfo {
+  /** "乘机人" and the like. */
+  nameTitle: string;
+  title: string;
+  persons: AuthOrderPerson[];
+  contactInfo?: OrderContactInfo;
+  bookingTime?: string;
+  latestArrivalTime?: string;
+  customizeFieldName?: string;
+  customizeData?: string;
+  insurances?: FlightOrderInsurance[];
+}
+
+const personOf = <T extends { docType?: string; docNo?: string }>(
+  name: string,
+  source: T,
+): AuthOrderPerson => ({
+  name,
+  docType: source.docType,
+  docNo: source.docNo,
+  source,
+});
+
+const bookingTimeOf = (order: { bookingTime?: string; bookingDateTime?: string }) =>
+  'bookingTime' in order ? order.bookingTime : order.bookingDateTime;
+
+function ofFlight(order: FlightOrderDetail): AuthOrderDetailInfo {
+  const { contactInfo, customizeFieldName, customizeData, passengers } = order;
+  return {
+    nameTitle: '乘机人',
+    title: '乘机人信息',
+    persons: passengers.map(passenger => personOf(passenger.passengerName, passenger)),
+    insurances: passengers[0]?.flightOrderTicketBos[0]?.insurance ?? [],
+    bookingTime: bookingTimeOf(order),
+    contactInfo,
+    customizeFieldName,
+    customizeData,
+  };
+}
+
+function ofHotel(order: HotelOrder): AuthOrderDetailInfo {
+  const { contactInfo, customizeFieldName, customizeData, latestArrivalTime, guests = [] } = order;
+  return {
+    nameTitle: '入住人',
+    title: '房间信息',
+    persons: guests.map(guest => ({
+      ...personOf(guest.guestName, guest),
+      departmentName: guest.belongedDeptName,
+    })),
+    bookingTime: bookingTimeOf(order),
+    contactInfo,
+    customizeFieldName,
+    customizeData,
+    latestArrivalTime,
+  };
+}
+
+function ofTrain(order: TrainOrder): AuthOrderDetailInfo {
+  return {
+    nameTitle: '乘客',
+    title: '乘客信息',
+    persons: (order.passengers ?? []).map(passenger => ({
+      ...personOf(passenger.passengerName, passenger),
+      departmentName: passenger.belongedDeptName,
+    })),
+    bookingTime: bookingTimeOf(order),
+    contactInfo: order.contactInfo,
+  };
+}
+
+export function orderDetailInfo(order: ProductOrder, bizType: BizType): AuthOrderDetailInfo | undefined {
+  if (bizType === 'Flight') return ofFlight(order as FlightOrderDetail);
+  if (bizType === 'Hotel') return ofHotel(order as HotelOrder);
+  return bizType === 'Train' ? ofTrain(order as TrainOrder) : undefined;
+}

@@ -1,0 +1,37 @@
+import type { AuthorizeHotelBo, AuthorizeSheet } from '../records';
+
+interface OverrunTexts {
+  /** What the order breaks, one text a rule. */
+  warnings: string[];
+  reason: string;
+}
+
+type Texts = (string | undefined)[];
+
+function hotelWarning(hotel: AuthorizeHotelBo): string {
+  const { employeeRankName = '', cityLevelName = '', dayMaxPrice = '', totalOverPrice = 0 } = hotel;
+  // Without nights or rooms the whole sum is the best that can be told.
+  const nights = (Number(hotel.days) || 1) * (Number(hotel.roomsCount) || 1);
+  const excess = Math.ceil(Number(totalOverPrice) / nights);
+  return `${employeeRankName}:${cityLevelName}酒店差标${dayMaxPrice}元/间夜,超出金额${excess}元/间夜`;
+}
+
+function textsOf({ bizType, flightBo, hotelBo, trainBo }: AuthorizeSheet): [warnings: Texts, reasons: Texts] {
+  if (bizType === 'Flight' && flightBo) {
+    const info = flightBo.ticketBo?.overrunInfo ?? {};
+    return [
+      [info.lowPriceWarningMsg, info.preDaysWarningMsg, info.discountOverrunWarningMsg],
+      [info.preDaysReasonMsg, info.lowPriceReasonText, info.discountOverrunReasonText],
+    ];
+  }
+  if (bizType === 'Hotel' && hotelBo) return [[hotelWarning(hotelBo)], [hotelBo.overPriceReasonText]];
+  if (bizType === 'Train' && trainBo) return [[trainBo.overrunWarningMsg], [trainBo.overrunReasonText]];
+  return [[], []];
+}
+
+/** How the order of a sheet breaks the travel policy, and why. */
+export function overrunTexts(sheet: AuthorizeSheet): OverrunTexts {
+  const [warnings, reasons] = textsOf(sheet);
+  const isGiven = (text: string | undefined): text is string => !!text;
+  return { warnings: warnings.filter(isGiven), reason: reasons.filter(isGiven).join(',') };
+}

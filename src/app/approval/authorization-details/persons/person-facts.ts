@@ -1,0 +1,142 @@
+import type { FlightOrderPassenger, FlightOrderTicket } from '@app/flight/shared/order-records';
+import type { HotelOrderGuest } from '@app/hotel/booking/order-records';
+import type { TrainOrderPassenger } from '@app/train/order-records';
+
+export interface Fact {
+  label: string;
+  value?: string;
+  /** Puts a code into words. */
+  dictionary?: string;
+  /** Present for a masked value: reveals it. */
+  ciphertext?: string;
+  /** In place of one value. */
+  lines?: string[];
+  boardingCardFilePath?: string;
+}
+export interface FactGroup {
+  title?: string;
+  facts: Fact[];
+}
+
+interface Person {
+  docType?: string;
+  docNo?: string;
+  docNoCiphertext?: string;
+  birthday?: string;
+  gender?: string;
+  mobile?: string;
+  mobileCiphertext?: string;
+  belongedDeptName?: string;
+  projectName?: string;
+}
+
+type Maybe = Fact | false | '' | undefined;
+const given = (...facts: Maybe[]): Fact[] => facts.filter((fact): fact is Fact => !!fact);
+const groups = (...all: FactGroup[]): FactGroup[] => all.filter(({ facts }) => facts.length);
+
+const docFacts = ({ docType, docNo, docNoCiphertext }: Person): Fact[] => [
+  { label: '证件类型', value: docType, dictionary: 'DocType' },
+  { label: '证件号码', value: docNo, ciphertext: docNoCiphertext },
+];
+const birthFacts = ({ birthday, gender }: Person): Fact[] => [
+  { label: '出生日期', value: birthday },
+  { label: '性别', value: gender, dictionary: 'Gender' },
+];
+/** An identity number tells birthday and gender by itself. */
+const birthFactsBesideDoc = (person: Person): Fact[] =>
+  person.docType === 'IdCard' ? [] : birthFacts(person);
+const mobileFact = (label: string, { mobile, mobileCiphertext }: Person): Maybe =>
+  mobile && { label, value: mobile, ciphertext: mobileCiphertext };
+const costFacts = ({ belongedDeptName, projectName }: Person): Fact[] =>
+  given(
+    { label: '费用部门', value: belongedDeptName },
+    projectName && { label: '所属项目', value: projectName },
+  );
+const approvalFacts = (status?: string, approvalNo?: string): Fact[] =>
+  approvalNo
+    ? given(status && { label: '审批状态', value: status, dictionary: 'ApprovalStatus' }, {
+        label: '审批单号',
+        value: approvalNo,
+      })
+    : [];
+
+const ticketFacts = ({ status, netCheckInStatus, boardingCardFilePath }: FlightOrderTicket): Fact[] => [
+  { label: '机票状态', value: status, dictionary: 'FlightOrderStatus' },
+  {
+    label: '值机信息',
+    value: netCheckInStatus,
+    dictionary: 'FlightNetCheckInStatus',
+    boardingCardFilePath: netCheckInStatus === 'NotApply' ? undefined : boardingCardFilePath,
+  },
+];
+
+function overrunFacts({ overrunInfo: info }: FlightOrderTicket): Fact[] {
+  if (!info) return [];
+  const broken = [
+    { warning: info.lowPriceWarningMsg, reason: info.lowPriceReasonText },
+    { warning: info.preDaysWarningMsg, reason: info.preDaysReasonMsg },
+  ].filter(({ warning }) => warning);
+  const isOverrun = info.lowPriceOverrun || info.preDaysOverrun;
+  return given(
+    info.authorizeStatus && {
+      label: '授权状态',
+      value: info.authorizeStatus,
+      dictionary: 'OrderAuthorizeStatus',
+    },
+    isOverrun && { label: '违背标准', lines: broken.map(({ warning }) => warning ?? '') },
+    isOverrun && { label: '违背原因', lines: broken.map(({ reason }) => reason ?? '') },
+  );
+}
+
+export function flightPassengerFacts(passenger: FlightOrderPassenger): FactGroup[] {
+  const { passengerName, passengerType, belongedDeptName, projectName, approvalStatus, approvalNo } =
+    passenger;
+  const tickets = passenger.flightOrderTicketBos;
+  return groups(
+    {
+      facts: given(
+        { label: '乘机人', value: passengerName },
+        { label: '乘客类型', value: passengerType, dictionary: 'FlightPassengerType' },
+        ...docFacts(passenger),
+        ...birthFacts(passenger),
+        mobileFact('乘机人手机', passenger),
+      ),
+    },
+    { title: '费用归属', facts: belongedDeptName || projectName ? costFacts(passenger) : [] },
+    { title: '机票信息', facts: tickets.flatMap(ticketFacts) },
+    {
+      title: approvalNo && '差旅政策',
+      facts: [...approvalFacts(approvalStatus, approvalNo), ...(tickets[0] ? overrunFacts(tickets[0]) : [])],
+    },
+  );
+}
+
+export function trainPassengerFacts(passenger: TrainOrderPassenger): FactGroup[] {
+  return groups(
+    {
+      facts: given(
+        { label: '姓名', value: passenger.passengerName },
+        ...docFacts(passenger),
+        ...birthFactsBesideDoc(passenger),
+        mobileFact('联系方式', passenger),
+      ),
+    },
+    { facts: costFacts(passenger) },
+    { facts: approvalFacts(passenger.approvalStatus, passenger.approvalNo) },
+  );
+}
+
+export function hotelGuestFacts(guest: HotelOrderGuest): FactGroup[] {
+  return groups(
+    {
+      facts: given(
+        { label: '姓名', value: guest.guestName },
+        ...docFacts(guest),
+        ...birthFactsBesideDoc(guest),
+        mobileFact('联系方式', guest),
+      ),
+    },
+    { facts: guest.payMode === 'Personally' ? [] : costFacts(guest) },
+    { facts: approvalFacts(guest.approvalInfo?.approvalStatus, guest.approvalInfo?.approvalNo) },
+  );
+}

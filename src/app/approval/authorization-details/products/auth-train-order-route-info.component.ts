@@ -1,0 +1,42 @@
+import { Component, inject, input } from '@angular/core';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import type { TrainOrderRoute } from '@app/train/order-records';
+import { TripCardComponent } from './trip-card.component';
+
+@Component({
+  selector: 'app-auth-train-order-route-info',
+  imports: [ThrottleClickDirective, TripCardComponent],
+  template: `
+    <app-trip-card
+      [from]="train().departureStationName"
+      [to]="train().arrivalStationName"
+      [departure]="train().departureDateTime"
+      [arrival]="train().arrivalDateTime"
+    >
+      <button type="button" class="mvr-tap" (throttleClick)="onShowStopList()">
+        {{ train().trainCode }}
+        <span class="mvr-tag">经停站</span>
+      </button>
+    </app-trip-card>
+  `,
+  styles: `
+    button {
+      display: flex;
+      flex-direction: column;
+      gap: 2px;
+      align-items: center;
+    }
+  `,
+})
+export class AuthTrainOrderRouteInfoComponent {
+  private readonly router = inject(RouterService);
+  readonly train = input.required<TrainOrderRoute>();
+
+  protected onShowStopList(): void {
+    const { trainCode, departureStationCode, arrivalStationCode } = this.train();
+    void this.router.push(
+      `train-stops?trainNo=${trainCode}&fromStation=${departureStationCode}&toStation=${arrivalStationCode}`,
+    );
+  }
+}

@@ -1,0 +1,81 @@
+import { Component, input } from '@angular/core';
+import { AcrossDaysPipe } from '@app/shared/format/pipes/across-days.pipe';
+import { DurationPipe } from '@app/shared/format/pipes/duration.pipe';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
+
+/** From where and when to where and when; how one travels stands between. */
+@Component({
+  selector: 'app-trip-card',
+  imports: [AcrossDaysPipe, DurationPipe, FormatDatePipe, FormatDayPipe],
+  template: `
+    <div class="trip">
+      <div>
+        <span class="place">{{ from() }}</span>
+        <span class="mvr-time">{{ departure() | formatDate: 'HH:mm' }}</span>
+        <span class="mvr-note">{{ departure() | formatDate: 'MM月DD日' }} {{ departure() | formatDay }}</span>
+      </div>
+      <div class="middle mvr-note">
+        <ng-content />
+        <span>{{ durationLabel() }}{{ departure() | duration: arrival() }}</span>
+      </div>
+      <div>
+        <span class="place">{{ to() }}</span>
+        <span class="mvr-time">
+          {{ arrival() | formatDate: 'HH:mm' }}
+          @if (departure() | acrossDays: arrival(); as days) {
+            <sup>+{{ days }}</sup>
+          }
+        </span>
+        <span class="mvr-note">{{ arrival() | formatDate: 'MM月DD日' }} {{ arrival() | formatDay }}</span>
+      </div>
+    </div>
+    <ng-content select="footer" />
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .trip {
+      display: grid;
+      grid-template-columns: 1fr auto 1fr;
+      gap: 8px;
+      text-align: center;
+
+      > div {
+        display: flex;
+        flex-direction: column;
+        gap: 4px;
+        min-width: 0;
+      }
+    }
+    .place {
+      font-size: 14px;
+      overflow-wrap: anywhere;
+    }
+    .mvr-time {
+      position: relative;
+      align-self: center;
+    }
+    sup {
+      position: absolute;
+      top: -4px;
+      left: 100%;
+      color: var(--mvr-danger-text);
+      font-size: 11px;
+      line-height: 1;
+    }
+    .middle {
+      align-items: center;
+      justify-content: center;
+    }
+  `,
+  host: { class: 'mvr-card' },
+})
+export class TripCardComponent {
+  readonly from = input.required<string>();
+  readonly to = input.required<string>();
+  readonly departure = input.required<string>();
+  readonly arrival = input.required<string>();
+  readonly durationLabel = input('');
+}

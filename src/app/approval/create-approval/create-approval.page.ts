@@ -1,0 +1,155 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ReactiveFormsModule } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { addIcons } from 'ionicons';
+import { removeCircle } from 'ionicons/icons';
+import { finalize, map, merge, timer } from 'rxjs';
+import { AppConstants } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { EmployeePickerService } from '@app/people/colleagues/employee-picker.service';
+import type { TravelEmployee } from '@app/people/records';
+import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
+import { CalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
+import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { NamePipe } from '@app/shared/format/pipes/name.pipe';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { OrvoCalendarComponent } from '@app/shared/ui/orvo-calendar/orvo-calendar.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { ApprovalAuditionService } from '../approval-audition.service';
+import { newApplicationForm, transports } from './application-form';
+
+/** Applies for a trip. */
+@Component({
+  selector: 'app-create-approval',
+  imports: [
+    CommonInputRowComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonTextarea,
+    NamePipe,
+    OrvoCalendarComponent,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  templateUrl: './create-approval.page.html',
+  styleUrl: './create-approval.page.scss',
+})
+export class CreateApprovalPage {
+  private readonly audition = inject(ApprovalAuditionService);
+  private readonly picker = inject(EmployeePickerService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly logger = getLogger('LoginPageComponent');
+
+  protected readonly maxTextLength = AppConstants.maxTextLength;
+  protected readonly transports = transports;
+  protected readonly form = newApplicationForm();
+  private readonly view = injectFormView(this.form);
+  protected readonly calendar = signal<CalendarOptions | undefined>(undefined);
+  /** Stays set after a success: a tap while the page leaves files no second application. */
+  protected readonly isSubmitting = signal(false);
+
+  constructor() {
+    addIcons({ removeCircle });
+    this.setupEmployeeService();
+    merge(
+      this.picker.watchEmployeesSelecting().pipe(map(([employee]) => employee)),
+      this.picker.watchEmployeeAdding(),
+    )
+      .pipe(takeUntilDestroyed())
+      .subscribe(employee => this.updateEmployeeArray([...this.employees, employee]));
+    this.destroyRef.onDestroy(() => this.picker.resetCreateApprovalStatus());
+  }
+
+  protected get employees(): TravelEmployee[] {
+    return this.form.controls.employees.value;
+  }
+  protected get isEmployeeEmpty(): boolean {
+    return this.form.touched && this.form.controls.employees.hasError('empty');
+  }
+
+  protected selectTransport(transport: string): void {
+    this.form.patchValue({ transport });
+  }
+
+  protected openCalendar(field: 'travelDateStart' | 'travelDateEnd'): void {
+    const date = this.form.controls[field].value;
+    const titles = (_date: unknown, isStart: boolean) => (isStart ? '出发' : '到达');
+    this.calendar.set(
+      CalendarOptionsUtils.prepareOptions(CalendarPickMode.range, date ? [date] : [], undefined, titles),
+    );
+  }
+
+  protected onPickDateComplete([travelDateStart, travelDateEnd]: string[]): void {
+    this.calendar.set(undefined);
+    if (travelDateStart) this.form.patchValue({ travelDateStart, travelDateEnd });
+  }
+
+  protected addTraveler(): void {
+    this.setupEmployeeService();
+    void this.router.navigateForward('employee-list', true);
+  }
+
+  protected removeTraveler(employeeId: string): void {
+    void this.alert.showAlertWithCustomOptions({
+      message: '确定移去出差人？',
+      okText: '移除',
+      okCallback: () => this.updateEmployeeArray(this.employees.filter(({ id }) => id !== employeeId)),
+    });
+  }
+
+  protected async submit(): Promise<void> {
+    if (this.isSubmitting()) return;
+    if (this.form.invalid) {
+      FormUtils.markFormAsTouched(this.form);
+      this.view.showFirstError();
+      return;
+    }
+    this.isSubmitting.set(true);
+    const overlay = await this.loading.showLoading('正在提交申请...');
+    this.audition
+      .create(this.form.getRawValue())
+      .pipe(finalize(() => void overlay.dismiss()))
+      .subscribe({
+        next: () => {
+          void this.toast.showToast('提交申请成功!');
+          timer(500)
+            .pipe(takeUntilDestroyed(this.destroyRef))
+            .subscribe(() => void this.router.back());
+        },
+        error: (error: unknown) => {
+          this.isSubmitting.set(false);
+          BusinessErrorHandler.handleError(error, 'createApplication', this.logger);
+        },
+      });
+  }
+
+  /** Makes the next choice ours, without those who travel already. */
+  private setupEmployeeService(): void {
+    const ids = this.employees.map(({ id }) => id);
+    this.picker.setup(ids, {}, undefined, true);
+  }
+
+  private updateEmployeeArray(employees: TravelEmployee[]): void {
+    this.form.patchValue({ employees });
+  }
+}

@@ -1,0 +1,44 @@
+import { Component, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+/** The decision at the foot of a card: the usual answer stands out. */
+@Component({
+  selector: 'app-audit-buttons',
+  imports: [IonButton, ThrottleClickDirective],
+  template: `
+    <ion-button class="quiet" fill="outline" (throttleClick)="rejected.emit()">拒绝</ion-button>
+    <ion-button class="loud" fill="outline" (throttleClick)="agreed.emit()">同意</ion-button>
+  `,
+  styles: `
+    :host {
+      position: relative;
+      z-index: 1;
+      display: flex;
+      gap: 8px;
+      margin-left: auto;
+    }
+    ion-button {
+      font-size: 15px;
+    }
+    .quiet {
+      --border-color: var(--mvr-text-3);
+      --border-width: 1px;
+      --color: var(--mvr-text-2);
+      width: 76px;
+      font-weight: 400;
+    }
+    .loud {
+      --border-color: var(--mvr-primary-text);
+      --border-width: 1.5px;
+      --color: var(--mvr-primary-text);
+      --background: var(--mvr-primary-soft);
+      width: 108px;
+      font-weight: 600;
+    }
+  `,
+})
+export class AuditButtonsComponent {
+  readonly agreed = output<void>();
+  readonly rejected = output<void>();
+}

@@ -1,0 +1,35 @@
+import { Component, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+export interface SheetCardRow {
+  label: string;
+  /** One text a line. */
+  lines: readonly string[];
+}
+
+/** A sheet in a list: a tap opens it. What is put inside stands in one line at the foot. */
+@Component({
+  selector: 'app-sheet-card',
+  imports: [ThrottleClickDirective],
+  template: `
+    <div class="body" (throttleClick)="opened.emit()">
+      <ng-content select="[corner]" />
+      <dl>
+        @for (row of rows(); track row.label) {
+          <dt>{{ row.label }}</dt>
+          <dd>
+            @for (line of row.lines; track $index) {
+              <span>{{ line }}</span>
+            }
+          </dd>
+        }
+      </dl>
+    </div>
+    <footer><ng-content /></footer>
+  `,
+  styleUrl: './sheet-card.component.scss',
+})
+export class SheetCardComponent {
+  readonly rows = input.required<readonly SheetCardRow[]>();
+  readonly opened = output<void>();
+}

@@ -1,0 +1,23 @@
+import type { ApprovalRoute, ApprovalSheet } from './records';
+
+type Route = Partial<ApprovalRoute>;
+
+/** Who travels, in one text. */
+export const travellersOf = ({ employees }: Pick<ApprovalSheet, 'employees'>): string =>
+  (employees ?? []).map(({ name }) => name).join('、');
+
+export const placesOf = ({ travelFrom, travelDestination }: Route): string =>
+  `${travelFrom ?? ''} - ${travelDestination ?? ''}`;
+
+export const datesOf = ({ travelDateStart, travelDateEnd }: Route): string =>
+  `${travelDateStart ?? ''} 至 ${travelDateEnd ?? ''}`;
+
+/** What a sheet says about its legs: one line a leg. */
+export function legTexts({ routes }: Pick<ApprovalSheet, 'routes'>) {
+  const legs = routes ?? [];
+  return {
+    places: legs.map(placesOf),
+    dates: legs.map(datesOf),
+    transports: legs.map(({ transport }) => transport ?? ''),
+  };
+}
