@@ -103,6 +103,9 @@ function createServer(folder: string): Hono {
   app.get('/assets/airline/32/:file', context =>
     context.body(airlineLogo(context.req.param('file')), 200, { 'content-type': 'image/svg+xml' }),
   );
+  app.get('/manual/:file', context =>
+    context.text(`${context.req.param('file').replace(/\.pdf$/, '')}\n\n演示环境不提供文件正文。`),
+  );
   app.get('*', async context => {
     const path = context.req.path === '/' ? '/index.html' : decodeURIComponent(context.req.path);
     try {

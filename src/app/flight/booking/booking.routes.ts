@@ -1,12 +1,13 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
+import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 import { tmcFlightPayRoutes } from './pay.routes';
 
 const fillOrderRoutes: Routes = [
   comingRoute('custom-field', '自定义信息'),
-  comingRoute('insurance-info', '保险详情'),
+  insuranceInfoRoute('insurance-info'),
   ...peoplePickerRoutes,
   {
     path: 'frequent-travellers',
@@ -41,7 +42,7 @@ export class TmcFlightFillOrderPageModule {}
     RouterModule.forChild([
       { ...comingRoute('', '确认改签'), pathMatch: 'full' },
       ...tmcFlightPayRoutes,
-      comingRoute('insurance-info', '保险详情'),
+      insuranceInfoRoute('insurance-info'),
     ]),
   ],
 })

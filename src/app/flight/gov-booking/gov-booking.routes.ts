@@ -1,6 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Route, type Routes } from '@angular/router';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
+import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 import { GpFlightPayRoutes, GpSkFlightPayRoutes } from '../booking/pay.routes';
 
@@ -23,7 +24,7 @@ const voucherRoutes: Routes = [
 
 const onBusinessRoutes: Routes = [
   comingRoute('custom-field', '自定义信息'),
-  comingRoute('insurance-info', '保险详情'),
+  insuranceInfoRoute('insurance-info'),
   ...peoplePickerRoutes,
   comingRoute('passenger-list', '选择乘机人'),
   {
@@ -53,7 +54,7 @@ const onBusinessRoutes: Routes = [
 
 const onPrivateRoutes: Routes = [
   { ...comingRoute('', '填写订单'), pathMatch: 'full' },
-  comingRoute('insurance', '保险详情'),
+  insuranceInfoRoute('insurance'),
   {
     path: 'passenger-editor',
     children: [bankRoute, { ...comingRoute('', '编辑乘机人'), pathMatch: 'full' }],
@@ -75,7 +76,7 @@ export class GpSkFlightFillOrderPageModule {}
     RouterModule.forChild([
       { ...comingRoute('', '确认改签'), pathMatch: 'full' },
       ...GpFlightPayRoutes,
-      comingRoute('insurance-info', '保险详情'),
+      insuranceInfoRoute('insurance-info'),
     ]),
   ],
 })

@@ -1,4 +1,6 @@
 import type { FlightInfo, FlightRouteInfo } from '../flight-records';
+import { segmentOf } from '../flight-view/segments';
+import type { FlightOrderDetail } from '../order-records';
 
 export const outbound: FlightInfo = {
   id: 'F1',
@@ -65,3 +67,41 @@ const trip = (flightInfo: FlightInfo, factBunkPrice: number): FlightRouteInfo =>
   },
 });
 export const trips = [trip(outbound, 1180), trip(overnight, 12600.5)];
+
+const names = ['林知远', 'ALEXANDRA-MARGUERITE/VON HOHENSTEIN', '林小舟'];
+const kinds = ['Adult', 'Adult', 'Child'];
+
+export const order: FlightOrderDetail = {
+  id: '7',
+  bigOrderId: '8',
+  bigOrderNo: '202612250001',
+  status: 'Submited',
+  paymentStatus: 'UnPaid',
+  payMode: 'Personally',
+  orderFlag: 'Normal',
+  routeType: 'RoundTrip',
+  travelType: 'OnBusiness',
+  paymentAmount: 4910.5,
+  createTime: '2026-12-25 09:00',
+  flightOrderOperation: { canBePaid: true },
+  contactInfo: { name: '林知远', mobile: '138****8000', email: 'zhiyuan.lin@haiyue-precision.example' },
+  routes: trips.map(({ flightInfo, bunk }) => ({ segments: [segmentOf(flightInfo, bunk)] })),
+  passengers: names.map((passengerName, index) => ({
+    passengerName,
+    passengerType: kinds[index],
+    docType: index === 1 ? 'Passport' : 'IdCard',
+    docNo: '1101**********002X',
+    docNoCiphertext: 'secret',
+    belongedDeptName: index ? '' : '华东区域市场与客户成功部',
+    flightOrderTicketBos: trips.map((_, route) => ({
+      feeInfo: {
+        ticketId: `${index}${route}`,
+        ticketFee: 1180.5,
+        airportFee: 50,
+        oilFee: 20,
+        serviceFee: 15,
+      },
+      insurance: index === 0 ? [{ insuranceProductCode: 'FLIGHT_DELAY_25', unitPrice: 20 }] : [],
+    })),
+  })),
+};

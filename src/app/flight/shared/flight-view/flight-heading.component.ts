@@ -1,16 +1,14 @@
 import { Component, input } from '@angular/core';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 import type { FlightOrderSegment } from '../order-records';
+import { TripTagComponent } from './trip-tag.component';
 
 /** Which trip a flight belongs to, and when it leaves for where, in one line. */
 @Component({
   selector: 'app-flight-heading',
-  imports: [FormatDatePipe, TripTypePipe],
+  imports: [FormatDatePipe, TripTagComponent],
   template: `
-    <span class="mvr-tag" [class.return]="index() === 1">
-      {{ title() || (isRoundTrip() | tripType: index()) }}
-    </span>
+    <app-trip-tag [index]="index()" [isRoundTrip]="isRoundTrip()" [title]="title()" />
     <span class="mvr-grow">
       @if (segment().departureDateTime; as time) {
         <span class="day">{{ time | formatDate: 'MM-DD ddd' }}</span>
@@ -38,10 +36,6 @@ import type { FlightOrderSegment } from '../order-records';
       color: var(--mvr-text-2);
       font-size: 13px;
       white-space: nowrap;
-    }
-    .return {
-      background: var(--mvr-notice);
-      color: var(--mvr-notice-text);
     }
   `,
 })

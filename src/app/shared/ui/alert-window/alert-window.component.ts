@@ -1,7 +1,7 @@
-import { Component, OnInit, inject, input } from '@angular/core';
+import { Component, OnInit, computed, inject, input } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { injectCloseWindow } from './close-window';
+import { NoticeCardComponent } from './notice-card.component';
 
 export interface AlertWindowButton {
   title: string;
@@ -20,13 +20,13 @@ export interface AlertWindowOptions {
 /** A short notice on a card in the middle of the screen. */
 @Component({
   selector: 'app-alert-window',
-  imports: [ThrottleClickDirective],
+  imports: [NoticeCardComponent],
   templateUrl: './alert-window.component.html',
-  styleUrl: './alert-window.component.scss',
   host: { class: 'mvr-overlay', '(click)': 'tapBeside()' },
 })
 export class AlertWindowComponent implements OnInit {
   readonly options = input<AlertWindowOptions>({});
+  protected readonly buttonTitles = computed(() => this.options().buttons?.map(button => button.title) ?? []);
   protected readonly close = injectCloseWindow();
   private readonly window = inject(IonModalToken, { optional: true });
 
@@ -39,9 +39,9 @@ export class AlertWindowComponent implements OnInit {
     if (this.options().backdropDismiss) void this.close();
   }
 
-  protected choose(button: AlertWindowButton): void {
+  protected choose(place: number): void {
     try {
-      button.action?.();
+      this.options().buttons?.[place].action?.();
     } finally {
       this.close();
     }

@@ -42,6 +42,12 @@ export const devKitRoutes: Routes = [
     title: '付款单位',
     loadComponent: () => import('../budget-list/budget-list.component').then(m => m.BudgetListComponent),
   },
+  {
+    path: 'flights',
+    title: '机票组件',
+    loadComponent: () =>
+      import('@app/flight/shared/flight-samples/flight-samples.page').then(m => m.FlightSamplesPage),
+  },
   // These find their way back by the stack of the tab shell.
   { path: 'people', title: '人员、部门与项目', redirectTo: '/tabs/tmc/dev-kit/fill-order' },
   { path: 'invoice', title: '发票', redirectTo: '/tabs/tmc/dev-kit/invoice' },

@@ -1,0 +1,46 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { switchMap, take, timer } from 'rxjs';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
+import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
+import type { FlightOrderDetail } from '../order-records';
+
+/** Ticks off, line by line, what the gateway confirms before a payment. The page closes it when the answer is there. */
+@Component({
+  selector: 'app-bunk-price-verify-loading',
+  imports: [
+    AsyncPipe,
+    DictValuePipe,
+    FormatDatePipe,
+    FormatDayPipe,
+    IonIcon,
+    IonSpinner,
+    NoticeCardComponent,
+  ],
+  templateUrl: './bunk-price-verify-loading.component.html',
+  styleUrl: './bunk-price-verify-loading.component.scss',
+  host: { class: 'mvr-overlay' },
+})
+export class BunkPriceVerifyLoadingComponent {
+  readonly order = input<FlightOrderDetail>();
+
+  protected readonly isRoundTrip = computed(() => this.order()?.routeType === 'RoundTrip');
+  protected readonly routes = computed(() => this.order()?.routes.map(route => route.segments[0]) ?? []);
+
+  /** Three lines a route and one for the passengers, a second each. */
+  protected readonly step = toSignal(
+    toObservable(this.routes).pipe(
+      switchMap(routes => timer(1000, 1000).pipe(take(routes.length ? 3 * routes.length + 1 : 0))),
+    ),
+    { initialValue: 0 },
+  );
+
+  protected isDone(route: number, line: number): boolean {
+    return this.step() >= (route === 1 ? 3 : 0) + line;
+  }
+}

@@ -1,0 +1,59 @@
+import type { FeeGroup } from '@app/shared/ui/fee-detail/fee-groups.component';
+import { order } from '../flight-samples/samples';
+import type { FlightRouteFeeDetail } from '../fees';
+import { changeFeeGroups, fillOrderFeeGroups, orderFeeGroups } from './fee-groups';
+
+const textOf = (groups: readonly FeeGroup[]) =>
+  groups.flatMap(({ heading, title, rows }) => [
+    ...(heading ? [`[${heading}]`] : []),
+    ...(title ? [`${title}:`] : []),
+    ...rows.map(({ title: name, amount, times = '', note = '', isDiscount }) =>
+      `${name} ${isDiscount ? -amount : amount} ${times}${note}`.trim(),
+    ),
+  ]);
+
+const adult = { factBunkPrice: 800, bunkPrice: 1000, airportFee: 50, oilFee: 0, serviceFee: 15, count: 2 };
+const details: FlightRouteFeeDetail[] = [{ adult }, { adult }];
+const insurances = [{ insuranceType: 'FlightDelay', price: '30' }];
+
+it('a round trip of the corporate line lists what is charged', () => {
+  const fees = { details, insurances, serviceFees: [15, '15'], isRoundTrip: true, isGpDiscountShown: false };
+  expect(textOf(fillOrderFeeGroups(fees))).toEqual([
+    ...['[去程]', '成人:', '机票价格 800 2人', '机场建设费 50 2人'],
+    ...['[返程]', '成人:', '机票价格 800 2人', '机场建设费 50 2人'],
+    ...['增值服务:', '系统使用费 30 2人', 'FlightDelay 30 2人(x2程)'],
+  ]);
+});
+
+it('a private trip of a government user lists printed fares and the discount', () => {
+  const fees = { details, insurances: [], serviceFees: [], isRoundTrip: true, isGpDiscountShown: true };
+  const text = textOf(fillOrderFeeGroups(fees));
+  expect(text).toContain('机票价格 1000 2人');
+  expect(text.at(-1)).toBe('GP优惠金额 -800');
+  expect(text).not.toContain('增值服务:');
+});
+
+it('a change lists what each kind of passenger pays', () => {
+  const balance = { ticketFee: 100, changeTicketFee: 50, serviceFee: 20 };
+  const counts = new Map([
+    ['adult', 2],
+    ['child', 1],
+  ]);
+  const fees = (isOnBusiness: boolean) =>
+    textOf(changeFeeGroups({ adult: balance, child: null }, counts, [], isOnBusiness));
+  const adults = ['成人:', '机票差价 100 2人', '改签手续费 50 2人'];
+  expect(fees(true)).toEqual([...adults, '增值服务:', '系统使用费 40']);
+  expect(fees(false)).toEqual(adults);
+});
+
+it('an order counts the insured, not everybody', () => {
+  expect(textOf(orderFeeGroups(order)).slice(-4)).toEqual([
+    '增值服务:',
+    'FLIGHT_DELAY_25 20 1人(x2程)',
+    '系统使用费 15 3人(x2程)',
+    '优惠金额 -200',
+  ]);
+  const change = textOf(orderFeeGroups({ ...order, orderFlag: 'Change' }));
+  expect(change).toContain('票价补差 1250.50 2人');
+  expect(change).not.toContain('FLIGHT_DELAY_25 20 1人(x2程)');
+});

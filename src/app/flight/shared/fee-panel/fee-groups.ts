@@ -1,0 +1,192 @@
+import { centsOf, sumOfYuan } from '@app/shared/format/money';
+import type { FeeGroup, FeeRow } from '@app/shared/ui/fee-detail/fee-groups.component';
+import type { FlightInsuranceProduct } from '../booking-records';
+import { type ChangeBalances, changeServiceFee } from '../change-fees';
+import type { FlightFeeDetailItem, FlightRouteFeeDetail } from '../fees';
+import type { FlightFeeInfo, FlightOrderDetail, FlightOrderPassenger } from '../order-records';
+
+const kinds = [
+  ['adult', '成人'],
+  ['child', '儿童'],
+  ['infant', '婴儿'],
+] as const;
+
+const headingOf = (route: number, routes: number) => (routes > 1 ? (route ? '返程' : '去程') : undefined);
+const people = (count: number) => `${count}人`;
+const bothWays = (isRoundTrip: boolean) => (isRoundTrip ? '(x2程)' : undefined);
+const paid = (row: FeeRow) => Number(row.amount) !== 0;
+
+/** The part of each route: what every kind of passenger pays there. */
+function routeGroups<Item>(
+  routes: readonly Partial<Record<'adult' | 'child' | 'infant', Item>>[],
+  rowsOf: (item: Item) => FeeRow[],
+): FeeGroup[] {
+  return routes.flatMap((route, index) =>
+    kinds
+      .filter(([kind]) => route[kind])
+      .map(([kind, title], place) => ({
+        heading: place ? undefined : headingOf(index, routes.length),
+        title,
+        rows: rowsOf(route[kind]!),
+      })),
+  );
+}
+
+const services = (rows: readonly FeeRow[]): FeeGroup[] => (rows.length ? [{ title: '增值服务', rows }] : []);
+
+export interface FillOrderFees {
+  details: readonly FlightRouteFeeDetail[];
+  insurances: readonly Pick<FlightInsuranceProduct, 'insuranceType' | 'price'>[];
+  /** For one passenger, one for each route. */
+  serviceFees: readonly (number | string)[];
+  isRoundTrip: boolean;
+  /** Lists the printed fares and takes the government's discount off at the end. */
+  isGpDiscountShown: boolean;
+}
+
+/** The fees of a booking that is being filled in. */
+export function fillOrderFeeGroups(fees: FillOrderFees): FeeGroup[] {
+  const { details, isGpDiscountShown } = fees;
+  const faceOf = (item: FlightFeeDetailItem) => item.bunkPrice ?? item.factBunkPrice;
+  const itemsOf = (route: FlightRouteFeeDetail | undefined) =>
+    Object.values(route ?? {}).filter((item?: FlightFeeDetailItem) => !!item) as FlightFeeDetailItem[];
+  const times = people(itemsOf(details[0]).reduce((sum, item) => sum + item.count, 0));
+  const discount =
+    details
+      .flatMap(itemsOf)
+      .reduce((sum, item) => sum + (centsOf(faceOf(item)) - centsOf(item.factBunkPrice)) * item.count, 0) /
+    100;
+
+  const tickets = routeGroups(details, ({ count, airportFee, oilFee, ...item }: FlightFeeDetailItem) => [
+    {
+      title: '机票价格',
+      amount: isGpDiscountShown ? (item.bunkPrice ?? item.factBunkPrice) : item.factBunkPrice,
+      times: people(count),
+    },
+    ...[
+      { title: '机场建设费', amount: airportFee, times: people(count) },
+      { title: '燃油附加费', amount: oilFee, times: people(count) },
+    ].filter(paid),
+  ]);
+  return [
+    ...tickets,
+    ...services([
+      ...[{ title: '系统使用费', amount: sumOfYuan(...fees.serviceFees), times }].filter(paid),
+      ...fees.insurances.map(({ insuranceType, price }) => ({
+        title: insuranceType,
+        titleIs: 'insuranceType' as const,
+        amount: price,
+        times,
+        note: bothWays(fees.isRoundTrip),
+      })),
+    ]),
+    ...(isGpDiscountShown && discount
+      ? [{ rows: [{ title: 'GP优惠金额', amount: discount, isDiscount: true }] }]
+      : []),
+  ];
+}
+
+/** What a change costs, by kind of passenger. */
+export function changeFeeGroups(
+  balances: ChangeBalances,
+  counts: ReadonlyMap<string, number>,
+  insurances: readonly Pick<FlightInsuranceProduct, 'code' | 'price'>[],
+  isOnBusiness: boolean,
+): FeeGroup[] {
+  const everybody = people([...counts.values()].reduce((sum, count) => sum + count, 0));
+  const tickets = kinds.flatMap(([kind, title]) => {
+    const balance = balances[kind];
+    const times = people(counts.get(kind) ?? 0);
+    return balance && Object.keys(balance).length
+      ? {
+          title,
+          rows: [
+            { title: '机票差价', amount: balance.ticketFee, times },
+            { title: '改签手续费', amount: balance.changeTicketFee, times },
+          ],
+        }
+      : [];
+  });
+  return [
+    ...tickets,
+    ...services([
+      ...[{ title: '系统使用费', amount: changeServiceFee(balances, counts, isOnBusiness) }].filter(paid),
+      ...insurances.map(({ code, price }) => ({
+        title: code,
+        titleIs: 'insuranceCode' as const,
+        amount: price,
+        times: everybody,
+      })),
+    ]),
+  ];
+}
+
+function ticketRows(fee: FlightFeeInfo, count: number, flag: FlightOrderDetail['orderFlag']): FeeRow[] {
+  const times = people(count);
+  const row = (title: string, amount: number | undefined): FeeRow[] =>
+    amount ? [{ title, amount, times }] : [];
+  if (flag === 'Change') {
+    const difference = sumOfYuan(fee.ticketFee, fee.airportFee, fee.oilFee).toFixed(2);
+    return [{ title: '票价补差', amount: difference, times }, ...row('改签费', fee.changeTicketFee)];
+  }
+  return [
+    { title: '票面价格', amount: fee.ticketFee, times },
+    ...row('机场建设费', fee.airportFee),
+    ...row('燃油附加费', fee.oilFee),
+    ...(flag === 'Return' ? row('退票费', fee.returnTicketFee) : []),
+  ];
+}
+
+/** The fees of an order: one passenger of each kind stands for all of it. */
+export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
+  const { passengers, routes, orderFlag } = order;
+  const isRoundTrip = routes.length === 2;
+  const times = people(passengers.length);
+  const note = bothWays(isRoundTrip);
+  const ofKind = (kind: string) =>
+    passengers.filter(passenger => passenger.passengerType.toLowerCase() === kind);
+  const first = passengers[0]?.flightOrderTicketBos[0];
+
+  const tickets = routeGroups(
+    routes.map((_, route) => {
+      const item = (travellers: readonly FlightOrderPassenger[]) =>
+        travellers.length
+          ? { fee: travellers[0].flightOrderTicketBos[route].feeInfo, count: travellers.length }
+          : undefined;
+      return { adult: item(ofKind('adult')), child: item(ofKind('child')), infant: item(ofKind('infant')) };
+    }),
+    ({ fee, count }) => ticketRows(fee, count, orderFlag),
+  );
+
+  const hidesInsurances = orderFlag === 'Change' && !first?.feeInfo.insuranceFee;
+  // Not everybody need be insured.
+  const sold = new Map<string, { price: number; insured: Set<FlightOrderPassenger> }>();
+  for (const passenger of passengers) {
+    for (const insurance of passenger.flightOrderTicketBos.flatMap(ticket => ticket.insurance ?? [])) {
+      const { insuranceProductCode: code, totalPrice, unitPrice } = insurance;
+      if (!sold.has(code)) sold.set(code, { price: totalPrice ?? unitPrice, insured: new Set() });
+      sold.get(code)!.insured.add(passenger);
+    }
+  }
+  const discount = sumOfYuan(
+    ...routes.flatMap(({ segments: [flight] }) => [
+      flight.bunkPrice?.bunkPrice ?? flight.bunkPrice?.factBunkPrice,
+      -(flight.bunkPrice?.factBunkPrice ?? 0),
+    ]),
+  );
+  const isGp = routes[0]?.segments[0].bunkPrice?.protocolCode === 'GP';
+  return [
+    ...tickets,
+    ...services([
+      ...(hidesInsurances ? [] : [...sold]).map(([title, { price, insured }]) => ({
+        title,
+        titleIs: 'insuranceCode' as const,
+        amount: price,
+        times: people(insured.size),
+        note,
+      })),
+      ...[{ title: '系统使用费', amount: first?.feeInfo.serviceFee ?? 0, times, note }].filter(paid),
+      ...(discount ? [{ title: `${isGp ? 'GP' : ''}优惠金额`, amount: discount, isDiscount: true }] : []),
+    ]),
+  ];
+}

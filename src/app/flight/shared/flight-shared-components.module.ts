@@ -1,0 +1,40 @@
+import { NgModule } from '@angular/core';
+import { BunkPriceVerifyLoadingComponent } from './confirmations/bunk-price-verify-loading.component';
+import { FlightConflictsTipComponent } from './confirmations/flight-conflicts-tip.component';
+import { FlightTimeChangedModalComponent } from './confirmations/flight-time-changed-modal.component';
+import { PurchaseExternalConfirmComponent } from './confirmations/purchase-external-confirm.component';
+import { FlightRuleComponent } from './carriage-rules/flight-rule.component';
+import { FlightOrderFeeDetailComponent } from './fee-panel/flight-order-fee-detail.component';
+import { FlightDetailComponent } from './flight-view/flight-detail.component';
+import { FlightPreviewComponent } from './flight-view/flight-preview.component';
+import { OrderFlightDetailComponent } from './flight-view/order-flight-detail.component';
+import { OrderFlightPreviewComponent } from './flight-view/order-flight-preview.component';
+import { BankCardRecognitionComponent } from './identity-check/bank-card-recognition.component';
+import { PassengerRecognitionComponent } from './identity-check/passenger-recognition.component';
+import { FlightOrderRouteBriefComponent } from './order-summary/flight-order-route-brief.component';
+import { OrderContactInfoComponent } from './order-summary/order-contact-info.component';
+import { OrderPassengerListComponent } from './order-summary/order-passenger-list.component';
+import { FlightFillOrderTravelTypeComponent } from './travel-type/flight-fill-order-travel-type.component';
+
+const components = [
+  BankCardRecognitionComponent,
+  BunkPriceVerifyLoadingComponent,
+  FlightConflictsTipComponent,
+  FlightDetailComponent,
+  FlightFillOrderTravelTypeComponent,
+  FlightOrderFeeDetailComponent,
+  FlightOrderRouteBriefComponent,
+  FlightPreviewComponent,
+  FlightRuleComponent,
+  FlightTimeChangedModalComponent,
+  OrderContactInfoComponent,
+  OrderFlightDetailComponent,
+  OrderFlightPreviewComponent,
+  OrderPassengerListComponent,
+  PassengerRecognitionComponent,
+  PurchaseExternalConfirmComponent,
+];
+
+/** What the booking and order pages of all lines show of a flight. */
+@NgModule({ imports: components, exports: components })
+export class FlightSharedComponentsModule {}

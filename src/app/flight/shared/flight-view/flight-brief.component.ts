@@ -1,0 +1,83 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { sumOfYuan } from '@app/shared/format/money';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { FareRulesWindowService } from '../fare-rules-window.service';
+import type { FlightRouteInfo } from '../flight-records';
+import { TripTagComponent } from './trip-tag.component';
+
+/** A chosen flight at the top of a fill order. A tap asks the page for its details. */
+@Component({
+  selector: 'app-flight-brief',
+  imports: [FormatDatePipe, ThrottleClickDirective, TripTagComponent],
+  template: `
+    @if (flight().flightInfo; as info) {
+      <button class="mvr-tap card" type="button" (throttleClick)="preview.emit(flight())">
+        <app-trip-tag [index]="index()" [isRoundTrip]="isRoundTrip()" [title]="title()" />
+        <span class="mvr-grow">
+          <b>{{ info.departure.dateTime | formatDate: 'MM-DD ddd HH:mm' }}</b>
+          {{ flight().bunk.bunkName }}/{{ flight().bunk.bunkCode }}
+        </span>
+        <img src="assets/icon/common/right-arrow.svg" alt="查看航班详情" />
+      </button>
+      <div class="mvr-between">
+        <span>
+          成人票
+          <span class="mvr-price">￥{{ flight().bunk.adultPrice?.factBunkPrice }}</span>
+          机建燃油 ￥{{ taxes() }}
+        </span>
+        <button class="mvr-tap rules" type="button" (throttleClick)="rules.showForTrip(flight())">
+          退改签规则/行李额
+        </button>
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding: 0 16px;
+      background: var(--mvr-card);
+      color: var(--mvr-text-2);
+      font-size: 13px;
+      font-variant-numeric: tabular-nums;
+    }
+    .card {
+      display: flex;
+      align-items: center;
+      gap: 8px;
+      width: 100%;
+      padding: 0;
+    }
+    b {
+      margin-inline-end: 6px;
+      color: var(--mvr-text);
+      font-size: 15px;
+      font-weight: 600;
+    }
+    img {
+      width: 16px;
+      height: 16px;
+    }
+    .mvr-between {
+      margin-top: -8px;
+    }
+    .rules {
+      flex: none;
+      padding: 0;
+      color: var(--mvr-primary-text);
+    }
+  `,
+})
+export class FlightBriefComponent {
+  readonly flight = input.required<FlightRouteInfo>();
+  readonly title = input<string>();
+  readonly index = input(0);
+  readonly isRoundTrip = input(false);
+  readonly preview = output<FlightRouteInfo>();
+
+  protected readonly rules = inject(FareRulesWindowService);
+  protected readonly taxes = computed(() => {
+    const price = this.flight().bunk.adultPrice;
+    return sumOfYuan(price?.airportFee, price?.oilFee);
+  });
+}

@@ -1,0 +1,60 @@
+import { TestBed } from '@angular/core/testing';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NEVER, of, throwError } from 'rxjs';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { FlightBookingForGpHttpService } from '../../gov-booking/flight-booking-for-gp-http.service';
+import type { GpIdentityVerifyItem } from '../booking-records';
+import { PassengerRecognitionComponent } from './passenger-recognition.component';
+
+const refused = new AppError(ErrorType.business, 1, '核验服务异常');
+
+function open(...statuses: string[]) {
+  vi.useFakeTimers();
+  const dismiss = vi.fn();
+  const recognition = vi.fn(([item]: GpIdentityVerifyItem[]) => {
+    if (item.docNo === 'silent') return NEVER;
+    if (item.docNo === 'refused') return throwError(() => refused);
+    return of(item.docNo === 'unknown' ? [] : [{ ...item, verifyStatus: item.docNo }]);
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: FlightBookingForGpHttpService, useValue: { recognition } },
+      { provide: IonModalToken, useValue: { dismiss } },
+      { provide: ModalController, useValue: {} },
+    ],
+  });
+  const fixture = TestBed.createComponent(PassengerRecognitionComponent);
+  const people = statuses.map(docNo => ({ docNo, docType: 'IdCard', passengerName: docNo }));
+  fixture.componentRef.setInput('passengers', people);
+  fixture.detectChanges();
+  const run = (ms: number) => {
+    vi.advanceTimersByTime(ms);
+    fixture.detectChanges();
+  };
+  return { page: fixture.nativeElement as HTMLElement, dismiss, run };
+}
+const statusesOf = (dismiss: ReturnType<typeof vi.fn>) =>
+  dismiss.mock.lastCall?.[0].map((item: GpIdentityVerifyItem | null) => item?.verifyStatus);
+afterEach(() => vi.useRealTimers());
+
+it('closes by itself when everybody has passed or waits for a person', () => {
+  const { page, dismiss, run } = open('Success', 'WaitVerify', 'unknown');
+  page.click();
+  expect(dismiss).not.toHaveBeenCalled();
+  run(4500);
+  run(1000);
+  expect(statusesOf(dismiss)).toEqual(['Success', 'WaitVerify', undefined]);
+});
+
+it.each([
+  [['Success', 'refused'], '返回修改', ['Success', 'Failure']],
+  [['silent', 'Success'], '我知道了', ['None', 'Success']],
+])('stays open after %j until the user has read it', (people, button, answers) => {
+  const { page, dismiss, run } = open(...people);
+  run(40_000);
+  expect(dismiss).not.toHaveBeenCalled();
+  expect(page.textContent).toContain(button);
+  page.click();
+  expect(statusesOf(dismiss)).toEqual(answers);
+});

@@ -1,0 +1,88 @@
+import { Component, DestroyRef, OnInit, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { Observable, catchError, map, of, switchMap, timeout, timer } from 'rxjs';
+import { AppError } from '@app/core/http/app-error';
+import { VerifyStatusPipe } from '@app/shared/format/pipes/verify-status.pipe';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
+import { FlightBookingForGpHttpService } from '../../gov-booking/flight-booking-for-gp-http.service';
+import type { GpIdentityVerifyItem } from '../booking-records';
+import { IdentityVerifyStatus } from '../flight-codes';
+import { checkLimitMs, checkOf, type CheckedPerson } from './identity-check';
+
+/** The answer for one passenger: undefined while it is awaited, null when the gateway left the passenger out. */
+type Answer = GpIdentityVerifyItem | null | undefined;
+
+/** Checks passengers one by one before an order is placed, and closes with an answer for each of them. */
+@Component({
+  selector: 'app-passenger-recognition',
+  imports: [IonIcon, IonSpinner, NoticeCardComponent, VerifyStatusPipe],
+  templateUrl: './passenger-recognition.component.html',
+  styleUrl: './identity-check.scss',
+  host: { class: 'mvr-overlay', '(click)': 'closeWithAnswers()' },
+})
+export class PassengerRecognitionComponent implements OnInit {
+  readonly passengers = input<readonly CheckedPerson[]>([]);
+
+  protected readonly answers = signal<readonly Answer[]>([]);
+  protected readonly isComplete = computed(() => this.answers().every(answer => answer !== undefined));
+  protected readonly summary = computed(() =>
+    this.isComplete() && this.has('None') && !this.has('Failure') ? '已优先安排客服为您核验，请稍候' : '',
+  );
+  protected readonly button = computed(() => (this.has('Failure') ? '返回修改' : '我知道了'));
+
+  private readonly http = inject(FlightBookingForGpHttpService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly window = inject(IonModalToken, { optional: true });
+  private readonly close = injectCloseWindow();
+
+  ngOnInit(): void {
+    if (this.window) this.window.backdropDismiss = false;
+    const people = this.passengers();
+    this.answers.set(people.map(() => undefined));
+    people.forEach((person, place) =>
+      this.check(person, place)
+        .pipe(takeUntilDestroyed(this.destroyRef))
+        .subscribe(answer => this.take(answer, place)),
+    );
+  }
+
+  protected closeWithAnswers(): void {
+    if (this.isComplete()) void this.close(this.answers());
+  }
+
+  /** The questions set out about a second and a half apart, so that the gateway is not asked for all at once. */
+  private check(person: CheckedPerson, place: number): Observable<Answer> {
+    const { verifyResult } = person;
+    if (verifyResult?.verifyStatus === IdentityVerifyStatus.Success) {
+      return timer(1500 * Math.random()).pipe(map(() => ({ ...checkOf(person), ...verifyResult })));
+    }
+    const question = checkOf(person);
+    return timer(1500 * (place + Math.random())).pipe(
+      switchMap(() => this.http.recognition([question]).pipe(timeout(checkLimitMs))),
+      map(
+        items => items?.find(item => item.docNo === person.docNo && item.docType === person.docType) ?? null,
+      ),
+      catchError(error => {
+        const verifyStatus = error instanceof AppError ? 'Failure' : 'None';
+        return of({ ...question, verifyStatus } as const);
+      }),
+    );
+  }
+
+  private take(answer: Answer, place: number): void {
+    this.answers.update(answers => answers.map((old, index) => (index === place ? answer : old)));
+    if (this.isComplete() && !this.has('Failure') && !this.has('None')) {
+      timer(1000)
+        .pipe(takeUntilDestroyed(this.destroyRef))
+        .subscribe(() => this.closeWithAnswers());
+    }
+  }
+
+  private has(status: IdentityVerifyStatus): boolean {
+    return this.answers().some(answer => answer?.verifyStatus === status);
+  }
+}

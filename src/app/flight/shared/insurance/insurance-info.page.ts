@@ -1,0 +1,97 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type Params } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { EMPTY, catchError, distinctUntilChanged, filter, switchMap } from 'rxjs';
+import { getLogger } from '@app/core/logging/logger';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { InsuranceHttpService } from '@app/shared/resources/insurance-http.service';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+
+/** After a reload of the page, truth values have become text. */
+const isTrue = (value: unknown) => String(value) === 'true';
+
+/** One insurance product: its price, how many policies there are, and what a claim needs. */
+@Component({
+  selector: 'app-insurance-info',
+  imports: [AsyncPipe, CustomBackButtonComponent, DictValuePipe, IonContent, IonHeader, IonTitle, IonToolbar],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <app-custom-back-button backColor="dark" />
+        <ion-title>保险详情</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      @if (product(); as product) {
+        <section class="mvr-card">
+          <h2 class="mvr-title">{{ product.type | dictValue: 'InsuranceType' | async }}</h2>
+          <p class="mvr-between">
+            价格:
+            <span class="mvr-price">￥{{ product.price }}</span>
+          </p>
+          <p class="mvr-between">
+            数量:
+            <span>{{ query()['count'] }}份</span>
+          </p>
+        </section>
+        <section class="mvr-card">
+          <h2 class="mvr-title">理赔说明</h2>
+          <p class="text">{{ product.description }}</p>
+        </section>
+        @if (isBoughtByCompany()) {
+          <p class="company mvr-note">
+            <img src="assets/icon/common/alert-none.svg" alt="注意" />
+            该保险是公司为保障员工出行安全配置的保险
+          </p>
+        }
+      }
+    </ion-content>
+  `,
+  styles: `
+    h2 {
+      margin: 0 0 8px;
+    }
+    p {
+      margin: 8px 0 0;
+    }
+    .text {
+      color: var(--mvr-text-2);
+      white-space: pre-line;
+      overflow-wrap: anywhere;
+    }
+    .company {
+      margin: 0 16px;
+    }
+  `,
+})
+export class InsuranceInfoPage {
+  private readonly http = inject(InsuranceHttpService);
+  private readonly logger = getLogger('InsuranceInfoPage');
+
+  protected readonly query = toSignal<Params, Params>(inject(ActivatedRoute).queryParams, {
+    initialValue: {},
+  });
+  protected readonly isBoughtByCompany = computed(
+    () => isTrue(this.query()['buyCompulsively']) && isTrue(this.query()['isOnBusiness']),
+  );
+  private readonly code = computed<string | undefined>(() => this.query()['code']);
+  protected readonly product = toSignal(
+    toObservable(this.code).pipe(
+      filter(code => !!code),
+      distinctUntilChanged(),
+      switchMap(code =>
+        this.http.getByCode(code!).pipe(
+          catchError(error => {
+            this.logger.warn('getInsuranceDetail', error);
+            return EMPTY;
+          }),
+        ),
+      ),
+    ),
+  );
+}

@@ -1,0 +1,7 @@
+import type { Route } from '@angular/router';
+
+/** The details of an insurance product, below the page that offers it. */
+export const insuranceInfoRoute = (path: string): Route => ({
+  path,
+  loadComponent: () => import('./insurance-info.page').then(m => m.InsuranceInfoPage),
+});

@@ -1,0 +1,94 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, input, output } from '@angular/core';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { escapeHtml } from '@app/shared/format/escape-html';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
+import type { FlightInsuranceProduct } from '../booking-records';
+
+/** The insurances on offer. What is ticked is what the page has selected. */
+@Component({
+  selector: 'app-insurance-selector',
+  imports: [AsyncPipe, DictValuePipe, IonCheckbox, ThrottleClickDirective],
+  template: `
+    @for (product of insurances(); track product.code) {
+      @let name = product.insuranceType | dictValue: 'InsuranceType' | async;
+      <div class="product">
+        @if (canEdit()) {
+          <ion-checkbox
+            [attr.aria-label]="name"
+            [checked]="isSelected(product)"
+            (ionChange)="toggle(product, $event.detail.checked)"
+          />
+        }
+        @if (name) {
+          <button class="mvr-tap" type="button" (throttleClick)="showDesc(product, name)">
+            <span class="mvr-grow">{{ name }}</span>
+            <span class="price">
+              <span class="mvr-price">￥{{ product.price }}</span>
+              x{{ count() }}份
+            </span>
+            <img src="assets/icon/common/right-arrow.svg" alt="查看说明" />
+          </button>
+        }
+      </div>
+    }
+  `,
+  styles: `
+    .product {
+      display: flex;
+      align-items: center;
+      gap: 12px;
+      min-height: 48px;
+    }
+    .product + .product {
+      border-top: 1px solid var(--mvr-line);
+    }
+    button {
+      display: flex;
+      flex: 1;
+      align-items: center;
+      gap: 8px;
+      min-width: 0;
+      padding: 0;
+      font-size: 15px;
+    }
+    .price {
+      flex: none;
+      color: var(--mvr-text-2);
+      font-size: 13px;
+    }
+    img {
+      width: 16px;
+      height: 16px;
+    }
+  `,
+  host: { class: 'mvr-card', style: 'display: block; padding-block: 4px' },
+})
+export class InsuranceSelectorComponent {
+  readonly insurances = input<readonly FlightInsuranceProduct[]>([]);
+  readonly selected = input<readonly FlightInsuranceProduct[]>([]);
+  readonly canEdit = input(true);
+  /** Policies of each product. */
+  readonly count = input(0);
+  /** All that are wanted now, in the order of the offer. */
+  readonly changeCheck = output<FlightInsuranceProduct[]>();
+
+  private readonly windows = inject(AlertWindowService);
+
+  protected isSelected({ code }: FlightInsuranceProduct): boolean {
+    return this.selected().some(product => product.code === code);
+  }
+
+  protected toggle(product: FlightInsuranceProduct, isWanted: boolean): void {
+    if (isWanted === this.isSelected(product)) return;
+    this.changeCheck.emit(
+      this.insurances().filter(other => (other.code === product.code ? isWanted : this.isSelected(other))),
+    );
+  }
+
+  protected showDesc({ description }: FlightInsuranceProduct, title: string): void {
+    this.windows.alert({ title, message: escapeHtml(description ?? '') }).subscribe();
+  }
+}

@@ -1,0 +1,95 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { sumOfYuan } from '@app/shared/format/money';
+import { FareRulesWindowService } from '../fare-rules-window.service';
+import type { BunkPrice, FlightRouteInfo } from '../flight-records';
+import { FlightFactsComponent } from '../flight-view/flight-facts.component';
+import { FlightHeadingComponent } from '../flight-view/flight-heading.component';
+import { segmentOf } from '../flight-view/segments';
+import type { FlightOrderSegment } from '../order-records';
+
+/** The booked flight of a change beside the new one. */
+@Component({
+  selector: 'app-flight-change-route-brief',
+  imports: [FlightFactsComponent, FlightHeadingComponent, ThrottleClickDirective],
+  template: `
+    <h2 class="mvr-between">
+      航班信息
+      <button
+        class="mvr-tap"
+        type="button"
+        [attr.aria-expanded]="isOpen()"
+        (throttleClick)="isOpen.set(!isOpen())"
+      >
+        {{ isOpen() ? '收起' : '展开' }}
+      </button>
+    </h2>
+    @for (side of sides(); track side.title) {
+      <section>
+        <app-flight-heading [segment]="side.segment" [title]="side.title" [index]="$index" />
+        @if (isOpen()) {
+          <app-flight-facts [segment]="side.segment" [stops]="side.segment.stopInfo" />
+          <p>
+            成人票
+            <span class="mvr-price">￥{{ side.segment.bunkPrice?.factBunkPrice }}</span>
+            机建燃油 ￥{{ taxesOf(side.segment.bunkPrice) }}
+          </p>
+          @if (side.trip; as trip) {
+            <button class="mvr-tap rules" type="button" (throttleClick)="rules.showForTrip(trip)">
+              退改签规则/行李额
+            </button>
+          }
+        }
+      </section>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding: 0 16px 12px;
+      font-size: 13px;
+    }
+    h2 {
+      margin: 0;
+      font-size: 15px;
+      font-weight: 600;
+    }
+    button {
+      padding: 0;
+      color: var(--mvr-primary-text);
+      font-size: 13px;
+      font-weight: 400;
+    }
+    section + section {
+      margin-top: 12px;
+    }
+    app-flight-facts {
+      margin-top: 8px;
+    }
+    p {
+      margin: 8px 0 0;
+      color: var(--mvr-text-2);
+    }
+  `,
+})
+export class FlightChangeRouteBriefComponent {
+  readonly segment = input<FlightOrderSegment>();
+  readonly flight = input<FlightRouteInfo>();
+
+  protected readonly isOpen = signal(false);
+  protected readonly rules = inject(FareRulesWindowService);
+  protected readonly sides = computed(() => {
+    const segment = this.segment();
+    const trip = this.flight();
+    return [
+      ...(segment ? [{ title: '原定航班', segment, trip: undefined }] : []),
+      ...(trip?.flightInfo
+        ? [{ title: '改签航班', segment: segmentOf(trip.flightInfo, trip.bunk), trip }]
+        : []),
+    ];
+  });
+
+  protected taxesOf(price: BunkPrice | undefined): number {
+    return sumOfYuan(price?.airportFee, price?.oilFee);
+  }
+}

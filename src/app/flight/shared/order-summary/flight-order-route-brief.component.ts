@@ -1,0 +1,43 @@
+import { Component, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FlightFactsComponent } from '../flight-view/flight-facts.component';
+import { FlightHeadingComponent } from '../flight-view/flight-heading.component';
+import type { FlightOrderSegment } from '../order-records';
+
+/** One flight of an order in short, and in full while `showDetail` is set. A tap asks for the preview. */
+@Component({
+  selector: 'app-flight-order-route-brief, app-flight-order-brief',
+  imports: [FlightFactsComponent, FlightHeadingComponent, ThrottleClickDirective],
+  template: `
+    <div (throttleClick)="preview.emit()">
+      <app-flight-heading
+        [segment]="segment()"
+        [index]="index()"
+        [isRoundTrip]="isRoundTrip()"
+        [title]="title()"
+      />
+      @if (showDetail()) {
+        <app-flight-facts [segment]="segment()" [stops]="segment().stopInfo" />
+      }
+    </div>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    div {
+      padding: 12px 16px;
+    }
+    app-flight-facts {
+      margin-top: 12px;
+    }
+  `,
+})
+export class FlightOrderRouteBriefComponent {
+  readonly segment = input.required<FlightOrderSegment>();
+  readonly index = input(0);
+  readonly isRoundTrip = input(false);
+  readonly title = input<string>();
+  readonly showDetail = input(true);
+  readonly preview = output<void>();
+}

@@ -1,0 +1,77 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
+import type { FlightOrderPassenger } from '../order-records';
+
+@Component({
+  selector: 'app-order-passenger-list',
+  imports: [AsyncPipe, DesensitizationTextComponent, DictValuePipe, ThrottleClickDirective],
+  template: `
+    <h2>乘机人</h2>
+    @for (passenger of passengers(); track $index) {
+      <div class="passenger mvr-row">
+        <div class="mvr-grow">
+          <b>{{ passenger.passengerName }}</b>
+          <span class="mvr-note">{{ passenger.belongedDeptName }}</span>
+          <div class="doc">
+            {{ passenger.docType | dictValue: 'DocType' | async }}
+            <desensitization-text [text]="passenger.docNo" [cipherText]="passenger.docNoCiphertext" />
+          </div>
+        </div>
+        @if (canShowDetail() === 'show') {
+          <button
+            class="mvr-tap"
+            type="button"
+            [attr.aria-label]="passenger.passengerName + '的详情'"
+            (throttleClick)="show.emit(passenger)"
+          >
+            <img src="assets/icon/common/right-arrow.svg" alt="" />
+          </button>
+        }
+      </div>
+    }
+  `,
+  styles: `
+    h2 {
+      margin: 0;
+      font-size: 15px;
+      font-weight: 600;
+    }
+    .passenger {
+      padding: 10px 0;
+      overflow-wrap: anywhere;
+    }
+    .passenger + .passenger {
+      border-top: 1px solid var(--mvr-line);
+    }
+    b {
+      margin-inline-end: 6px;
+      font-weight: 500;
+    }
+    .doc {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 0 8px;
+      margin-top: 4px;
+      color: var(--mvr-text-2);
+      font-size: 13px;
+    }
+    button {
+      width: 44px;
+      padding: 0;
+      text-align: end;
+    }
+    img {
+      width: 16px;
+      height: 16px;
+    }
+  `,
+  host: { class: 'mvr-card', style: 'display: block' },
+})
+export class OrderPassengerListComponent {
+  readonly passengers = input<readonly FlightOrderPassenger[]>([]);
+  readonly canShowDetail = input<'show' | 'hidden'>('show');
+  readonly show = output<FlightOrderPassenger>();
+}

@@ -1,0 +1,40 @@
+import { Component, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+/** The card of a short window: a picture on its edge, a title, any content, and buttons in one row. */
+@Component({
+  selector: 'app-notice-card',
+  imports: [ThrottleClickDirective],
+  template: `
+    @if (iconPath(); as icon) {
+      <img class="mvr-notice-badge" [src]="icon" alt="" />
+    }
+    @if (showCloseButton()) {
+      <button class="mvr-close" type="button" aria-label="关闭" (throttleClick)="closeClick.emit()">
+        <img src="assets/icon/common/close.svg" alt="" />
+      </button>
+    }
+    @if (title(); as title) {
+      <h2 class="title">{{ title }}</h2>
+    }
+    <ng-content />
+    @if (buttons().length) {
+      <div class="buttons">
+        @for (button of buttons(); track $index) {
+          <button class="mvr-tap" type="button" (throttleClick)="choose.emit($index)">{{ button }}</button>
+        }
+      </div>
+    }
+  `,
+  styleUrl: './notice-card.component.scss',
+  host: { class: 'mvr-notice' },
+})
+export class NoticeCardComponent {
+  readonly iconPath = input<string>();
+  readonly title = input<string>();
+  readonly showCloseButton = input(false);
+  readonly buttons = input<readonly string[]>([]);
+  /** The place of the tapped button. */
+  readonly choose = output<number>();
+  readonly closeClick = output<void>();
+}

@@ -1,0 +1,76 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, input } from '@angular/core';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { InsuranceTypeNamePipe } from '@app/shared/format/pipes/insurance-type-name.pipe';
+
+export interface FeeRow {
+  title: string;
+  /** In yuan, for one; a text keeps its decimals. */
+  amount: number | string;
+  /** How often it is paid, such as "2人". */
+  times?: string;
+  /** More about the count, such as "(x2程)". */
+  note?: string;
+  /** What the title holds, where it is no text yet. */
+  titleIs?: 'insuranceCode' | 'insuranceType';
+  /** Taken off the sum. */
+  isDiscount?: boolean;
+}
+
+export interface FeeGroup {
+  /** Opens a new part of the list, such as "返程". */
+  heading?: string;
+  title?: string;
+  rows: readonly FeeRow[];
+}
+
+/** What a booking costs, as a list; each product makes its own groups. */
+@Component({
+  selector: 'app-fee-groups',
+  imports: [AsyncPipe, DictValuePipe, InsuranceTypeNamePipe],
+  template: `
+    @for (group of groups(); track $index) {
+      @if (group.heading) {
+        <h3>
+          <span class="mvr-tag">{{ group.heading }}</span>
+        </h3>
+      }
+      <section>
+        @if (group.title) {
+          <h4>{{ group.title }}</h4>
+        }
+        @for (row of group.rows; track $index) {
+          <p class="mvr-between">
+            <span class="title">
+              @if (row.isDiscount) {
+                <img src="assets/icon/gp-sk/price/sale_price.svg" alt="" />
+              }
+              @switch (row.titleIs) {
+                @case ('insuranceCode') {
+                  {{ row.title | insuranceTypeName | async }}
+                }
+                @case ('insuranceType') {
+                  {{ row.title | dictValue: 'InsuranceType' | async }}
+                }
+                @default {
+                  {{ row.title }}
+                }
+              }
+            </span>
+            <span class="amount">
+              <span class="mvr-price">{{ row.isDiscount ? '-' : '' }}￥{{ row.amount }}</span>
+              @if (row.times) {
+                x {{ row.times }}
+              }
+              {{ row.note }}
+            </span>
+          </p>
+        }
+      </section>
+    }
+  `,
+  styleUrl: './fee-groups.component.scss',
+})
+export class FeeGroupsComponent {
+  readonly groups = input.required<readonly FeeGroup[]>();
+}
