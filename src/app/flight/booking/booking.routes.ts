@@ -1,12 +1,14 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
+import { CustomDataService } from '@app/people/fields/custom-data.service';
+import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 import { tmcFlightPayRoutes } from './pay.routes';
 
 const fillOrderRoutes: Routes = [
-  comingRoute('custom-field', '自定义信息'),
+  customFieldRoute('custom-field', CustomDataService),
   insuranceInfoRoute('insurance-info'),
   ...peoplePickerRoutes,
   {
@@ -21,7 +23,7 @@ const fillOrderRoutes: Routes = [
   comingRoute('passenger-list', '选择乘机人'),
   comingRoute('overrun', '超标信息'),
   ...tmcFlightPayRoutes,
-  comingRoute('invoice', '发票'),
+  { path: 'invoice', loadChildren: () => import('@app/invoice/invoice.module').then(m => m.InvoiceModule) },
   {
     path: 'address-editor',
     loadChildren: () =>

@@ -1,9 +1,12 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Route, type Routes } from '@angular/router';
+import { CustomDataService } from '@app/people/fields/custom-data.service';
+import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 import { GpFlightPayRoutes, GpSkFlightPayRoutes } from '../booking/pay.routes';
+import { GpCustomDataService } from './gp-custom-data.service';
 
 const bankRoute: Route = {
   path: 'bank',
@@ -12,7 +15,7 @@ const bankRoute: Route = {
 
 // The pages of both fill orders that the voucher block opens.
 const voucherRoutes: Routes = [
-  comingRoute('invoice', '发票'),
+  { path: 'invoice', loadChildren: () => import('@app/invoice/invoice.module').then(m => m.InvoiceModule) },
   {
     path: 'address-editor',
     loadChildren: () =>
@@ -23,7 +26,7 @@ const voucherRoutes: Routes = [
 ];
 
 const onBusinessRoutes: Routes = [
-  comingRoute('custom-field', '自定义信息'),
+  customFieldRoute('custom-field', CustomDataService),
   insuranceInfoRoute('insurance-info'),
   ...peoplePickerRoutes,
   comingRoute('passenger-list', '选择乘机人'),
@@ -64,7 +67,10 @@ const onPrivateRoutes: Routes = [
 ];
 
 /** The fill order of government users on business. */
-@NgModule({ imports: [RouterModule.forChild(onBusinessRoutes)] })
+@NgModule({
+  imports: [RouterModule.forChild(onBusinessRoutes)],
+  providers: [{ provide: CustomDataService, useClass: GpCustomDataService }],
+})
 export class GPFlightFillOrderPageModule {}
 
 /** The fill order of government users on private trips. */

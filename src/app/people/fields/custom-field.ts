@@ -6,8 +6,10 @@ import { StorageService } from '@app/core/session/storage.service';
 export abstract class CustomField {
   /** The label that the corporation has chosen. */
   customizeFieldName = '';
-  /** The text confirmed last. */
+  /** What the editor starts with. */
   customizeData = '';
+  /** The text that the user has confirmed for this booking. */
+  confirmedText = '';
   private readonly texts = new Subject<string>();
 
   constructor() {
@@ -15,9 +17,11 @@ export abstract class CustomField {
     inject(StorageService).sessionChange$.subscribe(() => this.cleanup());
   }
 
+  /** Each booking starts with this, or it would carry the text of the last one. */
   cleanup(): void {
     this.customizeFieldName = '';
     this.customizeData = '';
+    this.confirmedText = '';
   }
 
   getEditCustomField(): Observable<string> {
@@ -26,6 +30,7 @@ export abstract class CustomField {
 
   updateCustomFieldData(text: string): void {
     this.customizeData = text;
+    this.confirmedText = text;
     this.texts.next(text);
   }
 }

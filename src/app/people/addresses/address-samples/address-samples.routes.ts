@@ -1,4 +1,6 @@
 import { Routes } from '@angular/router';
+import { customFieldRoute } from '../../fields/custom-field.route';
+import { CustomizeFieldDataService } from '../../fields/customize-field-data.service';
 
 /** The pickers as a booking page opens them: as pages below it and as windows. */
 export const addressSamplesRoutes: Routes = [
@@ -22,11 +24,5 @@ export const addressSamplesRoutes: Routes = [
     loadChildren: () =>
       import('../../fields/nation-list/nation-list.module').then(m => m.NationListPagePageModule),
   },
-  {
-    path: 'customize-field',
-    loadComponent: () =>
-      import('../../fields/customize-field-editor/customize-field-editor.page').then(
-        m => m.CustomizeFieldEditorPage,
-      ),
-  },
+  customFieldRoute('customize-field', CustomizeFieldDataService),
 ];

@@ -6,10 +6,11 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { CustomizeFieldDataService } from '../customize-field-data.service';
+import { CustomField } from '../custom-field';
 
 const maxLength = 150;
 
+/** Edits the corporation's own field; the route says which one (`customFieldRoute`). */
 @Component({
   selector: 'app-customize-field-editor',
   imports: [IonButton, IonContent, IonTextarea, ThrottleClickDirective, TitleBarComponent],
@@ -45,7 +46,7 @@ const maxLength = 150;
   `,
 })
 export class CustomizeFieldEditorPage {
-  private readonly field = inject(CustomizeFieldDataService);
+  private readonly field = inject(CustomField);
   private readonly router = inject(RouterService);
   private readonly toast = inject(ToastService);
 

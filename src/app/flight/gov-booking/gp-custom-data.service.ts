@@ -1,0 +1,13 @@
+import { Injectable } from '@angular/core';
+import { CustomDataService } from '@app/people/fields/custom-data.service';
+import type { CustomizeFieldConfig } from '@app/policy/records';
+
+/** The custom field of government bookings: its editor starts with the text that the policy proposes. */
+@Injectable()
+export class GpCustomDataService extends CustomDataService {
+  override initCustomData(config: CustomizeFieldConfig | null | undefined): boolean {
+    // The policy is asked for again as passengers change; what the user has confirmed stays.
+    this.customizeData = this.confirmedText || (config?.customizeFieldData ?? '');
+    return super.initCustomData(config);
+  }
+}

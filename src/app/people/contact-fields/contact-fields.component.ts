@@ -1,0 +1,61 @@
+import { Component, input } from '@angular/core';
+import { FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { ErrorTexts, listErrorTexts } from '@app/shared/ui/error-texts';
+import type { Contact } from './contact-form';
+
+export interface ContactRow {
+  control: keyof Contact;
+  title: string;
+  placeholder: string;
+  errors?: ErrorTexts;
+}
+
+const keyboards = { name: 'text', mobile: 'tel', email: 'email' } as const;
+
+/**
+ * The contact of a booking, in the order and the words of its product. What stands inside follows the last row;
+ * an element marked `rowEnd` stands at the end of that row.
+ */
+@Component({
+  selector: 'app-contact-fields',
+  imports: [CommonInputRowComponent, ReactiveFormsModule],
+  template: `
+    <h2>联系人信息</h2>
+    <ng-container [formGroup]="form()">
+      @for (row of rows(); track row.control) {
+        <app-common-input-row
+          [formControlName]="row.control"
+          [title]="row.title"
+          [placeholder]="row.placeholder"
+          [type]="keyboards[row.control]"
+          [errorConfig]="row.errors ?? errorTexts"
+        >
+          @if ($last) {
+            <span class="end"><ng-content select="[rowEnd]" /></span>
+          }
+        </app-common-input-row>
+      }
+    </ng-container>
+    <ng-content />
+  `,
+  styles: `
+    :host {
+      display: block;
+      background: var(--mvr-card);
+    }
+    h2 {
+      margin: 0;
+      padding: 14px 16px 4px;
+      font-size: 16px;
+      font-weight: 600;
+    }
+  `,
+})
+export class ContactFieldsComponent {
+  /** Holds at least the controls of `contactControls`. */
+  readonly form = input.required<FormGroup>();
+  readonly rows = input.required<readonly ContactRow[]>();
+  protected readonly keyboards = keyboards;
+  protected readonly errorTexts = listErrorTexts;
+}

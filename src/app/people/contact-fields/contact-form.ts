@@ -1,0 +1,32 @@
+import { FormControl, ValidatorFn, Validators } from '@angular/forms';
+import { AppRegex } from '@app/core/constants/patterns';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import type { PersonName } from '../records';
+
+/** Whom the gateway tells about an order. */
+export interface Contact {
+  name: string;
+  mobile: string;
+  email: string;
+}
+
+/** The person that a contact starts with, mostly the signed-in user. */
+export interface ContactPerson extends PersonName {
+  mobile?: string | null;
+  email?: string | null;
+}
+
+const text = (...rules: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators: rules });
+
+/** The controls that every booking form has for its contact; a product adds its own beside them. */
+export const contactControls = (...emailRules: ValidatorFn[]) => ({
+  name: text(Validators.required),
+  mobile: text(Validators.required, Validators.pattern(AppRegex.mobile)),
+  email: text(Validators.email, ...emailRules),
+});
+
+export const contactOf = (person: ContactPerson | null | undefined): Contact => ({
+  name: NameUtils.getName(person),
+  mobile: person?.mobile ?? '',
+  email: person?.email ?? '',
+});
