@@ -4,9 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -16,7 +13,7 @@ import { AddressService } from '@app/people/addresses/address.service';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import type { DeliveryAddress } from '@app/people/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { ChosenInvoice } from '../chosen-invoice';
 import { InvoiceCardComponent } from '../invoice-card/invoice-card.component';
 import { InvoiceService } from '../invoice.service';
@@ -27,15 +24,12 @@ import { invoiceOf } from '../title-rules';
   selector: 'app-invoice-distribution',
   imports: [
     AddressItemComponent,
-    CustomBackButtonComponent,
     InvoiceCardComponent,
     IonButton,
     IonContent,
     IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './invoice-distribution.component.html',
   styleUrl: './invoice-distribution.component.scss',

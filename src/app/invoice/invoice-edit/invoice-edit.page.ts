@@ -5,9 +5,6 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Observable, concatMap, filter, finalize } from 'rxjs';
 import { InvoiceTitleType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -19,7 +16,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.pipe';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { listErrorTexts } from '@app/shared/format/forms/error-texts';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { CustomerInvoiceHttpService } from '../customer-invoice-http.service';
@@ -33,17 +30,14 @@ import { refusalText, registrationNoErrors } from '../title-rules';
   selector: 'app-invoice-edit',
   imports: [
     CommonInputRowComponent,
-    CustomBackButtonComponent,
     InvoiceNoticeComponent,
     InvoiceTypeNamePipe,
     IonButton,
     IonContent,
     IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     ReactiveFormsModule,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './invoice-edit.page.html',
   styleUrl: './invoice-edit.page.scss',

@@ -5,9 +5,6 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AppRegex } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -17,7 +14,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { listErrorTexts } from '@app/shared/format/forms/error-texts';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { InvoiceCardComponent } from '../invoice-card/invoice-card.component';
@@ -34,17 +31,14 @@ const text = () => new FormControl('', { nonNullable: true });
   selector: 'app-invoice',
   imports: [
     CommonInputRowComponent,
-    CustomBackButtonComponent,
     InvoiceCardComponent,
     InvoiceNoticeComponent,
     IonButton,
     IonContent,
     IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     ReactiveFormsModule,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './invoice-form.component.html',
   styleUrl: './invoice-form.component.scss',

@@ -13,7 +13,6 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       <ion-button (throttleClick)="show()">发票须知</ion-button>
     </ion-buttons>
   `,
-  host: { slot: 'end' },
 })
 export class InvoiceNoticeComponent {
   private readonly alert = inject(AlertService);

@@ -3,15 +3,12 @@ import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { filter } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { InvoiceInfoComponent } from '../invoice-info/invoice-info.component';
 import { InvoicePickerComponent } from '../invoice-picker/invoice-picker.component';
 import { InvoiceService } from '../invoice.service';
@@ -21,27 +18,19 @@ import { type InvoicedOrder, OrderInvoiceInfoComponent } from '../order-invoice/
 @Component({
   selector: 'app-invoice-samples',
   imports: [
-    CustomBackButtonComponent,
     InvoiceInfoComponent,
     InvoicePickerComponent,
     IonButton,
     IonContent,
-    IonHeader,
-    IonTitle,
     IonToggle,
-    IonToolbar,
     JsonPipe,
     OrderInvoiceDetailComponent,
     OrderInvoiceInfoComponent,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <app-custom-back-button backColor="dark" />
-        <ion-title>发票</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <ion-header barTitle="发票" />
     <ion-content>
       <div class="groups">
         <ion-toggle class="mvr-group" [checked]="true" (ionChange)="isOnBusiness.set($event.detail.checked)">

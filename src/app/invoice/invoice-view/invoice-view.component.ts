@@ -3,35 +3,24 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 
 /** Shows one file of an issued invoice. */
 @Component({
   selector: 'app-invoice-view',
   imports: [
-    CustomBackButtonComponent,
     ErrorStatusComponent,
     IonButton,
     IonContent,
     IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <app-custom-back-button backColor="dark" />
-        <ion-title>电子发票</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <ion-header barTitle="电子发票" />
     <ion-content>
       @if (filePath && !isUnreadable()) {
         <img [src]="filePath" alt="电子发票" (error)="isUnreadable.set(true)" />

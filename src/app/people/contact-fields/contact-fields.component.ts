@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
-import { ErrorTexts, listErrorTexts } from '@app/shared/ui/error-texts';
+import { ErrorTexts, listErrorTexts } from '@app/shared/format/forms/error-texts';
 import type { Contact } from './contact-form';
 
 export interface ContactRow {
