@@ -10,8 +10,8 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   selector: 'app-travel-type-choice',
   imports: [IonIcon, ThrottleClickDirective],
   template: `
-    <span class="mvr-grow" id="travel-type">出行类型</span>
-    <span class="options" role="radiogroup" aria-labelledby="travel-type">
+    <span class="mvr-grow" aria-hidden="true">出行类型</span>
+    <span class="options" role="radiogroup" aria-label="出行类型">
       @for (option of options; track option.text) {
         @let isChosen = option.isOnBusiness === isOnBusiness();
         <button
