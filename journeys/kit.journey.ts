@@ -107,3 +107,21 @@ test('the call button is moved without a call, and calls when it is tapped', asy
   await button.click();
   await expect(page.getByText('咨询客服')).toBeVisible();
 });
+
+test('the pieces of a flight booking answer as the user chooses', async ({ page }) => {
+  const flights = await open(page, '/dev-kit/flights', '机票');
+  const privately = flights.getByRole('radio', { name: '因私' });
+  await privately.click();
+  await page.getByRole('button', { name: '取消' }).click();
+  await expect(privately).not.toBeChecked();
+  await privately.click();
+  await page.getByRole('button', { name: '确认切换' }).click();
+  await expect(privately).toBeChecked();
+
+  await flights.getByRole('checkbox', { name: '航空意外险' }).click();
+  await expect(flights.locator('app-flight-fee-detail').first()).toContainText('航空意外险');
+
+  await flights.getByRole('button', { name: '重复预订' }).click();
+  await page.getByRole('button', { name: '继续下单' }).click();
+  await expect(flights.getByText('ToPlaceOrder')).toBeVisible();
+});

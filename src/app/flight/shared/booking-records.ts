@@ -1,6 +1,7 @@
 import type { PassengerType } from '@app/core/constants/api-enums';
 import type { PassengerAgeType } from '@app/core/constants/documents';
 import type { TravelType } from '@app/core/constants/kinds';
+import type { OrderInvoice } from '@app/invoice/records';
 import type { DeliveryAddress, PersonName, TravellerDoc } from '@app/people/records';
 import type { FlightCheckRequest } from '@app/policy/records';
 import type { FlightBookingStatus, IdentityVerifyStatus } from './flight-codes';
@@ -173,7 +174,7 @@ export interface FlightBookingRequest {
   operateSource: string;
   customizeData?: string;
   /** Both only when the traveller pays. */
-  invoice?: unknown;
+  invoice?: OrderInvoice;
   distribution?: Partial<DeliveryAddress>;
 }
 

@@ -4,6 +4,7 @@ import { FlightConflictsTipComponent } from './confirmations/flight-conflicts-ti
 import { FlightTimeChangedModalComponent } from './confirmations/flight-time-changed-modal.component';
 import { PurchaseExternalConfirmComponent } from './confirmations/purchase-external-confirm.component';
 import { FlightRuleComponent } from './carriage-rules/flight-rule.component';
+import { FeeDetailListComponent } from './fee-panel/fee-detail-list.component';
 import { FlightOrderFeeDetailComponent } from './fee-panel/flight-order-fee-detail.component';
 import { FlightDetailComponent } from './flight-view/flight-detail.component';
 import { FlightPreviewComponent } from './flight-view/flight-preview.component';
@@ -14,11 +15,13 @@ import { PassengerRecognitionComponent } from './identity-check/passenger-recogn
 import { FlightOrderRouteBriefComponent } from './order-summary/flight-order-route-brief.component';
 import { OrderContactInfoComponent } from './order-summary/order-contact-info.component';
 import { OrderPassengerListComponent } from './order-summary/order-passenger-list.component';
+import { PenaltyDetailComponent } from './penalty-detail/penalty-detail.component';
 import { FlightFillOrderTravelTypeComponent } from './travel-type/flight-fill-order-travel-type.component';
 
 const components = [
   BankCardRecognitionComponent,
   BunkPriceVerifyLoadingComponent,
+  FeeDetailListComponent,
   FlightConflictsTipComponent,
   FlightDetailComponent,
   FlightFillOrderTravelTypeComponent,
@@ -32,6 +35,7 @@ const components = [
   OrderFlightPreviewComponent,
   OrderPassengerListComponent,
   PassengerRecognitionComponent,
+  PenaltyDetailComponent,
   PurchaseExternalConfirmComponent,
 ];
 

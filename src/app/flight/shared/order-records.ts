@@ -1,6 +1,7 @@
 import type { ExpressStatus, PaymentStatus, RefundMode } from '@app/core/constants/api-enums';
 import type { OrderFlag, PayMode, TravelType, TripType } from '@app/core/constants/kinds';
 import type { OrderOperation } from '@app/core/constants/orders';
+import type { OrderInvoice } from '@app/invoice/records';
 import type { DeliveryAddress } from '@app/people/records';
 import type { IdentityVerifyStatus } from './flight-codes';
 import type {
@@ -181,13 +182,7 @@ export interface FlightOrderDetail {
   /** Outbound first. */
   routes: FlightOrderRoute[];
   passengers: FlightOrderPassenger[];
-  invoice?: {
-    title?: string;
-    titleType?: string;
-    registrationNo?: string;
-    email?: string;
-    memo?: string;
-  };
+  invoice?: OrderInvoice;
   distributionSummary?: {
     /** Present once a delivery was applied for. */
     distribution?: DeliveryAddress & { mobileCiphertext?: string };
@@ -338,7 +333,7 @@ export interface ReimbursementApplyRequest {
   distribution: Partial<DeliveryAddress>;
   orderId: string;
   bizType: 'Flight';
-  invoice?: unknown;
+  invoice?: OrderInvoice;
 }
 
 export interface PrepayValidateResult {

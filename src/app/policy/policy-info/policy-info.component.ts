@@ -18,7 +18,7 @@ export interface FareLine {
   selector: 'policy-info',
   imports: [DiscountPipe, ThrottleClickDirective],
   templateUrl: './policy-info.component.html',
-  styleUrl: './policy-info.component.scss',
+  styleUrl: './rules-sheet.scss',
   host: { class: 'mvr-sheet' },
 })
 export class PolicyInfoComponent implements OnInit {

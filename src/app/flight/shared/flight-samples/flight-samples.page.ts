@@ -26,7 +26,9 @@ import { FlightOrderRouteBriefComponent } from '../order-summary/flight-order-ro
 import { OrderContactInfoComponent } from '../order-summary/order-contact-info.component';
 import { OrderPassengerListComponent } from '../order-summary/order-passenger-list.component';
 import { FlightFillOrderTravelTypeComponent } from '../travel-type/flight-fill-order-travel-type.component';
-import { order, trips } from './samples';
+import { PenaltyDetailComponent } from '../penalty-detail/penalty-detail.component';
+import { FeeDetailListComponent } from '../fee-panel/fee-detail-list.component';
+import { internationalRoute, order, trips } from './samples';
 
 /** The shared pieces of the flight pages, for developers and the browser tests. */
 @Component({
@@ -117,6 +119,22 @@ export class FlightSamplesPage {
       text: '核验乘机人',
       component: PassengerRecognitionComponent,
       componentProps: { passengers: this.people },
+    },
+    {
+      text: '国际退改',
+      component: PenaltyDetailComponent,
+      componentProps: { flights: [{ route: internationalRoute }] },
+    },
+    {
+      text: '国际费用',
+      component: FeeDetailListComponent,
+      componentProps: {
+        details: {
+          title: '订单明细',
+          list: [{ title: '成人', items: [{ title: '票价', price: 5230, count: 2 }] }],
+        },
+        totalPriceDiscount: 120,
+      },
     },
     {
       text: '核验公务卡',

@@ -1,6 +1,7 @@
 import type { FlightInfo, FlightRouteInfo } from '../flight-records';
 import { segmentOf } from '../flight-view/segments';
 import type { FlightOrderDetail } from '../order-records';
+import type { PenaltyRoute } from '../penalty-detail/penalties';
 
 export const outbound: FlightInfo = {
   id: 'F1',
@@ -104,4 +105,28 @@ export const order: FlightOrderDetail = {
       insurance: index === 0 ? [{ insuranceProductCode: 'FLIGHT_DELAY_25', unitPrice: 20 }] : [],
     })),
   })),
+};
+
+export const internationalRoute: PenaltyRoute = {
+  segments: [
+    {
+      departure: { cityName: '上海' },
+      arrival: { cityName: '圣弗朗西斯科' },
+      baggage: {
+        adtBaggageAllowance: {
+          baggageAllowance: { allowedPieces: 2, allowedWeight: 23, allowedWeightUnit: 'KG' },
+          handBaggageAllowance: { allowedPieces: 1, allowedWeight: 7, allowedWeightUnit: 'KG' },
+        },
+      },
+    },
+  ],
+  penalty: {
+    adtPenalty: {
+      returnPenalty: {
+        beforeDeparture: { allowed: true, amount: 1500 },
+        noShowBeforeDeparture: { allowed: true },
+      },
+      changePenalty: { beforeDeparture: { allowed: true, amount: 800 } },
+    },
+  },
 };

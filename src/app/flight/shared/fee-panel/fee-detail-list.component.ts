@@ -1,0 +1,38 @@
+import { Component, computed, input } from '@angular/core';
+import { type FeeGroup, FeeGroupsComponent } from '@app/shared/ui/fee-detail/fee-groups.component';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+
+export interface FeeDetailListData {
+  title: string;
+  list: { title?: string; items: { title: string; price: number; count: number }[] }[];
+}
+
+/** The price lines of a booking or an order in a window of their own. */
+@Component({
+  selector: 'app-fee-detail-list',
+  imports: [FeeGroupsComponent],
+  template: `
+    @if (details(); as details) {
+      <h2>{{ details.title }}</h2>
+      <app-fee-groups [groups]="groups()" />
+    }
+  `,
+  styleUrl: './fee-panel.scss',
+  host: { class: 'mvr-sheet', style: 'overflow-y: auto; max-height: 80vh', '(click)': 'close()' },
+})
+export class FeeDetailListComponent {
+  readonly details = input<FeeDetailListData>();
+  readonly totalPriceDiscount = input(0);
+  protected readonly close = injectCloseWindow();
+
+  protected readonly groups = computed((): FeeGroup[] => {
+    const amount = this.totalPriceDiscount();
+    return [
+      ...(this.details()?.list ?? []).map(({ title, items }) => ({
+        title,
+        rows: items.map(item => ({ title: item.title, amount: item.price, times: String(item.count) })),
+      })),
+      ...(amount ? [{ rows: [{ title: 'GP优惠金额', amount, isDiscount: true }] }] : []),
+    ];
+  });
+}

@@ -1,0 +1,33 @@
+import { type BaggageAllowance, baggageLines, penaltyLines } from './penalties';
+
+it('tells what a refund costs, and when there is none', () => {
+  const rule = {
+    beforeDeparture: { allowed: true, amount: 300 },
+    noShowBeforeDeparture: { allowed: true, amount: 0 },
+    afterDeparture: { allowed: false, amount: 300 },
+  };
+  expect(penaltyLines(rule).map(({ when, text }) => `${when} ${text}`)).toEqual([
+    '起飞前 ￥300 /人',
+    '误机 以航司规定为准',
+    '起飞后 成人: 不可退票和退税',
+  ]);
+});
+
+const bag = (allowedPieces: number, allowedWeight: number, allowedWeightUnit?: string): BaggageAllowance => ({
+  allowedPieces,
+  allowedWeight,
+  allowedWeightUnit,
+});
+it.each([
+  [[bag(1, 7, 'KG'), bag(2, 5, 'KG')], ['每人1件，每件7KG']],
+  [[bag(1, 10), bag(2, 5)], ['每人1件']],
+  [[undefined], []],
+])('of the hand baggage %j counts %j', (allowances, expected) => {
+  const city = { cityName: '上海' };
+  const segments = allowances.map(handBaggageAllowance => ({
+    departure: city,
+    arrival: city,
+    baggage: { adtBaggageAllowance: { handBaggageAllowance } },
+  }));
+  expect(baggageLines({ segments }).map(line => line.text)).toEqual(expected);
+});

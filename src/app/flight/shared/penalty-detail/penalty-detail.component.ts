@@ -1,0 +1,35 @@
+import { Component, computed, input, linkedSignal } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { type PenaltyRoute, baggageLines, penaltyLines, routeHeading } from './penalties';
+
+/** Refund, change and baggage on each route of an international trip, chosen or ordered. */
+@Component({
+  selector: 'app-penalty-detail',
+  imports: [ThrottleClickDirective],
+  templateUrl: './penalty-detail.component.html',
+  styleUrl: '../../../policy/policy-info/rules-sheet.scss',
+  host: { class: 'mvr-sheet' },
+})
+export class PenaltyDetailComponent {
+  readonly flights = input<readonly { readonly route: PenaltyRoute }[]>([]);
+  readonly order = input<{ readonly routes: readonly PenaltyRoute[] }>();
+  /** 0 opens with the charges, 1 with the baggage. */
+  readonly selectIndex = input(0);
+
+  protected readonly tabs = ['退改签规则', '行李规定'];
+  protected readonly current = linkedSignal(this.selectIndex);
+  protected readonly close = injectCloseWindow();
+  protected readonly routes = computed(() => {
+    const flights = this.flights();
+    const routes = flights.length ? flights.map(flight => flight.route) : (this.order()?.routes ?? []);
+    return routes.map(route => ({
+      heading: routeHeading(route),
+      rules: [
+        { name: '退票费', lines: penaltyLines(route.penalty?.adtPenalty?.returnPenalty) },
+        { name: '改签费', lines: penaltyLines(route.penalty?.adtPenalty?.changePenalty) },
+      ],
+      baggage: baggageLines(route),
+    }));
+  });
+}
