@@ -88,6 +88,13 @@ test.describe('a link with a token', () => {
     await storeSession(page, 'emp-lin-haiyue');
     await page.goto('/?token=employee-emp-zhou-haiyue&initPage=FlightSearch');
     await isAt(page, /^#\/tabs\/tmc\/flight\?isLinkLogin=true/);
+    // Nobody finds the token in the address, or on the way back.
+    const addresses = [page.url()];
+    for (let step = 0; step < 2; step++) {
+      await page.goBack();
+      addresses.push(page.url());
+    }
+    expect(addresses.join()).not.toContain('token');
     // From the first request on everything belongs to the new employee.
     const sent = (await gateway.calls('/front/')).map(({ headers }) => headers['authorization']);
     expect(new Set(sent)).toEqual(new Set(['Bearer employee-emp-zhou-haiyue']));

@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { takeTokenOutOfAddress } from '@app/core/common/address-query';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
@@ -59,7 +60,8 @@ export class H5LoginPage {
     await this.session.publish(user, isLinkLogin, token, approval && { isLinkLogin: true, approval });
     const { corpType } = user.corpConfig;
     const target = resolveLinkLoginTarget(initPage, this.param('orderId'), corpType);
-    const options = { queryParams: { isLinkLogin } };
+    takeTokenOutOfAddress();
+    const options = { queryParams: { isLinkLogin }, replaceUrl: true };
     const isOpen = await this.router.navigateRoot(target, false, options);
     // The other system may name a page that the app does not have.
     if (!isOpen && target !== 'tabs')

@@ -1,3 +1,12 @@
+/**
+ * A login token in the address would stay in the browser's history, and go out with a shared address. It may stand
+ * before the hash or behind it.
+ */
+export function takeTokenOutOfAddress(): void {
+  const address = location.href.replace(/([?&])token=[^&#]*&?/g, '$1').replace(/[?&](?=#|$)/g, '');
+  if (address !== location.href) history.replaceState(history.state, '', address);
+}
+
 /** The parameters between the first "?" of an address and what ends them: another "?" or the hash. */
 export function addressQuery(url: string): URLSearchParams {
   const start = url.indexOf('?');

@@ -193,6 +193,7 @@ describe('sign-out', () => {
   it('sends the tokens along, and is done whatever the answer is', async () => {
     await signIn('one');
     await storage.saveValue('e1flight-home', 'kept');
+    await storage.saveValue('e1gp-quendar-login-dataone', { isLinkLogin: true });
     auth.updateEmployeeInfo(employee('e1'));
     await settle();
     const changed = vi.fn();
@@ -212,6 +213,16 @@ describe('sign-out', () => {
     expect(await storage.getAccountLoginCache()).toMatchObject({ employeeToken: 'next' });
     expect(alert.showAlertWithSingleButton).not.toHaveBeenCalled();
     expect(await storage.getValue('e1flight-home')).toBe('kept');
+    expect(await storage.getValue('e1gp-quendar-login-dataone')).toBeUndefined();
+  });
+
+  it('without a network shows no error', async () => {
+    await signIn('one');
+    auth.logout();
+    await settle();
+    take('logout').error(new ProgressEvent('error'));
+    await settle();
+    expect(TestBed.inject(PopWindowService).show).not.toHaveBeenCalled();
   });
 });
 

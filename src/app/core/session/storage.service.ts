@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, from, of } from 'rxjs';
 import { environment } from '../config/environment';
+import { gpQuendarLoginDataKey } from '../constants/storage-keys';
 import type { nativeStore } from '../device/native-store';
 import { KeyValueStore } from './key-value-store';
 import type { AccountBasicInfo, AccountLoginResult, LoginUser, UserToken } from './records';
@@ -143,7 +144,15 @@ export class StorageService {
       this.store.remove(key),
     );
     this.sessionChanges.next('account');
-    await Promise.all(removed);
+    await Promise.all([...removed, this.removeLinkLogins()]);
+  }
+
+  /** The names of these entries hold the token that opened the session. */
+  private async removeLinkLogins(): Promise<void> {
+    const keys = await this.store.keys();
+    await Promise.all(
+      keys.filter(key => key.includes(gpQuendarLoginDataKey)).map(key => this.store.remove(key)),
+    );
   }
 
   saveAirports(airports: unknown): Promise<void> {

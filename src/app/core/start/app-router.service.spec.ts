@@ -85,6 +85,8 @@ it.each(['/?token=T&from=mail#/tabs/tmc', '/#/tabs/tmc?token=T&from=mail'])(
       stored: { [login]: session, 'account-basic-info': {}, other: 1 },
     });
     expect(navigation.steps).toEqual([['root', '/auth/token-login?token=T&from=mail&isRedirect=true']]);
+    expect(location.href).toMatch(/\?from=mail/);
+    expect(location.href).not.toContain('token');
     expect(Object.fromEntries(values)).toMatchObject({
       [login]: { employeeToken: 'T', accountToken: '' },
       other: 1,

@@ -1,6 +1,7 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { filter, switchMap } from 'rxjs';
+import { takeTokenOutOfAddress } from '../common/address-query';
 import { CompanyService } from '../common/company.service';
 import { DeviceKeyboard } from '../device/keyboard';
 import { AlertService } from '../feedback/alert.service';
@@ -73,6 +74,8 @@ export class AppRouterService {
     if (token && !location.hash.startsWith('#/auth/token-login')) {
       await this.storage.clearUserToken();
       await this.storage.cacheAccountLoginResult({ employeeToken: token, accountToken: '' });
+      takeTokenOutOfAddress();
+      // The page takes its own address out of the history.
       await this.router.navigateRoot(`/auth/token-login?${query}&isRedirect=true`);
     } else if ((token || params.get('code')) && location.hash.length > 1) {
       this.openAddress();

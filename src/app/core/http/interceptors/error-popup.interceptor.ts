@@ -16,6 +16,8 @@ const exempt = [
   'getInvitationCodes',
   'getEmployeeRoles',
   'getBaiduMapInitScript',
+  // The device has forgotten the user already.
+  'employee/logout',
 ];
 
 type Reaction = 'sign-in' | 'window' | 'caller';
