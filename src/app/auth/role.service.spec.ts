@@ -102,6 +102,19 @@ it('a list asked for before the switch does not bring the old identity back', as
   expect(chosen()).toEqual(['new']);
 });
 
+it('without an answer the roles come anew, and the identity in use stays the marked one', async () => {
+  const outcome = await choose();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(overlays.top('loading')).toBeDefined();
+  await answer(
+    'getEmployeeRoles',
+    roles.map(role => ({ ...role, chosenLastTime: !role.chosenLastTime })),
+  );
+  expect(overlays.top('loading')).toBeUndefined();
+  expect(outcome.complete).toHaveBeenCalled();
+  expect([await token(), chosen()]).toEqual(['old token', ['old']]);
+});
+
 it('an answer after a sign-out opens no identity', async () => {
   await choose();
   await storage.clearUserToken();

@@ -4,21 +4,31 @@ import {
   EMPTY,
   Observable,
   catchError,
+  concat,
   defer,
   filter,
   finalize,
+  ignoreElements,
   map,
+  merge,
+  of,
   switchMap,
+  take,
   takeUntil,
   tap,
+  throwError,
 } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { EmployeeRole, RoleHttpService } from './role-http.service';
+
+const markChosen = (roles: EmployeeRole[], id?: string): EmployeeRole[] =>
+  roles.map(role => ({ ...role, chosenLastTime: role.employeeId === id }));
 
 /** The identities of the signed-in account, and the way from one to another. */
 @Injectable({ providedIn: 'root' })
@@ -52,7 +62,7 @@ export class RoleService {
   /** Yields the fresh list, or nothing when it could not be had. */
   queryAllRoles(isErrorShown = true): Observable<EmployeeRole[]> {
     return this.http.getEmployeeRoles().pipe(
-      map(roles => roles ?? []),
+      switchMap(roles => this.markIdentityInUse(roles ?? [])),
       // A list asked for before a switch would still mark the identity that was left.
       takeUntil(this.sessionChange$),
       tap(roles => this.roles.next(roles)),
@@ -69,6 +79,7 @@ export class RoleService {
       switchMap(overlay =>
         this.http.chooseEmployeeRole({ employeeId }).pipe(
           switchMap(({ token }) => this.auth.refreshEmployeeInfo(employeeId, token)),
+          catchError((error: unknown) => this.reloadAfter(error)),
           tap(() => {
             this.updateCheckedStatus(employeeId);
             // Both stand in the middle of the screen.
@@ -87,9 +98,27 @@ export class RoleService {
     );
   }
 
-  private updateCheckedStatus(employeeId: string): void {
-    this.roles.next(
-      this.roles.value?.map(role => ({ ...role, chosenLastTime: role.employeeId === employeeId })),
+  /** Without an answer nobody knows what the gateway has done: the roles come anew before the user goes on. */
+  private reloadAfter(error: unknown): Observable<never> {
+    const isRefused = !(error instanceof AppError) || error.errorType !== ErrorType.http;
+    const reload = isRefused ? EMPTY : this.queryAllRoles(false);
+    return concat(
+      reload.pipe(ignoreElements()),
+      throwError(() => error),
     );
+  }
+
+  /** The gateway marks the identity chosen last, which the app may never have heard of. */
+  private markIdentityInUse(roles: EmployeeRole[]): Observable<EmployeeRole[]> {
+    return merge(this.auth.loginUserInfo, of(undefined)).pipe(
+      take(1),
+      map(user =>
+        roles.some(({ employeeId }) => employeeId === user?.id) ? markChosen(roles, user?.id) : roles,
+      ),
+    );
+  }
+
+  private updateCheckedStatus(employeeId: string): void {
+    this.roles.next(this.roles.value && markChosen(this.roles.value, employeeId));
   }
 }

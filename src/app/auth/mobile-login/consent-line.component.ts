@@ -1,4 +1,6 @@
 import { Component, inject, model } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { PrivacyAcceptStatus, StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -55,9 +57,17 @@ export class ConsentLineComponent {
 
   readonly isAgree = model(false);
 
+  /** Counts the pages opened since: a window that comes late must not stand over one of them. */
+  private departures = 0;
+
   constructor() {
+    inject(Router)
+      .events.pipe(takeUntilDestroyed())
+      .subscribe(event => {
+        if (event instanceof NavigationStart) this.departures++;
+      });
     void this.storage.getValue<boolean>(agreedOnceKey).then(hasAgreed => {
-      if (hasAgreed !== true) void this.open('privacy');
+      if (hasAgreed !== true && !this.departures) void this.open('privacy');
     });
   }
 
@@ -67,8 +77,10 @@ export class ConsentLineComponent {
   }
 
   protected async open(policyType: 'privacy' | 'service'): Promise<void> {
+    const before = this.departures;
     const { PrivacyPolicyModalComponent } =
       await import('../privacy-policy-modal/privacy-policy-modal.component');
+    if (this.departures !== before) return;
     const { data } = await this.popWindow.show<{ isAgree: boolean }>({
       component: PrivacyPolicyModalComponent,
       componentProps: { policyType },
