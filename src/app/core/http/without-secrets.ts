@@ -1,3 +1,5 @@
+import { maskDocNo } from '../logging/mask-doc-no';
+
 const secretNames =
   /password|^(cvv2?|cardNo|cardHolderId|verificationCode|verifyCode|validCode|smsCode|captchaCode|authCode|\w*token)$/i;
 
@@ -11,7 +13,9 @@ export function withoutSecrets(body: unknown, url: string): unknown {
     const kept = Object.entries(value).filter(
       ([name]) => !secretNames.test(name) && !(isSignIn && name === 'code'),
     );
-    return Object.fromEntries(kept.map(([name, item]) => [name, clean(item)]));
+    return Object.fromEntries(
+      kept.map(([name, item]) => [name, name === 'docNo' ? maskDocNo(String(item)) : clean(item)]),
+    );
   };
   return clean(body);
 }

@@ -1,3 +1,5 @@
+import { maskDocNosIn } from './mask-doc-no';
+
 export type LogLevel = 'DEBUG' | 'INFO' | 'WARN' | 'ERROR' | 'OFF';
 
 export interface LoggingConfig {
@@ -44,12 +46,21 @@ export const asText = (part: unknown): string => {
   }
 };
 
+/** People open the console too, and send pictures of it. */
+function masked(part: unknown): unknown {
+  if (typeof part === 'string') return maskDocNosIn(part);
+  if (typeof part !== 'object' || part instanceof Error) return part;
+  const text = asText(part);
+  const safe = maskDocNosIn(text);
+  return safe === text ? part : JSON.parse(safe);
+}
+
 function write(name: string, level: Exclude<LogLevel, 'OFF'>, parts: unknown[]): void {
   const levels = config.logLevels;
   const own = levels.find(entry => entry.loggerName === name) ?? levels.find(e => e.loggerName === 'root');
   if (!reaches(level, own?.logLevel ?? 'WARN')) return;
   if (reaches(level, config.browserConsoleAppender.threshold)) {
-    console[level.toLowerCase() as 'debug' | 'info' | 'warn' | 'error'](`[${name}]`, ...parts);
+    console[level.toLowerCase() as 'debug' | 'info' | 'warn' | 'error'](`[${name}]`, ...parts.map(masked));
   }
   if (config.ajaxAppender.url && reaches(level, config.ajaxAppender.threshold)) {
     const line = { ...layoutFields, logger: name, level, timestamp: Date.now() };
@@ -58,7 +69,7 @@ function write(name: string, level: Exclude<LogLevel, 'OFF'>, parts: unknown[]):
       method: 'POST',
       keepalive: true,
       headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify([{ ...line, message: parts.map(asText).join(' ') }]),
+      body: JSON.stringify([{ ...line, message: maskDocNosIn(parts.map(asText).join(' ')) }]),
     }).catch(() => undefined);
   }
 }

@@ -67,7 +67,8 @@ export class AppSetUpService {
       if (width) root.style.fontSize = `${(width / 375) * 10}px`;
     };
     fit();
-    window.addEventListener('onorientationchange' in window ? 'orientationchange' : 'resize', fit);
+    // A turned phone tells its new width only now, after its orientation.
+    window.addEventListener('resize', fit);
   }
 
   private setUpPhone(): void {

@@ -64,6 +64,18 @@ it('the tab bar leaves and comes back with the pages', async () => {
   expect(bar.style).toMatchObject({ display: 'flex', height: '50px' });
 });
 
+it('the font follows every change of the width', async () => {
+  const width = vi.spyOn(document.documentElement, 'clientWidth', 'get').mockReturnValue(375);
+  Object.assign(window, { onorientationchange: null });
+  await TestBed.inject(AppSetUpService).setup();
+  const sizes = [600, 375].map(value => {
+    width.mockReturnValue(value);
+    window.dispatchEvent(new Event('resize'));
+    return document.documentElement.style.fontSize;
+  });
+  expect(sizes).toEqual(['16px', '10px']);
+});
+
 it('page footers make room for the keyboard', () => {
   document.body.innerHTML = '<div class="ion-page"><ion-footer></ion-footer></div>';
   const footer = document.querySelector('ion-footer')!;
