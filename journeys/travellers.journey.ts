@@ -58,6 +58,26 @@ test('a new traveller keeps both documents and the corrected name', async ({ pag
   expect(updated.body).toMatchObject({ surnameCn: '孙', surnameEn: 'SOON', givenNameEn: 'YUERAN' });
 });
 
+test('half an English name is not saved, and the hint says why', async ({ page, gateway }) => {
+  await openGeneral(page);
+  await tap(page, '添加');
+  await field(page, '拼音姓').fill('LIN');
+  await tap(page, '请选择出生日期');
+  await page.getByRole('button', { name: '确认' }).click();
+  await front(page).locator('app-dict-select').first().click();
+  await page.getByRole('radio', { name: '女' }).click();
+  await field(page, '证件号').fill('110101199001010023');
+  await tap(page, '完成');
+  const hint = front(page).getByText('至少填写一种');
+  await expect(hint).toHaveClass(/error/);
+  await expect(hint).toBeInViewport();
+  expect(await gateway.calls('frequent-traveller/create')).toEqual([]);
+  await field(page, '拼音名').fill('ZHIYUAN');
+  await expect(hint).not.toHaveClass(/error/);
+  await tap(page, '完成');
+  await expect(front(page).getByText('LIN/ZHIYUAN')).toBeVisible();
+});
+
 test('a traveller saved unchanged stays as stored', async ({ page, gateway }) => {
   await openGeneral(page);
   for (const name of ['孙晓岚', '欧阳思远', 'MONTGOMERY/ALEXANDRA CHARLOTTE']) {

@@ -10,6 +10,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
 import { IonInput } from '@ionic/angular/ion-input';
+import { cleanPhone } from '@app/shared/format/forms/phone-text';
 import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
 
 /** A line of the bank-card forms with its message; what belongs at its end goes between the tags. */
@@ -26,7 +27,8 @@ import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
         [placeholder]="placeholder()"
         [inputmode]="isText() ? 'text' : 'numeric'"
         [autocomplete]="autocomplete()"
-        [maxlength]="maxlength()"
+        [maxlength]="isText() ? maxlength() : null"
+        (ionInput)="clean($event)"
         [formControl]="control()"
       />
       <ng-content />
@@ -50,5 +52,13 @@ export class CardFieldComponent implements OnInit {
     this.control()
       .events.pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => this.changes.markForCheck());
+  }
+
+  /** Numbers are often pasted with blanks, or with a country code, which must not cost them their last digits. */
+  protected clean(event: Event): void {
+    if (this.isText()) return;
+    const entered = String((event as CustomEvent<{ value?: string | null }>).detail.value ?? '');
+    const text = cleanPhone(entered).slice(0, this.maxlength() ?? undefined);
+    if (text !== entered) this.control().setValue(text);
   }
 }

@@ -1,3 +1,4 @@
+import { cleanPhone } from '@app/shared/format/forms/phone-text';
 import { DestroyRef, Directive, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { ControlValueAccessor } from '@angular/forms';
 
@@ -51,6 +52,18 @@ export abstract class FieldValue implements ControlValueAccessor {
 
   setDisabledState(isDisabled: boolean): void {
     this.isDisabledByForm.set(isDisabled);
+  }
+
+  /**
+   * What the user has typed or pasted. A phone number is cleaned before it is cut to its length, so the browser gets
+   * no `maxlength` for it.
+   */
+  protected enter(event: Event, maxlength?: number): void {
+    const field = event.target as HTMLIonInputElement;
+    const entered = (event as CustomEvent<{ value?: string | null }>).detail.value ?? '';
+    const text = field.type === 'tel' ? cleanPhone(entered).slice(0, maxlength) : entered;
+    if (text !== entered) field.value = text;
+    this.change(text);
   }
 
   /** A change made by the user. */

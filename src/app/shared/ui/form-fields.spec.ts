@@ -14,7 +14,7 @@ import { OrvoInputComponent } from './orvo-input/orvo-input.component';
         [errorConfig]="{ required: '请输入正确的邮箱' }"
         (valueChange)="changes.push($event)"
       />
-      <app-orvo-input formControlName="mobile" clearInput />
+      <app-orvo-input formControlName="mobile" type="tel" [maxlength]="11" clearInput />
       <app-input-validation [control]="form.controls.mobile" />
     </form>
   `,
@@ -73,6 +73,16 @@ it('fields report a value that the form writes, once and only when it differs', 
   form.patchValue({ email: 'c@d.cn' });
   await fixture.whenStable();
   expect([changes, form.controls.email.dirty]).toEqual([['c@d.cn'], true]);
+});
+
+it('a pasted phone number keeps its last digits', async () => {
+  const { root, send, form } = await setUp();
+  await send('app-orvo-input', 'ionInput', '+86 138 0013 8000');
+  expect(form.value.mobile).toBe('13800138000');
+  // One more digit changes nothing in the form, and must not stay in the field either.
+  await send('app-orvo-input', 'ionInput', '138001380009');
+  expect(form.value.mobile).toBe('13800138000');
+  expect(root.querySelector<HTMLIonInputElement>('app-orvo-input ion-input')!.value).toBe('13800138000');
 });
 
 it('the error list shows dirty fields only, with an empty line for an error without a text', async () => {

@@ -16,6 +16,12 @@ export interface ChosenArea {
   area: string;
 }
 
+/** A city without districts stands in the file as its own and only one: its towns follow at once. */
+function childrenOf({ name, children = [] }: AreaNode): AreaNode[] {
+  const [only, ...others] = children;
+  return only?.name === name && !others.length && only.children?.length ? only.children : children;
+}
+
 /** Province, city and district, one after the other; the last choice closes the window. */
 @Component({
   selector: 'app-area-picker',
@@ -37,7 +43,7 @@ export class AreaPickerComponent {
   protected readonly chosen = signal<readonly AreaNode[]>([]);
   protected readonly nodes = computed(() => {
     const step = this.step();
-    if (step) return this.chosen().at(step - 1)?.children ?? [];
+    if (step) return childrenOf(this.chosen()[step - 1]);
     return this.provinces.hasValue() ? this.provinces.value() : [];
   });
 

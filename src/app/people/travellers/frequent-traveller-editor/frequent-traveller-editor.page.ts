@@ -91,6 +91,9 @@ export class FrequentTravellerEditorPage {
   protected readonly isAddMode = String(this.params['isAdd']) === 'true';
   protected readonly state = signal<'loading' | 'ready' | 'failed'>(this.isAddMode ? 'ready' : 'loading');
   protected readonly isGpSk = signal(false);
+  /** Somebody tried to save half a name. */
+  protected readonly isNameAsked = signal(false);
+  protected readonly hasName = hasName;
   protected readonly isShowTips = signal(false);
   protected readonly form = newTravellerForm();
   private readonly view = injectFormView(this.form);
@@ -165,7 +168,10 @@ export class FrequentTravellerEditorPage {
     if (this.state() !== 'ready' || this.isSaving) return;
     FormUtils.markFormAsTouched(this.form);
     if (this.form.invalid) return this.view.showFirstError();
-    if (!hasName(this.form)) return;
+    if (!hasName(this.form)) {
+      this.isNameAsked.set(true);
+      return this.view.showFirstError();
+    }
 
     this.isSaving = true;
     const traveller = travellerOf(this.form, this.stored);
