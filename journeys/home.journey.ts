@@ -77,6 +77,15 @@ test('who cannot be told is asked for again', async ({ page, gateway, troubles }
   troubles.length = 0;
 });
 
+test('without banners the home keeps its own picture', async ({ page, gateway }) => {
+  await gateway.next({ path: 'searchBannerConfig', envelope: { code: 0, data: [] } });
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await expect.poll(async () => (await gateway.calls('searchBannerConfig')).length).toBe(1);
+  await expect(front(page).locator('app-home-banner img')).toHaveAttribute('src', /home\.svg$/);
+  await expect(page.getByRole('tablist')).toHaveJSProperty('offsetHeight', 50);
+});
+
 test('a double tap opens a product once, and a way leads back', async ({ page }) => {
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');

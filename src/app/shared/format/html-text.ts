@@ -1,6 +1,12 @@
 import DOMPurify from 'dompurify';
 
-/** Takes away whatever could run or load a page; styles, tables and pictures stay as they are. */
+const fields = ['form', 'input', 'textarea', 'select', 'option', 'button'];
+
+/** Takes away whatever could run, load a page, restyle ours or ask for input; inline styles, tables and pictures stay as they are. */
 export function removeActiveContent(html: string | null | undefined): string {
-  return DOMPurify.sanitize(html ?? '', { FORBID_TAGS: ['form'], ADD_ATTR: ['target'], FORCE_BODY: true });
+  return DOMPurify.sanitize(html ?? '', {
+    FORBID_TAGS: ['style', ...fields],
+    ADD_ATTR: ['target'],
+    FORCE_BODY: true,
+  });
 }

@@ -1,7 +1,7 @@
 import { Directive, ElementRef, inject, output } from '@angular/core';
 
 /** On a row of slides that the browser scrolls and snaps: tells which slide is in front. */
-@Directive({ selector: '[activeSlideChange]', host: { '(scroll)': 'follow()' } })
+@Directive({ selector: '[activeSlideChange]', host: { '(scroll)': 'follow()', '(window:resize)': 'stay()' } })
 export class ActiveSlideDirective {
   private readonly row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private index = 0;
@@ -9,6 +9,11 @@ export class ActiveSlideDirective {
 
   show(index: number): void {
     this.row.scrollTo({ left: index * this.step(), behavior: 'smooth' });
+  }
+
+  /** The slides have another width now. */
+  protected stay(): void {
+    this.row.scrollTo({ left: this.index * this.step(), behavior: 'instant' });
   }
 
   protected follow(): void {

@@ -49,6 +49,7 @@ import { ApprovalAuditionService } from '@app/approval/approval-audition.service
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { keepNetworkPicture } from '@app/shared/ui/error-status/status-info';
 import { StartupService } from './startup.service';
 import { TabItem, mayAudit, tabItems } from './tab-items';
 
@@ -101,7 +102,10 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   ngOnInit(): void {
     void this.auth.restoreLoginUser();
     // The map is a big script that no first page shows.
-    const drawn = setTimeout(() => this.map.loadMapScript(), 1500);
+    const drawn = setTimeout(() => {
+      this.map.loadMapScript();
+      keepNetworkPicture();
+    }, 1500);
     this.destroyed.onDestroy(() => clearTimeout(drawn));
     this.startup.load();
     this.watchTabs();

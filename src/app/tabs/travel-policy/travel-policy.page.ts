@@ -45,6 +45,7 @@ export class TravelPolicyPage implements OnInit {
   }
 
   getCurrentTravelPolicy(): void {
+    this.errorStatus.set('loading');
     this.http
       .getClusteredPolicy({})
       .pipe(takeUntilDestroyed(this.destroyed))

@@ -10,6 +10,14 @@ const entry = (picture: string, textInfo: string): StatusInfoEntry => ({
   textInfo,
 });
 
+let kept: HTMLImageElement | undefined;
+
+/** Loads the picture for a missing network while there is one; the page shows it again without asking for it. */
+export function keepNetworkPicture(): void {
+  kept ??= new Image();
+  kept.src = StatusInfo['network'].imgUrl;
+}
+
 /** Picture and text for every status key that pages pass to the placeholder. */
 export const StatusInfo: Readonly<Record<string, StatusInfoEntry>> = {
   system_error: entry('default/system-error', '系统维护中'),

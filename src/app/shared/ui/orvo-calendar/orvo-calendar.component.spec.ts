@@ -83,3 +83,11 @@ it('a double tap on one day is no range of that day, two slower taps are', async
   await pass(700);
   expect(events).toEqual([['2026-01-05', '2026-01-05']]);
 });
+
+it('weeks from Monday end with the coloured days', async () => {
+  const { fixture } = await open({ weekStart: 1 });
+  const days = [...(fixture.nativeElement as HTMLElement).querySelectorAll('.weeks span')];
+  const names = (found: Element[]) => found.map(day => day.textContent).join('');
+  expect(names(days)).toBe('一二三四五六日');
+  expect(names(days.filter(day => day.className === 'weekend'))).toBe('六日');
+});

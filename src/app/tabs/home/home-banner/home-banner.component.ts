@@ -58,7 +58,7 @@ export class HomeBannerComponent {
         ),
         takeUntilDestroyed(),
       )
-      .subscribe(banners => this.show(banners ?? []));
+      .subscribe(banners => this.show(banners?.length ? banners : [shipped]));
     const turning = interval(2500).subscribe(() => this.turn());
     inject(DestroyRef).onDestroy(() => turning.unsubscribe());
   }
