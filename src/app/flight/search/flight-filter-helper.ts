@@ -6,6 +6,9 @@ import { allPlaneTypesOption } from './flight-constants';
 
 const priceOf = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? Infinity;
 
+const cheapestOf = (bunks: readonly BunkInfo[]): BunkInfo | undefined =>
+  bunks.length ? bunks.reduce((best, bunk) => (priceOf(bunk) < priceOf(best) ? bunk : best)) : undefined;
+
 /** What the filters of a flight list are made of. */
 export const FlightFilterHelper = {
   getPlaneType(flights: readonly { readonly planeType?: string }[]): { key: string; value: string }[] {
@@ -13,13 +16,16 @@ export const FlightFilterHelper = {
     return [{ ...allPlaneTypesOption }, ...[...types].map(type => ({ key: type, value: type }))];
   },
 
-  /** The first of the cheapest cabins of these kinds that cost at least the floor. */
+  /**
+   * The first of the cheapest cabins of these kinds that cost at least the floor. A price at which nobody
+   * can book any more counts only when all cabins are sold out.
+   */
   getMinPriceBunk(flight: Pick<FlightInfo, 'bunks'>, bunkTypes: string, floor = 0): BunkInfo | undefined {
-    let cheapest: BunkInfo | undefined;
-    for (const bunk of (flight.bunks ?? []).filter(CommonUtils.filterBunk(bunkTypes))) {
-      if (priceOf(bunk) >= floor && (!cheapest || priceOf(bunk) < priceOf(cheapest))) cheapest = bunk;
-    }
-    return cheapest;
+    const offered = (flight.bunks ?? []).filter(
+      bunk => CommonUtils.filterBunk(bunkTypes)(bunk) && priceOf(bunk) >= floor,
+    );
+    const free = offered.filter(bunk => bunk.remainNum);
+    return cheapestOf(free.length ? free : offered);
   },
 
   /** What is charged less than the printed price. */

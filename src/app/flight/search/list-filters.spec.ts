@@ -57,6 +57,19 @@ it.each<[string, number, (string | undefined)[]]>([
   expect(prepareFlights(flights, codes, floor).map(({ minPriceBunk }) => minPriceBunk?.id)).toEqual(ids);
 });
 
+it('shows a sold-out price only when no other cabin has seats', () => {
+  const [gone, free] = [
+    { ...bunk('Y', 500), remainNum: 0 },
+    { ...bunk('Y', 700), remainNum: 3 },
+  ];
+  const shown = prepareFlights(
+    [flight('MU1', '06:00', [gone, free]), flight('MU2', '07:00', [gone])],
+    'Y',
+    -1,
+  );
+  expect(shown.map(({ minPriceBunk }) => minPriceBunk?.id)).toEqual(['Y700', 'Y500']);
+});
+
 it('leaves the flights of the answer as they came', () => {
   const before = structuredClone(flights);
   expect(prepareFlights(flights, 'Y', -1)[0].minPriceBunk?.adultPrice?.salePrice).toBe(40);

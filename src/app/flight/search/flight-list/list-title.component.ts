@@ -24,6 +24,9 @@ import { FlightSearchLine } from '../flight-search-line';
       justify-content: center;
       gap: 6px;
     }
+    :host(.long) {
+      font-size: 13px;
+    }
     small {
       flex: none;
       font-weight: 400;
@@ -34,12 +37,14 @@ import { FlightSearchLine } from '../flight-search-line';
       height: 10px;
     }
   `,
+  host: { '[class.long]': 'isLong()' },
 })
 export class ListTitleComponent {
   readonly data = input.required<FlightListPageData>();
   private readonly line = inject(FlightSearchLine);
 
   protected readonly places = computed(() => this.data().tripLocationNames[this.data().tripIndex] ?? {});
+  protected readonly isLong = computed(() => Object.values(this.places()).join('').length > 9);
   protected readonly label = computed(() => {
     const { isRoundTrip, tripIndex } = this.data();
     return isRoundTrip || this.line.labelsOneWay ? tripTypeText(isRoundTrip, tripIndex) : '';
