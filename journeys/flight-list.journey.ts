@@ -1,0 +1,117 @@
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, moveTo, openHome, test } from './app.ts';
+
+const rows = (page: Page) => front(page).locator('app-flight-list-item');
+const search = 'flight/searchFlights';
+
+/** From the home to the flights that the form finds. */
+async function searchFlights(page: Page, employeeId: string, from: string, to: string): Promise<void> {
+  await openHome(page, employeeId);
+  await front(page).getByRole('button', { name: '机票' }).click();
+  for (const [end, city] of [
+    [/^到达/, to],
+    [/^出发/, from],
+  ] as const) {
+    const place = front(page).getByRole('button', { name: end });
+    await expect(place).toContainText(/深圳|北京|上海/);
+    await place.click();
+    await front(page).getByRole('searchbox').fill(city);
+    await front(page)
+      .getByRole('button', { name: new RegExp(`城市 ${city}`) })
+      .click();
+    await expect(front(page).getByRole('button', { name: end })).toContainText(city);
+  }
+  await front(page)
+    .getByRole('button', { name: /^查 ?询$/ })
+    .click();
+}
+
+/** The urgent notices open one after the other. */
+async function readNotices(page: Page): Promise<void> {
+  const window = page.locator('app-flight-special-tip');
+  await expect(window.getByRole('heading')).toHaveText('首都机场安检时间延长');
+  await window.getByRole('button', { name: '我知道了' }).click();
+  await expect(window.getByRole('heading')).toHaveText('进京航班证件查验提醒');
+  await window.getByRole('button', { name: '我知道了' }).click();
+  await expect(window).toHaveCount(0);
+}
+
+test('flights are sorted, filtered and searched on another day', async ({ page, gateway }) => {
+  await searchFlights(page, 'emp-lin-haiyue', '上海', '北京');
+  await readNotices(page);
+  await expect(front(page).getByText('出行提醒：3条公告')).toBeVisible();
+
+  await front(page).getByRole('button', { name: '价格' }).click();
+  await expect(rows(page).first()).toContainText('最低价');
+  const prices = await rows(page).locator('.price').allTextContents();
+  const numbers = prices.map(price => Number(price.replace(/\D/g, '')));
+  expect(numbers).toEqual([...numbers].sort((one, next) => one - next));
+
+  await front(page).getByRole('button', { name: '筛选' }).click();
+  const board = page.getByRole('dialog', { name: '筛选' });
+  await board.getByRole('button', { name: '航空公司' }).click();
+  await board.getByRole('checkbox', { name: '吉祥航空' }).click();
+  await board.getByRole('button', { name: '确定' }).click();
+  await expect(rows(page).filter({ hasNotText: '吉祥航空' })).toHaveCount(0);
+  await expect(rows(page).first()).toBeVisible();
+
+  // The day that was picked is still searched when the list is opened anew.
+  await front(page).locator('orvo-app-date-pick-bar .selected + .day').click();
+  await expect(rows(page).first()).toBeVisible();
+  const [first, second] = (await gateway.calls(search)).map(call => call.body['flightDate']);
+  expect(second! > first!).toBe(true);
+  await moveTo(page, '/tabs/tmc');
+  await expect(front(page).getByRole('button', { name: '机票' })).toBeVisible();
+  await moveTo(page, '/tabs/tmc/flight/inner-flight');
+  await readNotices(page);
+  await expect(rows(page).first()).toBeVisible();
+  expect((await gateway.calls(search)).map(call => call.body['flightDate'])).toEqual([first, second, second]);
+
+  await rows(page).first().locator('.row').dblclick();
+  await isAt(page, /inner-flight\/bunks$/);
+});
+
+test('a search shows that it runs, and each failure has a way on', async ({ page, gateway, troubles }) => {
+  await gateway.next({ path: search, delay: 800, status: 503 });
+  await searchFlights(page, 'emp-lin-linjiang', '上海', '乌鲁木齐');
+  await expect(front(page).getByRole('status', { name: '正在加载...' })).toBeVisible();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(front(page).getByText('系统维护中')).toBeVisible();
+  troubles.length = 0;
+  await front(page).getByRole('button', { name: '重试' }).click();
+  await expect(rows(page).first()).toBeVisible();
+  expect((await gateway.calls(search))[1].body).toMatchObject({ useGpPrice: true, searchType: 'Booking' });
+
+  await gateway.next({ path: search, envelope: { code: 0, data: { id: 'none', flights: [] } } });
+  await front(page).locator('orvo-app-date-pick-bar .selected + .day').click();
+  await expect(front(page).getByText('无机票信息')).toBeVisible();
+  await front(page).getByRole('button', { name: '重试' }).click();
+  await expect(rows(page).first()).toBeVisible();
+});
+
+test('a list of 300 flights draws only the rows in view', async ({ page, gateway }) => {
+  const flight = (index: number) => ({
+    id: `flight-${index}`,
+    flightNo: `MU${1000 + index}`,
+    airline: 'MU',
+    airlineName: '东方航空',
+    stops: index % 5 ? 0 : 1,
+    departure: {
+      dateTime: `2030-01-04 ${String(index % 24).padStart(2, '0')}:30`,
+      airportName: '虹桥国际机场',
+    },
+    arrival: { dateTime: '2030-01-05 01:10', airportName: '首都国际机场' },
+    bunks: [{ id: 'Y', bunkType: 'Y', remainNum: 9, adultPrice: { factBunkPrice: 2000 - index } }],
+  });
+  const flights = Array.from({ length: 300 }, (_, index) => flight(index));
+  await gateway.next({ path: search, envelope: { code: 0, data: { id: 'many', flights } } });
+  await searchFlights(page, 'emp-lin-haiyue', '上海', '成都');
+  await front(page).getByRole('button', { name: '价格' }).click();
+  await expect(rows(page).first()).toContainText('MU1299');
+  expect(await rows(page).count()).toBeLessThan(20);
+  await front(page)
+    .locator('cdk-virtual-scroll-viewport')
+    .evaluate(list => (list.scrollTop = list.scrollHeight));
+  await expect(rows(page).last()).toContainText('MU1000');
+  expect(await rows(page).count()).toBeLessThan(20);
+});

@@ -1,0 +1,115 @@
+import { ElementRef } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { Subject, of } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { FlightLine, TmcFlightLine } from '../../shared/flight-line';
+import type { FlightListPageData, FlightSearchParams } from '../../shared/flight-records';
+import { TmcFlightSearchService } from '../../shared/flight-search-data.service';
+import { FlightSearchHttpService } from '../flight-search-http.service';
+import { tmcFlightSearchLine } from '../flight-search-line';
+import { FlightListService } from './flight-list.service';
+import { ListViewService } from './list-view.service';
+import { PriceAlertService } from './price-alert.service';
+
+const trip = (flightDate: string): FlightSearchParams => ({
+  departureCode: 'SHA',
+  departureCodeIsCity: true,
+  arrivalCode: 'BJS',
+  arrivalCodeIsCity: true,
+  flightDate,
+});
+const pageData = (tripIndex: number, ...days: string[]): FlightListPageData => ({
+  tripIndex,
+  isRoundTrip: true,
+  flightRoutesInfo: [],
+  flightSearchParams: days.map(trip),
+  tripLocationNames: [{}, {}],
+});
+
+const resets = new Subject<void>();
+const page = document.createElement('div');
+
+function openList(record: FlightListPageData) {
+  const stored = new Map<string, unknown>([
+    [record.tripIndex ? 'tmc-flight-search-key-list-back' : 'flight-list0', record],
+  ]);
+  const searched: FlightSearchParams[] = [];
+  const data = {
+    getData: (key: string) => of(structuredClone(stored.get(key))),
+    updateData: (key: string, value: unknown) => of(void stored.set(key, structuredClone(value))),
+    removeData: (key: string) => of(stored.delete(key)),
+    refreshHome: vi.fn(),
+    watchRefresh: () => new Subject<void>(),
+    watchResetPageData: () => resets,
+  };
+  const searchFlights = (request: FlightSearchParams) => {
+    searched.push(request);
+    return of({ id: `answer ${searched.length}`, flights: [] });
+  };
+  const alert = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      FlightListService,
+      ListViewService,
+      PriceAlertService,
+      tmcFlightSearchLine,
+      { provide: FlightLine, useClass: TmcFlightLine },
+      { provide: TmcFlightSearchService, useValue: data },
+      { provide: FlightSearchHttpService, useValue: { searchFlights } },
+      { provide: ActivatedRoute, useValue: { snapshot: { data: { isBack: record.tripIndex === 1 } } } },
+      { provide: ElementRef, useValue: new ElementRef(page) },
+      { provide: AlertService, useValue: { showAlertWithSingleButton: alert } },
+      { provide: PopWindowService, useValue: {} },
+      { provide: RouterService, useValue: {} },
+    ],
+  });
+  const list = TestBed.inject(FlightListService);
+  vi.advanceTimersByTime(0);
+  return { list, data, searched, alert, days: () => searched.map(({ flightDate }) => flightDate) };
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2027-01-01T12:00:00') });
+});
+afterEach(() => {
+  TestBed.resetTestingModule();
+  vi.useRealTimers();
+});
+
+it('searches the day that was picked, also after the list was told to start afresh', () => {
+  const { list, data, days } = openList(pageData(0, '2027-01-04', '2027-01-08'));
+  list.dateChange('2027-01-09');
+  resets.next();
+  vi.advanceTimersByTime(500);
+  expect(days()).toEqual(['2027-01-04', '2027-01-09', '2027-01-09']);
+  expect(data.refreshHome).toHaveBeenCalledWith({ pickedDays: ['2027-01-09', '2027-01-09'] });
+});
+
+it.each([
+  ['a return before the outbound flight', pageData(1, '2027-01-09', '2027-01-08'), '2027-01-09'],
+  ['a return after it', pageData(1, '2027-01-04', '2027-01-08'), '2027-01-08'],
+  ['a day that has passed', pageData(0, '2026-12-30', '2027-01-08'), '2027-01-01'],
+])('starts %s on a day that can be flown', (_name, record, day) => {
+  const { list, days } = openList(record);
+  expect(days()).toEqual([day]);
+  expect(list.pageData()?.flightSearchParams[record.tripIndex].flightDate).toBe(day);
+});
+
+it('warns of old prices only on the page that the user sees', () => {
+  const tenMinutes = 600_000;
+  const { list, alert } = openList(pageData(0, '2027-01-04', '2027-01-08'));
+  vi.advanceTimersByTime(tenMinutes);
+  expect(alert).not.toHaveBeenCalled();
+
+  page.dispatchEvent(new Event('ionViewDidEnter'));
+  vi.advanceTimersByTime(tenMinutes);
+  expect(alert).toHaveBeenCalledTimes(1);
+
+  list.searchFlights();
+  page.dispatchEvent(new Event('ionViewWillLeave'));
+  vi.advanceTimersByTime(tenMinutes);
+  expect(alert).toHaveBeenCalledTimes(1);
+});
