@@ -1,3 +1,4 @@
+import { brotliCompressSync } from 'node:zlib';
 import { expect, front, isAt, moveTo, storeSession, test } from './app.ts';
 
 test('a first start ends at sign-in, whatever page the address names', async ({ page }) => {
@@ -11,6 +12,18 @@ test('a first start ends at sign-in, whatever page the address names', async ({ 
 
   await page.goto('/?code=1#/nowhere');
   await isAt(page, '#/auth/login');
+});
+
+test('a first start fetches at most 230 kB of code before sign-in can be used', async ({ page }) => {
+  const bodies: Promise<Buffer>[] = [];
+  page.on('response', response => {
+    if (/\.(js|css)$/.test(response.url())) bodies.push(response.body());
+  });
+  await page.goto('/');
+  await expect(front(page).getByRole('button', { name: '登录', exact: true })).toBeVisible();
+  const sizes = (await Promise.all([...bodies])).map(body => brotliCompressSync(body).length);
+  expect(sizes.length).toBeGreaterThan(1);
+  expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(230_000);
 });
 
 test('a stored session opens the home tab of its line', async ({ page }) => {

@@ -4,6 +4,7 @@ import { createRequire } from 'node:module';
 
 const { exports } = createRequire(import.meta.url)('@ionic/angular/package.json');
 const functions = /^(create|is|get)[A-Z]/;
+const controllers = '@app/core/feedback/overlay-controllers';
 const special = {
   provideIonicAngular: 'provide',
   IonRouterLinkWithHref: 'ion-router-link',
@@ -11,6 +12,7 @@ const special = {
 
 function entryPoint(name) {
   if (functions.test(name)) return '@ionic/core/components';
+  if (/^(ActionSheet|Alert|Loading|Modal|Popover|Toast)Controller$/.test(name)) return controllers;
   const path = special[name] ?? name.replace(/([a-z0-9])([A-Z])/g, '$1-$2').toLowerCase();
   return exports[`./${path}`] ? `@ionic/angular/${path}` : undefined;
 }
@@ -19,6 +21,15 @@ export const ionicImports = {
   meta: { type: 'problem', fixable: 'code', schema: [] },
   create: context => ({
     ImportDeclaration(node) {
+      const isController = /^@ionic\/angular\/(action-sheet|alert|loading|modal|popover|toast)-controller$/;
+      if (isController.test(node.source.value)) {
+        context.report({
+          node,
+          message: 'Our own controllers load their elements after the first page; eslint --fix does it.',
+          fix: fixer => fixer.replaceText(node.source, `'${controllers}'`),
+        });
+        return;
+      }
       if (node.source.value !== '@ionic/angular' || node.importKind === 'type') return;
       const values = node.specifiers.filter(one => one.importKind !== 'type');
       if (!values.length) return;

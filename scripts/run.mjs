@@ -49,7 +49,7 @@ if (!existsSync(mark) || readFileSync(mark, 'utf8') !== lock) {
 
 const tasks = {
   async start() {
-    await run('ng', ['run', 'app:bundle']);
+    await run('ng', ['build']);
     await run('node', ['gateway/main.ts'], { PORT: env.PORT || (await freePort(8100)) });
   },
   async dev() {

@@ -27,7 +27,7 @@ function run(name, command, ...args) {
   });
 }
 
-const build = run('build', 'ng', 'run', 'app:bundle');
+const build = run('build', 'ng', 'build');
 const unitTests = run('unit tests', 'ng', 'test');
 const gatewayTests = run('tests of the gateway', 'node', '--test', 'gateway/*.test.ts');
 const checks = await Promise.all([

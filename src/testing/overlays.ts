@@ -1,9 +1,9 @@
 import { EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
-import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
-import { AlertController } from '@ionic/angular/alert-controller';
-import { LoadingController } from '@ionic/angular/loading-controller';
-import { ModalController } from '@ionic/angular/modal-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
+import { ActionSheetController } from '@app/core/feedback/overlay-controllers';
+import { AlertController } from '@app/core/feedback/overlay-controllers';
+import { LoadingController } from '@app/core/feedback/overlay-controllers';
+import { ModalController } from '@app/core/feedback/overlay-controllers';
+import { ToastController } from '@app/core/feedback/overlay-controllers';
 
 type Kind = 'alert' | 'toast' | 'loading' | 'modal' | 'sheet';
 interface Button {

@@ -1,5 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
+import { MobileLoginModule } from './mobile-login/mobile-login.module';
 
 @NgModule({
   imports: [
@@ -7,7 +8,7 @@ import { RouterModule } from '@angular/router';
       { path: '', pathMatch: 'full', redirectTo: 'welcome' },
       {
         path: 'login',
-        loadChildren: () => import('./mobile-login/mobile-login.module').then(m => m.MobileLoginModule),
+        loadChildren: () => MobileLoginModule,
       },
       {
         path: 'token-login',

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { type Observable, defer } from 'rxjs';
 import { PayMode } from '@app/core/constants';
 import { CreditPayComponent } from './credit-pay/credit-pay.component';

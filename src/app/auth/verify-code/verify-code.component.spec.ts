@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { of } from 'rxjs';
 import { CaptchaHttpService } from './captcha-http.service';
 import { VerifyCodeComponent } from './verify-code.component';

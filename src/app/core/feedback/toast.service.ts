@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { ToastController } from '@ionic/angular/toast-controller';
+import { ToastController } from '@app/core/feedback/overlay-controllers';
 import type { ToastOptions } from '@ionic/angular';
 import { escapeHtml } from './escape-html';
 import { LatestOverlay } from './latest-overlay';

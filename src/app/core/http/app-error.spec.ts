@@ -1,5 +1,5 @@
-import { AlertController } from '@ionic/angular/alert-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
+import { AlertController } from '@app/core/feedback/overlay-controllers';
+import { ToastController } from '@app/core/feedback/overlay-controllers';
 import { getLogger } from '../logging/logger';
 import { AppError, ErrorCode, ErrorType } from './app-error';
 import { BusinessErrorHandler } from './business-error-handler';

@@ -1,5 +1,5 @@
-import { AlertController } from '@ionic/angular/alert-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
+import { AlertController } from '@app/core/feedback/overlay-controllers';
+import { ToastController } from '@app/core/feedback/overlay-controllers';
 import type { AlertOptions, ToastOptions } from '@ionic/angular';
 import { escapeHtml } from '../feedback/escape-html';
 

@@ -1,5 +1,5 @@
-import { AlertController } from '@ionic/angular/alert-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
+import { AlertController } from '@app/core/feedback/overlay-controllers';
+import { ToastController } from '@app/core/feedback/overlay-controllers';
 import { escapeHtml } from '../feedback/escape-html';
 import type { Logger } from '../logging/logger';
 import { AppError, ErrorType } from './app-error';

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ToastController } from '@ionic/angular/toast-controller';
+import { ToastController } from '@app/core/feedback/overlay-controllers';
 import { firstValueFrom, toArray } from 'rxjs';
 import { environment } from '../config/environment';
 import { AndroidPermissions } from '../device/android-permissions';

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ActivatedRoute, Data, NavigationEnd, Params, Router } from '@angular/router';
 import type { AnimationBuilder } from '@ionic/angular';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Observable, defer, distinctUntilChanged, filter, startWith, switchMap } from 'rxjs';
 import { StorageService } from '../session/storage.service';

@@ -1,8 +1,10 @@
 import { ChangeDetectionStrategy, Component, OnInit, inject, viewChild } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
+import { first } from 'rxjs';
+import { loadOverlays } from '../feedback/overlay-controllers';
 import { unlockPageWithLastOverlay } from '../feedback/page-lock';
 import { getLogger } from '../logging/logger';
 import { segmentsOf } from '../navigation/paths';
@@ -35,6 +37,9 @@ export class AppComponent implements OnInit {
   constructor() {
     inject(TabService);
     unlockPageWithLastOverlay();
+    this.router.events
+      .pipe(first(event => event instanceof NavigationEnd))
+      .subscribe(() => setTimeout(loadOverlays, 500));
     const { platform } = this.platform;
     // Above the framework's own way back, below its closing of menus and windows.
     void platform.ready().then(() => platform.backButton.subscribeWithPriority(10, () => void this.goBack()));

@@ -8,18 +8,18 @@ import {
   withRouterConfig,
 } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
-import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideInMemoryParams } from '../navigation/in-memory-params';
 import { appRoutes } from './app.routes';
 import { CoreModule } from './core.module';
 import { handleNavigationError } from './navigation-error';
+import { provideIonic } from './provide-ionic';
 
 export const appConfig: ApplicationConfig = {
   providers: [
     // Promises and timers that fail unheard reach the error handler too.
     provideBrowserGlobalErrorListeners(),
     // Messages may hold line breaks and paragraphs; the framework cleans them of anything active.
-    provideIonicAngular({
+    provideIonic({
       mode: 'ios',
       rippleEffect: false,
       useSetInputAPI: true,

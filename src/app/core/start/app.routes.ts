@@ -1,4 +1,5 @@
 import { Routes } from '@angular/router';
+import { AuthModule } from '@app/auth/auth.module';
 import { storedLoginGuard } from '../navigation/stored-login.guard';
 
 export const appRoutes: Routes = [
@@ -7,7 +8,8 @@ export const appRoutes: Routes = [
     canActivate: [storedLoginGuard],
     loadChildren: () => import('@app/tabs/tabs.module').then(m => m.TabsModule),
   },
-  { path: 'auth', loadChildren: () => import('@app/auth/auth.module').then(m => m.AuthModule) },
+  // Comes with the start, as does the sign-in page: what most first starts show.
+  { path: 'auth', loadChildren: () => AuthModule },
   {
     path: 'dev-kit',
     loadChildren: () => import('@app/shared/ui/dev-kit/dev-kit.routes').then(m => m.devKitRoutes),

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { of } from 'rxjs';
 import { CommonInfoHttpService } from '../common-info-http.service';
 import { ServerNumbersComponent } from './server-numbers.component';

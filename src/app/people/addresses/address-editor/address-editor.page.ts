@@ -6,7 +6,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { finalize } from 'rxjs';
 import { AppRegex } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { PopoverController } from '@ionic/angular/popover-controller';
+import { PopoverController } from '@app/core/feedback/overlay-controllers';
 import { DeviceClipboard } from '@app/core/device/clipboard';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { CopyToClipboardDirective } from './copy-to-clipboard.directive';

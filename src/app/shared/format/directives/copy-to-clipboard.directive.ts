@@ -1,5 +1,5 @@
 import { booleanAttribute, Directive, ElementRef, inject, input, OnDestroy } from '@angular/core';
-import { PopoverController } from '@ionic/angular/popover-controller';
+import { PopoverController } from '@app/core/feedback/overlay-controllers';
 import { DeviceClipboard } from '@app/core/device/clipboard';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { CopyTextComponent } from './copy-text.component';

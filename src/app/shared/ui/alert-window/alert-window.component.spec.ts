@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { AlertWindowComponent, AlertWindowOptions } from './alert-window.component';
 import { AlertWindowService } from './alert-window.service';
 

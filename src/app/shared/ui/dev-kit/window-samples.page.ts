@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { PreviewService } from '@app/core/common/preview.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { of } from 'rxjs';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { InsuranceHttpService } from '@app/shared/resources/insurance-http.service';

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
 import { OrvoCalendarComponent } from './orvo-calendar.component';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { NEVER } from 'rxjs';
 import { PopPickerComponent } from './pop-picker.component';

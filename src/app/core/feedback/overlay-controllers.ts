@@ -1,0 +1,131 @@
+import { EnvironmentInjector, Injectable, Injector, inject } from '@angular/core';
+import { AngularDelegate, OverlayBaseController } from '@ionic/angular/common';
+import type { ModalOptions, PopoverOptions } from '@ionic/angular/common';
+import {
+  actionSheetController,
+  alertController,
+  loadingController,
+  modalController,
+  popoverController,
+  toastController,
+} from '@ionic/core/components';
+import type { ActionSheetOptions, AlertOptions, LoadingOptions, ToastOptions } from '@ionic/core/components';
+
+/*
+ * The framework's controllers tie the elements of all alerts and windows into the first load. These are the same,
+ * but their elements arrive later: right after the first page, or earlier when one is opened. Like the framework's
+ * own they wait for the element before they create it.
+ */
+type Load = () => Promise<{ defineCustomElement(): void }>;
+
+const elements = {
+  alert: () => import('@ionic/core/components/ion-alert.js'),
+  toast: () => import('@ionic/core/components/ion-toast.js'),
+  loading: () => import('@ionic/core/components/ion-loading.js'),
+  modal: () => import('@ionic/core/components/ion-modal.js'),
+  sheet: () => import('@ionic/core/components/ion-action-sheet.js'),
+  popover: () => import('@ionic/core/components/ion-popover.js'),
+} satisfies Record<string, Load>;
+
+const asked = new Set<Load>();
+
+function define(load: Load): void {
+  if (asked.has(load)) return;
+  asked.add(load);
+  const attempt = (): void =>
+    void load().then(
+      element => element.defineCustomElement(),
+      () => setTimeout(attempt, 2000),
+    );
+  attempt();
+}
+
+/** Alerts and toasts have to be there before the network fails. */
+export function loadOverlays(): void {
+  Object.values(elements).forEach(define);
+}
+
+@Injectable({ providedIn: 'root' })
+export class AlertController extends OverlayBaseController<AlertOptions, HTMLIonAlertElement> {
+  constructor() {
+    super(alertController);
+  }
+
+  override create(options?: AlertOptions): Promise<HTMLIonAlertElement> {
+    define(elements.alert);
+    return super.create(options);
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class ToastController extends OverlayBaseController<ToastOptions, HTMLIonToastElement> {
+  constructor() {
+    super(toastController);
+  }
+
+  override create(options?: ToastOptions): Promise<HTMLIonToastElement> {
+    define(elements.toast);
+    return super.create(options);
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class LoadingController extends OverlayBaseController<LoadingOptions, HTMLIonLoadingElement> {
+  constructor() {
+    super(loadingController);
+  }
+
+  override create(options?: LoadingOptions): Promise<HTMLIonLoadingElement> {
+    define(elements.loading);
+    return super.create(options);
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class ActionSheetController extends OverlayBaseController<
+  ActionSheetOptions,
+  HTMLIonActionSheetElement
+> {
+  constructor() {
+    super(actionSheetController);
+  }
+
+  override create(options?: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
+    define(elements.sheet);
+    return super.create(options);
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class ModalController extends OverlayBaseController<ModalOptions, HTMLIonModalElement> {
+  private readonly delegate = inject(AngularDelegate);
+  private readonly injector = inject(Injector);
+  private readonly environment = inject(EnvironmentInjector);
+
+  constructor() {
+    super(modalController);
+  }
+
+  override create({ injector, ...options }: ModalOptions): Promise<HTMLIonModalElement> {
+    define(elements.modal);
+    const delegate = this.delegate.create(this.environment, this.injector, 'modal', injector);
+    return super.create({ ...options, delegate });
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class PopoverController extends OverlayBaseController<PopoverOptions, HTMLIonPopoverElement> {
+  private readonly delegate = inject(AngularDelegate);
+  private readonly injector = inject(Injector);
+  private readonly environment = inject(EnvironmentInjector);
+
+  constructor() {
+    super(popoverController);
+  }
+
+  override create({ injector, ...options }: PopoverOptions): Promise<HTMLIonPopoverElement> {
+    define(elements.popover);
+    const delegate = this.delegate.create(this.environment, this.injector, 'popover', injector);
+    return super.create({ ...options, delegate });
+  }
+}
