@@ -403,7 +403,7 @@ export const approvalArea: Area = {
       return sheets(approvals(call.world), call.body, ({ sheet }) => {
         const covers = sheet.routes?.some(
           ({ allowedProductTypes, travelDateEnd }) =>
-            allowedProductTypes?.includes(bizType) && travelDateEnd >= startDate.slice(0, 10),
+            allowedProductTypes?.includes(bizType) && travelDateEnd >= (startDate || clock()).slice(0, 10),
         );
         const travels = sheet.travellers?.some(traveller => traveller.employeeId === employeeId);
         return statuses.includes(sheet.status) && !!covers && !!travels;

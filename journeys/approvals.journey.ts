@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, openHome, test } from './app.ts';
+import { expect, front, moveTo, openHome, test } from './app.ts';
 
 const openTab = async (page: Page, employeeId: string) => {
   await openHome(page, employeeId);
@@ -73,4 +73,43 @@ test('decided sheets follow page by page', async ({ page }) => {
   await cards.last().scrollIntoViewIfNeeded();
   await expect(cards).toHaveCount(42);
   await expect(front(page)).toContainText('没有更多了');
+});
+
+test('the cost of a trip is complete once each picker has been used', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/tmc/dev-kit/trip-cost/editor');
+  await front(page).getByRole('button', { name: '检查' }).click();
+  const errors = front(page).locator('app-trip-cost .error');
+  await expect(errors).toHaveCount(3);
+  await front(page).getByText('请选择部门').first().click();
+  await front(page).getByText('人力资源部').click();
+  await expect(errors).toHaveCount(2);
+  await front(page).getByText('请选择项目').first().click();
+  await front(page).getByText('五轴加工中心样机试制').first().click();
+  await expect(errors).toHaveCount(1);
+  await front(page).getByText('请选择审批单').first().click();
+  await front(page).getByText('上海 - 北京').click();
+  await expect(errors).toHaveCount(0);
+  await expect(front(page).locator('app-trip-cost')).toContainText('人力资源部');
+});
+
+test('an authorisation is read and decided', async ({ page }) => {
+  await openTab(page, 'emp-lin-haiyue');
+  await front(page).getByRole('button', { name: '我审批的' }).click();
+  await front(page).getByRole('button', { name: '待授权' }).click();
+  await front(page).locator('app-auth-item').getByText('周予安').click();
+  await expect(front(page).getByText('超标原因')).toBeVisible();
+  await front(page).getByRole('button', { name: '订单信息' }).click();
+  await front(page).getByRole('button', { name: '展开' }).click();
+  await front(page).getByText('身份证').click();
+  await expect(front(page).getByText('质量管理部')).toBeVisible();
+  await front(page).getByRole('button', { name: '返回' }).click();
+  await front(page).getByRole('button', { name: '拒绝' }).click();
+  await page.getByRole('alertdialog').getByRole('textbox').fill('请改订低价航班');
+  await confirm(page);
+  await expect(front(page)).toContainText('授权拒绝');
+  await expect(front(page).getByRole('button', { name: '同意' })).toHaveCount(0);
+  await front(page).getByRole('button', { name: '返回' }).click();
+  await expect(front(page).locator('app-auth-item')).toHaveCount(0);
+  await expect(page.locator('ion-tab-button', { hasText: '审批' })).toContainText('2');
 });

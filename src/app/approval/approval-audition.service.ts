@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, ReplaySubject, catchError, defer, of, share, takeUntil, tap, timer } from 'rxjs';
+import { Observable, ReplaySubject, catchError, of, takeUntil, tap } from 'rxjs';
+import { shareBriefly } from '@app/core/http/share-briefly';
 import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import { ApprovalHttpService } from './approval-http.service';
@@ -79,15 +80,9 @@ export class ApprovalAuditionService extends SheetAudition {
     return this.http.createApprovalRequest(request).pipe(tap(() => this.refreshAfterAudit()));
   }
 
-  /** The tab bar and the home tab ask at the same moment: an answer serves whoever asks within a second. */
+  /** The tab bar and the home tab ask at the same moment. */
   private askNumbers(): Observable<ToAuditNumber> {
-    return defer(() => this.http.getApprovalAndAuthorizeToAuditNumber()).pipe(
-      share({
-        connector: () => new ReplaySubject(1),
-        resetOnComplete: () => timer(1000),
-        resetOnRefCountZero: true,
-      }),
-    );
+    return shareBriefly(() => this.http.getApprovalAndAuthorizeToAuditNumber());
   }
 
   protected sendDecision(

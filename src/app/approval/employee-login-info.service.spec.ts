@@ -54,7 +54,14 @@ it.each([
   expect(await ask(bizType)).toEqual(isUsable ? info : null);
 });
 
-it('asks once, and after a failure not again until somebody else signs in', async () => {
+it('asks again after a lost connection', async () => {
+  answer = () => throwError(() => new AppError(ErrorType.http, 900, ''));
+  expect(await ask()).toBeNull();
+  answer = () => of(sheet('1', 'Flight'));
+  expect(await ask()).toEqual(sheet('1', 'Flight'));
+});
+
+it('asks once, and after a refusal not again until somebody else signs in', async () => {
   vi.useFakeTimers();
   answer = () => of(sheet('1', 'Flight'));
   await ask();

@@ -15,7 +15,7 @@ import {
 import { EmployeeLoginHttpService, EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
 import type { BizType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { AppError } from '@app/core/http/app-error';
+import { AppError, ErrorType } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { TravelEmployee } from '@app/people/records';
@@ -68,8 +68,10 @@ export class EmployeeLoginInfoService {
   }
 
   handleError(error: unknown): void {
+    if (!(error instanceof AppError) || error.errorType !== ErrorType.business) return;
+    // A refusal stands; whatever else went wrong may go well the next time.
     this.hasFailed = true;
-    if (!(error instanceof AppError) || error.code !== notInSheet) return;
+    if (error.code !== notInSheet) return;
     // The page that is about to open would close an alert shown at once.
     setTimeout(
       () =>

@@ -20,6 +20,11 @@ export const sharedLineRoutes: Routes = [
       ),
   },
   {
+    path: 'dev-kit/trip-cost',
+    loadChildren: () =>
+      import('@app/approval/approval-samples/approval-samples.routes').then(m => m.approvalSamplesRoutes),
+  },
+  {
     path: 'dev-kit/invoice',
     loadChildren: () =>
       import('@app/invoice/invoice-samples/invoice-samples.routes').then(m => m.invoiceSamplesRoutes),

@@ -2,6 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
+import { approvalListRoute } from '@app/approval/approval-list.routes';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
@@ -18,7 +19,7 @@ const fillOrderRoutes: Routes = [
         m => m.FrequentTravellerListPageModule,
       ),
   },
-  comingRoute('approval-list', '选择审批单'),
+  approvalListRoute,
   comingRoute('passenger-editor', '编辑乘机人'),
   comingRoute('passenger-list', '选择乘机人'),
   comingRoute('overrun', '超标信息'),

@@ -2,6 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule, type Route, type Routes } from '@angular/router';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
+import { approvalListRoute } from '@app/approval/approval-list.routes';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
@@ -37,7 +38,7 @@ const onBusinessRoutes: Routes = [
         m => m.FrequentTravellerListPageModule,
       ),
   },
-  comingRoute('approval-list', '选择审批单'),
+  approvalListRoute,
   {
     path: 'passenger-editor',
     children: [

@@ -1,8 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map, of, tap } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { shareBriefly } from '@app/core/http/share-briefly';
 import { RouterService } from '@app/core/navigation/router.service';
-import { CorpRankBizTypesManageHttpService } from './corp-rank-biz-types-manage-http.service';
+import { forgetWithUser } from '@app/core/session/user-state';
+import {
+  CorpRankBizTypesManageHttpService,
+  EmployeeRankBizTypes,
+} from './corp-rank-biz-types-manage-http.service';
 
 const tested: Record<string, string[]> = {
   Flight: ['Flight', 'IntFlight'],
@@ -23,6 +28,11 @@ export class ProductPermissionsRankService {
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly http = inject(CorpRankBizTypesManageHttpService);
+  private rank$ = this.askRank();
+
+  constructor() {
+    forgetWithUser(() => (this.rank$ = this.askRank()));
+  }
 
   /** A refusal is also told to the user. */
   checkProduct(productType: string): Observable<boolean> {
@@ -37,7 +47,7 @@ export class ProductPermissionsRankService {
   }
 
   checkBizTypes(bizTypes: readonly string[]): Observable<boolean[]> {
-    return this.http.getRankBizTypesForEmployee().pipe(
+    return this.rank$.pipe(
       map(answer => {
         const allowed = answer?.bizTypes;
         return bizTypes.map(type => !allowed || allowed.includes(type));
@@ -56,5 +66,10 @@ export class ProductPermissionsRankService {
       message: name ? `您当前账户暂未开通${name}预订权限，如有需要请联系公司差旅管理员开通` : '',
       okCallback: () => void this.router.backToHome(),
     });
+  }
+
+  /** The route guard asks for each page of a product's address. */
+  private askRank(): Observable<EmployeeRankBizTypes> {
+    return shareBriefly(() => this.http.getRankBizTypesForEmployee());
   }
 }

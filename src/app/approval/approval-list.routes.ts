@@ -1,0 +1,16 @@
+import type { Route } from '@angular/router';
+
+/** The list of sheets, beside the editors of a booking. */
+export const approvalListRoute: Route = {
+  path: 'approval-list',
+  loadComponent: () => import('./approval-list/approval-list.page').then(m => m.ApprovalListPage),
+};
+
+/** The travellers of the sheet that a link login has brought along. */
+export const approvalPassengersRoute: Route = {
+  path: 'approval-passengers',
+  loadComponent: () =>
+    import('./approval-passenger-list/approval-passenger-list.component').then(
+      m => m.ApprovalPassengerListComponent,
+    ),
+};

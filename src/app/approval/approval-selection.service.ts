@@ -1,0 +1,62 @@
+import { Injectable } from '@angular/core';
+import { Subject } from 'rxjs';
+import type { BizType } from '@app/core/constants';
+import { forgetWithUser } from '@app/core/session/user-state';
+import type { ApprovalSheet } from './records';
+
+interface ApprovalSelectionState {
+  bizType: BizType;
+  /** The traveller for whom a sheet is picked. */
+  employeeId: string;
+  /** The number that the traveller has already. */
+  defaultApprovalNo?: string | null;
+  /** The first day of the trip, "YYYY-MM-DD". */
+  startDate?: string | null;
+}
+
+const nobody: ApprovalSelectionState = { bizType: 'Flight', employeeId: '' };
+
+/** Tells the list of sheets whom it is for, and the editor that opened it what was chosen. */
+@Injectable({ providedIn: 'root' })
+export class ApprovalSelectionService {
+  private readonly selections = new Subject<ApprovalSheet>();
+  private state = nobody;
+
+  constructor() {
+    forgetWithUser(() => (this.state = nobody));
+  }
+
+  get bizType(): BizType {
+    return this.state.bizType;
+  }
+  get employeeId(): string {
+    return this.state.employeeId;
+  }
+  get defaultApprovalNo(): string | null | undefined {
+    return this.state.defaultApprovalNo;
+  }
+  get startDate(): string | null | undefined {
+    return this.state.startDate;
+  }
+
+  setup(
+    bizType: BizType,
+    employeeId: string,
+    defaultApprovalNo?: string | null,
+    startDate?: string | null,
+  ): void {
+    this.state = { bizType, employeeId, defaultApprovalNo, startDate };
+  }
+
+  /** Whether the last list was opened for this traveller: editors of others may still be alive below it. */
+  isFor(bizType: BizType, employeeId: string): boolean {
+    return this.state.bizType === bizType && this.state.employeeId === employeeId;
+  }
+
+  getSelectApproval() {
+    return this.selections.asObservable();
+  }
+  selectApproval(sheet: ApprovalSheet): void {
+    this.selections.next(sheet);
+  }
+}

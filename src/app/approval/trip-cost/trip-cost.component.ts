@@ -1,0 +1,176 @@
+import {
+  Component,
+  DestroyRef,
+  Injector,
+  afterNextRender,
+  booleanAttribute,
+  computed,
+  effect,
+  forwardRef,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import {
+  ControlValueAccessor,
+  NG_VALIDATORS,
+  NG_VALUE_ACCESSOR,
+  NgControl,
+  ValidationErrors,
+  Validator,
+} from '@angular/forms';
+import { IonInput } from '@ionic/angular/ion-input';
+import { filter } from 'rxjs';
+import type { BizType } from '@app/core/constants';
+import { RouterService } from '@app/core/navigation/router.service';
+import { DepartmentService } from '@app/people/colleagues/department.service';
+import { ProjectService } from '@app/people/colleagues/project.service';
+import type { PolicyImplementMixed } from '@app/policy/policy-implement';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FieldFrameComponent } from '@app/shared/ui/field-frame/field-frame.component';
+import { ApprovalSelectionService } from '../approval-selection.service';
+import { CostField, TripCost, missingCosts } from './trip-cost';
+
+/**
+ * Department, project and application of one traveller, as far as the policy asks for them. The pickers stand
+ * beside the editor that holds this: `peoplePickerRoutes` and `approvalListRoute`.
+ */
+@Component({
+  selector: 'app-trip-cost',
+  imports: [FieldFrameComponent, IonInput, ThrottleClickDirective],
+  templateUrl: './trip-cost.component.html',
+  styleUrl: './trip-cost.component.scss',
+  providers: [
+    { provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => TripCostComponent), multi: true },
+    { provide: NG_VALIDATORS, useExisting: forwardRef(() => TripCostComponent), multi: true },
+  ],
+})
+export class TripCostComponent implements ControlValueAccessor, Validator {
+  private readonly departments = inject(DepartmentService);
+  private readonly projects = inject(ProjectService);
+  private readonly approvals = inject(ApprovalSelectionService);
+  private readonly router = inject(RouterService);
+
+  readonly policy = input.required<PolicyImplementMixed>();
+  readonly bizType = input.required<BizType>();
+  readonly employeeId = input.required<string>();
+  /** The first day of the trip. */
+  readonly startDate = input<string>();
+  /** False for a traveller whom the organisation exempts; products tell that in their own ways. */
+  readonly approvalNeeded = input(true, { transform: booleanAttribute });
+  /** The application came with the login and stays. */
+  readonly isLocked = input(false, { transform: booleanAttribute });
+
+  protected readonly cost = signal<Partial<TripCost>>({});
+  protected readonly canTypeApproval = computed(() => this.policy().inputApprovalNoEnabled);
+  protected readonly approvalHint = computed(() => `请${this.canTypeApproval() ? '输入' : '选择'}审批单`);
+  private readonly isTouched = signal(false);
+  private readonly missing = computed(() =>
+    missingCosts(this.cost(), {
+      policy: this.policy(),
+      approvalNeeded: this.approvalNeeded(),
+      isLocked: this.isLocked(),
+    }),
+  );
+
+  /** The picker that was opened from here: another editor may wait for a choice of its own. */
+  private asked?: CostField;
+  private report: (cost: Partial<TripCost>) => void = () => undefined;
+  private checkAgain: () => void = () => undefined;
+
+  constructor() {
+    const injector = inject(Injector);
+    const destroyRef = inject(DestroyRef);
+    afterNextRender(() => {
+      const control = injector.get(NgControl, null, { self: true })?.control;
+      const follow = () => this.isTouched.set(!!control?.touched);
+      follow();
+      control?.events.pipe(takeUntilDestroyed(destroyRef)).subscribe(follow);
+    });
+    // What is missing also depends on the policy, which may arrive later.
+    effect(() => {
+      this.missing();
+      this.checkAgain();
+    });
+    this.departments
+      .getSelectDepartment()
+      .pipe(
+        filter(() => this.takes('department')),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ id, name }) => this.change({ departmentId: id, departmentName: name }));
+    this.projects
+      .getSelectProject()
+      .pipe(
+        filter(() => this.takes('project')),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ id, name }) => this.change({ projectId: id, projectName: name }));
+    this.approvals
+      .getSelectApproval()
+      .pipe(
+        filter(() => this.approvals.isFor(this.bizType(), this.employeeId()) && this.takes('approval')),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ id, approvalNo }) => this.change({ approvalId: id, approvalNo }));
+  }
+
+  writeValue(cost: TripCost | null): void {
+    this.cost.set(cost ?? {});
+  }
+  registerOnChange(report: (cost: Partial<TripCost>) => void): void {
+    this.report = report;
+  }
+  registerOnTouched(): void {
+    // Errors show once the editor has been asked to finish.
+  }
+  registerOnValidatorChange(checkAgain: () => void): void {
+    this.checkAgain = checkAgain;
+  }
+  validate(): ValidationErrors | null {
+    const missing = this.missing();
+    return missing.length ? { missing } : null;
+  }
+
+  protected errorsOf(field: CostField, text: string): string[] {
+    return this.isTouched() && this.missing().includes(field) ? [text] : [];
+  }
+
+  protected selectDepartment(): void {
+    this.departments.resetSelectDepartmentId();
+    this.departments.setDefaultDepartmentId(this.cost().departmentId);
+    this.open('department', 'department-list');
+  }
+
+  protected selectProject(): void {
+    this.projects.setDefaultProject(this.cost().projectId);
+    this.open('project', 'project-list');
+  }
+
+  protected selectApproval(): void {
+    if (this.isLocked() || this.canTypeApproval()) return;
+    this.approvals.setup(this.bizType(), this.employeeId(), this.cost().approvalNo, this.startDate());
+    this.open('approval', 'approval-list');
+  }
+
+  protected typeApproval(approvalNo: string): void {
+    this.change({ approvalId: approvalNo, approvalNo });
+  }
+
+  private open(field: CostField, picker: string): void {
+    this.asked = field;
+    void this.router.navigateForward(picker, true);
+  }
+
+  private takes(field: CostField): boolean {
+    const isOurs = this.asked === field;
+    if (isOurs) this.asked = undefined;
+    return isOurs;
+  }
+
+  private change(part: Partial<TripCost>): void {
+    this.cost.update(cost => ({ ...cost, ...part }));
+    this.report(this.cost());
+  }
+}

@@ -1,0 +1,52 @@
+import { Component, OnInit, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { EMPTY, catchError } from 'rxjs';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { CorpHotelPolicyService } from '../corp-product-policy.service';
+import { ReasonChoiceComponent, canHold } from '../reason-choice/reason-choice.component';
+import { ReasonWindowComponent } from '../reason-choice/reason-window.component';
+
+/** Asks why a hotel above the standard was chosen. */
+@Component({
+  selector: 'app-hotel-overrun-reason-modal',
+  imports: [ReactiveFormsModule, ReasonChoiceComponent, ReasonWindowComponent],
+  template: `
+    <app-reason-window (confirmed)="confirm()">
+      <app-reason-choice
+        keepsText
+        placeholder="输入超标原因"
+        [rows]="4"
+        [options]="options()"
+        [formControl]="reason"
+      />
+    </app-reason-window>
+  `,
+  host: { class: 'mvr-sheet' },
+})
+export class HotelOverrunReasonModalComponent implements OnInit {
+  private readonly toast = inject(ToastService);
+  private readonly closeWindow = injectCloseWindow();
+
+  readonly overPriceReasonText = input('');
+
+  protected readonly reason = new FormControl('', { nonNullable: true });
+  protected readonly options = toSignal(
+    inject(CorpHotelPolicyService)
+      .getOverrunReasonList()
+      // The HTTP chain has told the user; the window can still be closed.
+      .pipe(catchError(() => EMPTY)),
+  );
+
+  ngOnInit(): void {
+    this.reason.setValue(this.overPriceReasonText());
+  }
+
+  protected confirm(): void {
+    const overrunReason = this.reason.value;
+    // A reason from an older list is not shown as chosen, so it isn't handed back either.
+    if (overrunReason && canHold(this.options(), overrunReason)) void this.closeWindow({ overrunReason });
+    else void this.toast.showToast('请选择或输入原因');
+  }
+}

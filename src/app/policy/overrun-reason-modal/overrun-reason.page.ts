@@ -1,0 +1,99 @@
+import { Component, OnInit, computed, input } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { getLogger } from '@app/core/logging/logger';
+import type { OverrunReasonTexts } from '@app/flight/shared/booking-records';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import type { OverrunReasonOptions } from '../records';
+import { ReasonWindowComponent } from '../reason-choice/reason-window.component';
+import { OverrunReasonItemComponent } from './overrun-reason-item.component';
+
+const reason = () => new FormControl<string | undefined>(undefined, { nonNullable: true });
+
+/** Asks why flights were chosen that break the policy, once for each kind of breach. */
+@Component({
+  selector: 'app-overrun-reason-modal',
+  imports: [OverrunReasonItemComponent, ReactiveFormsModule, ReasonWindowComponent],
+  template: `
+    <app-reason-window (confirmed)="confirm()">
+      <form [formGroup]="form">
+        @for (row of rows(); track row.control) {
+          <app-overrun-reason-item
+            [formControlName]="row.control"
+            [title]="row.title"
+            [reasonOptions]="row.options"
+          />
+        }
+      </form>
+    </app-reason-window>
+  `,
+  host: { class: 'mvr-sheet' },
+})
+export class OverrunReasonPage implements OnInit {
+  private readonly logger = getLogger('OverrunReasonPage');
+  private readonly closeWindow = injectCloseWindow();
+
+  readonly flightOverrunPriceReason = input<OverrunReasonOptions>();
+  readonly flightOverrunDiscountReason = input<OverrunReasonOptions>();
+  readonly flightOverrunPreDaysReason = input<OverrunReasonOptions>();
+  readonly flightOverrunDepartureTimeLimitReason = input<OverrunReasonOptions>();
+  readonly isLowPriceViolation = input(false);
+  readonly isDiscountViolation = input(false);
+  readonly isPreDaysViolation = input(false);
+  readonly isDepartureTimeLimit = input(false);
+  readonly lowPriceReasonText = input<string>();
+  readonly overrunDiscountReasonText = input<string>();
+  readonly preDaysReasonText = input<string>();
+  readonly departureTimeLimitReasonText = input<string>();
+
+  protected readonly form = new FormGroup({
+    lowPriceReasonText: reason(),
+    overrunDiscountReasonText: reason(),
+    preDaysReasonText: reason(),
+    departureTimeLimitReasonText: reason(),
+  });
+
+  /** A breach for which the organisation keeps no reasons has no row. */
+  protected readonly rows = computed(() =>
+    [
+      {
+        isBroken: this.isLowPriceViolation(),
+        options: this.flightOverrunPriceReason(),
+        control: 'lowPriceReasonText',
+        title: '因您未选择最低价格航班，请您选择原因：',
+      },
+      {
+        isBroken: this.isDiscountViolation(),
+        options: this.flightOverrunDiscountReason(),
+        control: 'overrunDiscountReasonText',
+        title: '因您未选择最低折扣航班，请您选择原因：',
+      },
+      {
+        isBroken: this.isPreDaysViolation(),
+        options: this.flightOverrunPreDaysReason(),
+        control: 'preDaysReasonText',
+        title: '因您未提前预订航班，请您选择原因：',
+      },
+      {
+        isBroken: this.isDepartureTimeLimit(),
+        options: this.flightOverrunDepartureTimeLimitReason(),
+        control: 'departureTimeLimitReasonText',
+        title: '因您未选择指定时段航班，请您选择原因：',
+      },
+    ].filter(({ isBroken, options }) => isBroken && options),
+  );
+
+  ngOnInit(): void {
+    this.form.patchValue({
+      lowPriceReasonText: this.lowPriceReasonText(),
+      overrunDiscountReasonText: this.overrunDiscountReasonText(),
+      preDaysReasonText: this.preDaysReasonText(),
+      departureTimeLimitReasonText: this.departureTimeLimitReasonText(),
+    });
+  }
+
+  protected confirm(): void {
+    const reasons: OverrunReasonTexts = this.form.getRawValue();
+    this.logger.info('confirm', reasons);
+    void this.closeWindow(reasons);
+  }
+}

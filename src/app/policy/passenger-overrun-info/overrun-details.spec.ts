@@ -1,0 +1,27 @@
+import type { FlightTravellerPolicyCheck, SegmentOverrunInfo } from '../records';
+import { overrunDetails } from './overrun-details';
+
+const flight: SegmentOverrunInfo = {
+  compareHoursInfo: { compareHoursOverrun: true, compareHoursWarningMsg: '非最低价' },
+  discountInfo: { discountOverrun: false, discountWarningMsg: '折扣' },
+  preDaysInfo: { preDaysOverrun: true, preDaysWarningMsg: '未提前' },
+};
+const check = (overrun: boolean, ...routes: boolean[]): FlightTravellerPolicyCheck => ({
+  passenger: { travellerName: '' },
+  overrun,
+  routeOverruns: routes.map(isOver => ({ overrun: isOver, segmentOverruns: [flight] })),
+});
+
+it.each([
+  ['one way', [check(true, true)], ['0: 非最低价 未提前']],
+  ['only the way back', [check(true, false, true)], ['1:返程 非最低价 未提前']],
+  ['both ways', [check(true, true, true)], ['0:去程 非最低价 未提前', '1:返程 非最低价 未提前']],
+  ['the second passenger only', [check(false, false), check(true, true)], ['0: 非最低价 未提前']],
+  ['nobody', [check(false, true)], []],
+])('tells what is broken: %s', (_name, checks, expected) => {
+  const texts = overrunDetails(checks, []).map(
+    ({ index, label, compareHours, warnings }) =>
+      `${index}:${label} ${[compareHours, ...warnings].join(' ')}`,
+  );
+  expect(texts).toEqual(expected);
+});

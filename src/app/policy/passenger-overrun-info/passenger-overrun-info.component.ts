@@ -1,0 +1,40 @@
+import { Component, computed, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { alertCircle, checkmarkCircle } from 'ionicons/icons';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import type { FlightTravellerPolicyCheck } from '../records';
+import { RecommendedFare, overrunDetails } from './overrun-details';
+
+/** How the chosen flights break the travel policy, with the way to a cheaper one and to the reasons. */
+@Component({
+  selector: 'app-passenger-overrun-info',
+  imports: [IonButton, IonIcon, ThrottleClickDirective],
+  templateUrl: './passenger-overrun-info.component.html',
+  styleUrl: './passenger-overrun-info.component.scss',
+  host: { class: 'mvr-card' },
+})
+export class PassengerOverrunInfoComponent {
+  readonly overrunInfo = input.required<readonly FlightTravellerPolicyCheck[]>();
+  /** Whether every breach that needs a reason has one. */
+  readonly isOverrunValid = input(false);
+  /** By route. */
+  readonly recommendPriceInfoList = input<readonly (RecommendedFare | null | undefined)[]>([]);
+  readonly showReasonModal = output<void>();
+  readonly changeFlight = output<number>();
+
+  protected readonly names = computed(() =>
+    this.overrunInfo()
+      .filter(check => check.overrun && check.passenger.travellerName)
+      .map(check => check.passenger.travellerName)
+      .join(','),
+  );
+  protected readonly routes = computed(() =>
+    overrunDetails(this.overrunInfo(), this.recommendPriceInfoList()),
+  );
+
+  constructor() {
+    addIcons({ alertCircle, checkmarkCircle });
+  }
+}

@@ -1,0 +1,78 @@
+import { Component, booleanAttribute, computed, forwardRef, input, signal } from '@angular/core';
+import { NG_VALUE_ACCESSOR } from '@angular/forms';
+import { IonRadio } from '@ionic/angular/ion-radio';
+import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import type { OverrunReasonOptions } from '@app/policy/records';
+import { FieldText, FieldValue } from '@app/shared/ui/field-value';
+
+const others = '其他';
+
+/** Whether the list has room for a reason: as one of its texts, or typed in. */
+export const canHold = (options: OverrunReasonOptions | undefined, reason: string): boolean =>
+  !!options?.supportItemOthers || !!options?.optionItems?.includes(reason);
+
+/** One reason out of a list. Its value is the text of the reason, also when that is typed under "其他". */
+@Component({
+  selector: 'app-reason-choice',
+  imports: [IonRadio, IonRadioGroup, IonTextarea],
+  template: `
+    <ion-radio-group [value]="selected()" (ionChange)="select($event.detail.value)">
+      @for (text of texts(); track text) {
+        <ion-radio justify="space-between" [value]="text">{{ text }}</ion-radio>
+      }
+    </ion-radio-group>
+    @if (selected() === '${others}') {
+      <ion-textarea
+        autoGrow
+        [attr.aria-label]="placeholder()"
+        [placeholder]="placeholder()"
+        [maxlength]="maxlength()"
+        [rows]="rows()"
+        [value]="current()"
+        (ionInput)="change($event.detail.value)"
+      />
+    }
+  `,
+  styleUrl: './reason-choice.component.scss',
+  providers: [
+    { provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => ReasonChoiceComponent), multi: true },
+  ],
+})
+export class ReasonChoiceComponent extends FieldValue {
+  readonly options = input<OverrunReasonOptions>();
+  readonly placeholder = input('请输入其他原因，必填项');
+  readonly maxlength = input<number>();
+  readonly rows = input(1);
+  /** Brings back what was typed when "其他" is chosen again. */
+  readonly keepsText = input(false, { transform: booleanAttribute });
+
+  /** The user's choice, until the form brings another reason. */
+  private readonly choice = signal<string | undefined>(undefined);
+  private typed = '';
+
+  protected readonly texts = computed(() => {
+    const { optionItems = [], supportItemOthers } = this.options() ?? {};
+    return [...new Set([...optionItems, ...(supportItemOthers ? [others] : [])])];
+  });
+  protected readonly selected = computed(() => {
+    const reason = String(this.current() ?? '');
+    return this.choice() ?? (reason && !this.texts().includes(reason) ? this.othersIfOffered() : reason);
+  });
+
+  override writeValue(value: FieldText): void {
+    this.choice.set(undefined);
+    super.writeValue(value);
+  }
+
+  protected select(text: string): void {
+    if (text === this.selected()) return;
+    if (this.selected() === others) this.typed = String(this.current() ?? '');
+    this.choice.set(text);
+    this.change(text === others ? (this.keepsText() ? this.typed : '') : text);
+  }
+
+  private othersIfOffered(): string {
+    return this.texts().includes(others) ? others : '';
+  }
+}
