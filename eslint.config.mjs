@@ -2,69 +2,28 @@ import angular from 'angular-eslint';
 import importX from 'eslint-plugin-import-x';
 import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescript';
 import tseslint from 'typescript-eslint';
+import { borders } from './scripts/lint-borders.mjs';
 import { ionicImports } from './scripts/lint-ionic-imports.mjs';
 
-// Imports point one way: each layer may use itself and the ones before it.
-const areas = [
-  'auth',
-  'tabs',
-  'people',
-  'policy',
-  'approval',
-  'flight',
-  'payment',
-  'invoice',
-  'hotel',
-  'train',
-  'int-flight',
-  'int-hotel',
-  'mine',
-];
-const layers = ['core', 'shared/resources', 'shared/format', 'shared/ui'];
-const above = {
-  core: ['shared', ...areas],
-  'shared/resources': ['shared/ui', ...areas],
-  'shared/format': ['shared/ui', ...areas],
-  'shared/ui': areas,
-};
-// Small pieces of later layers that the lower ones are built on.
-const neighbours = [
-  'shared/format/directives/throttle-click.directive',
-  'auth/employee-http.service',
-  'auth/employee-login-http.service',
-  'auth/invitation/',
+// Small pieces of later areas that the lower ones are built on. Rather move a new one down than name it here.
+const exceptions = [
+  'auth/invitation/invitation-window',
+  'flight/search/flight-constants',
+  'flight/search/flight-filter-helper',
+  'hotel/search/hotel-sort-key',
+  'int-flight/common-flight-',
   'mine/account/account.service',
   'mine/tel/tel.service',
   'policy/rank/',
-  'policy/corp-policy.service',
-  'flight/search/flight-filter-helper',
-  'flight/search/flight-constants',
-  'flight/search/flight-search-http.service',
-  'flight/gov-booking/flight-booking-for-gp-http.service',
-  'hotel/search/hotel-sort-key',
-  'train/train-booking-helper',
-  'train/train-station-http.service',
   'shared/format/directives/throttle-click.directive',
+  'train/train-booking-helper',
 ];
-const forbid = folders => ({
-  'no-restricted-imports': [
-    'error',
-    {
-      patterns: [
-        { group: ['**/gateway/**'], message: 'The app never imports the stand-in gateway.' },
-        ...(folders.length
-          ? [
-              {
-                regex: `^@app/(?!${neighbours.join('|')})(${folders.join('|')})/`,
-                message: 'This layer stands below the imported one.',
-                allowTypeImports: true,
-              },
-            ]
-          : []),
-      ],
-    },
-  ],
-});
+
+const gateway = { group: ['**/gateway/**'], message: 'The app never imports the stand-in gateway.' };
+const sharedLists = {
+  regex: '/(modules/[a-z-]+|pipes|directives|people-pickers)\\.module$',
+  message: 'A shared list loads the whole kit with the page: import the pieces that the template uses.',
+};
 
 export default tseslint.config(
   { linterOptions: { reportUnusedDisableDirectives: 'off' } },
@@ -80,11 +39,12 @@ export default tseslint.config(
   {
     files: ['src/**/*.ts'],
     extends: [angular.configs.tsRecommended],
-    plugins: { 'import-x': importX, app: { rules: { 'ionic-imports': ionicImports } } },
+    plugins: { 'import-x': importX, app: { rules: { borders, 'ionic-imports': ionicImports } } },
     settings: { 'import-x/resolver-next': [createTypeScriptImportResolver({ project: 'tsconfig.json' })] },
     processor: angular.processInlineTemplates,
     rules: {
-      ...forbid([]),
+      'no-restricted-imports': ['error', { patterns: [gateway, sharedLists] }],
+      'app/borders': ['error', { exceptions }],
       'app/ionic-imports': 'error',
       // A lazy route breaks a cycle: the imported code runs later.
       'import-x/no-cycle': ['error', { allowUnsafeDynamicCyclicDependency: true, ignoreExternal: true }],
@@ -97,9 +57,24 @@ export default tseslint.config(
       '@angular-eslint/prefer-on-push-component-change-detection': 'off',
     },
   },
-  ...layers.map(layer => ({ files: [`src/app/${layer}/**/*.ts`], rules: forbid(above[layer]) })),
-  // The modules that gather the shared widgets also list those that live with their area.
-  { files: ['src/app/shared/ui/modules/*.ts', 'src/app/core/start/*.ts', '**/*.spec.ts'], rules: forbid([]) },
+  {
+    // The modules that gather the shared pieces, also those that live with their area.
+    files: ['src/app/shared/**/*.ts', 'src/app/people/people-pickers.module.ts'],
+    ignores: ['**/*.page.ts', '**/*.component.ts'],
+    rules: { 'no-restricted-imports': ['error', { patterns: [gateway] }] },
+  },
+  {
+    files: ['src/app/shared/ui/modules/*.ts', 'src/app/core/start/*.ts', '**/*.spec.ts'],
+    rules: { 'app/borders': 'off' },
+  },
+  {
+    files: ['src/**/*.ts'],
+    ignores: ['**/*.spec.ts'],
+    languageOptions: {
+      parserOptions: { projectService: true, tsconfigRootDir: import.meta.dirname },
+    },
+    rules: { '@typescript-eslint/no-floating-promises': 'error' },
+  },
   {
     files: ['src/**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],

@@ -126,6 +126,6 @@ export class MobileLoginPage {
     const now = Date.now();
     this.logoTaps = now - this.lastLogoTap < 1000 ? this.logoTaps + 1 : 1;
     this.lastLogoTap = now;
-    if (this.logoTaps === 3) this.debugConsole.create();
+    if (this.logoTaps === 3) void this.debugConsole.create();
   }
 }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { NEVER, of, throwError } from 'rxjs';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { FlightBookingForGpHttpService } from '../../gov-booking/flight-booking-for-gp-http.service';

@@ -43,7 +43,7 @@ export class AlertWindowComponent implements OnInit {
     try {
       this.options().buttons?.[place].action?.();
     } finally {
-      this.close();
+      void this.close();
     }
   }
 }

@@ -23,6 +23,6 @@ export class FlowSamplePage {
   private readonly nav = inject(NavService);
 
   protected next(): void {
-    this.nav.push(this.nav.nav, FlowSamplePage, { step: this.step() + 1 });
+    void this.nav.push(this.nav.nav, FlowSamplePage, { step: this.step() + 1 });
   }
 }

@@ -135,11 +135,11 @@ export class WindowSamplesPage {
       return `data:image/svg+xml,${encodeURIComponent(drawing)}`;
     });
     this.photos.selectIndex = Math.min(3, count);
-    this.router.push('photo-preview');
+    void this.router.push('photo-preview');
   }
 
   protected flow(): void {
-    this.popWindow.show(
+    void this.popWindow.show(
       { component: ModalBaseComponent, componentProps: { rootPage: FlowSamplePage } },
       false,
     );

@@ -141,7 +141,7 @@ export class OrvoCalendarComponent implements OnInit {
     if (this.calendarState() === 'in' || this.hasLeft) return;
     this.hasLeft = true;
     this.done.emit(this.currentDays);
-    if (this.isModal()) this.dismissModal();
+    if (this.isModal()) void this.dismissModal();
   }
 
   private async dismissModal(): Promise<void> {
@@ -171,7 +171,7 @@ export class OrvoCalendarComponent implements OnInit {
 
   /** Closes the calendar's own hint, also one that is still opening. */
   private closeHint(): void {
-    this.hint?.then(toast => toast.dismiss());
+    void this.hint?.then(toast => toast.dismiss());
     this.hint = undefined;
   }
 

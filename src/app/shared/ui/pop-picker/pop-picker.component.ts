@@ -31,6 +31,6 @@ export class PopPickerComponent {
 
   protected choose(key: string): void {
     this.selectedKey.set(key);
-    this.close(key);
+    void this.close(key);
   }
 }
