@@ -2,7 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule, type Route, type Routes } from '@angular/router';
 import { LoginGuard } from '@app/core/navigation/guards';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
-import { GpSkFlightPayRoutes } from './booking/pay.routes';
+import { GpSkFlightPayRoutes } from './gov-booking/pay.routes';
 import { flightOperationRoutes } from './orders/operation.routes';
 import { gpSkFlightLine, tmcFlightLine } from './shared/flight-line';
 

@@ -40,12 +40,15 @@ export class UnpaidVisitService {
     this.isFree = true;
   }
 
-  /** For the leave guard: refuses the way out and asks; `quit` follows the answer "退出". */
-  leaveConfirm(quit: () => void): boolean {
+  /**
+   * For the leave guard: refuses the way out and asks; `quit` follows the answer "退出". A payment under way is
+   * not left at all.
+   */
+  leaveConfirm(quit: () => void, isPaying = false): boolean {
     const target = this.router.currentNavigation()?.extractedUrl.toString() ?? '';
     // An expired login has to reach the sign-in.
     if (this.isFree || target.startsWith('/auth')) return true;
-    if (!this.isAsking) {
+    if (!this.isAsking && !isPaying) {
       this.isAsking = true;
       // Each navigation closes the alerts it finds: ours comes after the refused one.
       this.router.events

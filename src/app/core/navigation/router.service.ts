@@ -63,10 +63,10 @@ export class RouterService {
   }
 
   /** Goes back to the page of an order above this one; without one, the order becomes the first page. */
-  async backToOrder(address: string): Promise<void> {
+  async backToOrder(address: string, options?: NavigationOptions): Promise<void> {
     const [id, segment] = segmentsOf(address).reverse();
-    if (segmentsOf(this.getCurrentUrl()).includes(segment)) await this.backToPath(segment, id);
-    else await this.navigateRoot(address);
+    if (segmentsOf(this.getCurrentUrl()).includes(segment)) await this.backToPath(segment, id, options);
+    else await this.navigateRoot(address, false, options);
   }
 
   async closeModal(): Promise<void> {

@@ -6,8 +6,8 @@ import { approvalListRoute } from '@app/approval/approval-list.routes';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
-import { GpFlightPayRoutes, GpSkFlightPayRoutes } from '../booking/pay.routes';
 import { GpCustomDataService } from './gp-custom-data.service';
+import { GpFlightPayRoutes, GpSkFlightPayRoutes } from './pay.routes';
 
 const bankRoute: Route = {
   path: 'bank',

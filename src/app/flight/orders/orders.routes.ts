@@ -1,7 +1,8 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
-import { GpSkFlightPayRoutes, tmcFlightPayRoutes } from '../booking/pay.routes';
+import { tmcFlightPayRoutes } from '../booking/pay.routes';
+import { GpSkFlightPayRoutes } from '../gov-booking/pay.routes';
 import { flightOperationRoutes } from './operation.routes';
 
 const invoiceRoutes: Routes = [

@@ -1,0 +1,35 @@
+import { Injectable } from '@angular/core';
+import { type Observable, of } from 'rxjs';
+import { OrderFlag, type PayMode } from '@app/core/constants';
+import type { FlightOrderDetail } from '../../shared/order-records';
+
+/** Where the lines part when an order is paid. The routes of each line provide their own. */
+export abstract class FlightPayLine {
+  /** How long the outcome page follows a payment that is still running. */
+  readonly followFor: number = 6000;
+  /** How long a loaded order is held back. */
+  readonly showAfter: number = 0;
+  /** Official cards, paying units and the verification of who serves the state. */
+  readonly showsIdentity: boolean = false;
+  /** What an agreement with the airline has saved. */
+  readonly showsSavings: boolean = false;
+  /** A refused credit payment is told where it happened, not on the outcome page. */
+  readonly tellsRefusal: boolean = true;
+
+  /** Ends without a mode when the order can't be paid now; the user has been told then. */
+  abstract payMode(order: FlightOrderDetail): Observable<PayMode>;
+
+  /** Whether the fare is confirmed once more before money moves. */
+  needsPriceCheck(order: FlightOrderDetail): boolean {
+    return order.orderFlag !== OrderFlag.Change;
+  }
+}
+
+@Injectable()
+export class TmcFlightPayLine extends FlightPayLine {
+  override readonly showsSavings = true;
+
+  payMode(order: FlightOrderDetail): Observable<PayMode> {
+    return of(order.payMode);
+  }
+}

@@ -1,0 +1,89 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { PayMode } from '@app/core/constants';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
+import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { FlightOrderFeeDetailComponent } from '../../shared/fee-panel/flight-order-fee-detail.component';
+import { OrderFlightPreviewComponent } from '../../shared/flight-view/order-flight-preview.component';
+import { FlightOrderRouteBriefComponent } from '../../shared/order-summary/flight-order-route-brief.component';
+import { OrderPassengerListComponent } from '../../shared/order-summary/order-passenger-list.component';
+import { CustomWxOpenSubscribeComponent } from '../subscription/custom-wx-open-subscribe.component';
+import { SaveSubscribedScenesService } from '../subscription/save-subscribed-scenes.service';
+import { FlightPayLine } from './flight-pay-line';
+import { FlightPayOrderService } from './flight-pay-order.service';
+import { FlightPrepayValidationService } from './flight-prepay-validation.service';
+
+/** An unpaid order with the way to its payment, in all lines. */
+@Component({
+  selector: 'app-flight-pay-order',
+  imports: [
+    AsyncPipe,
+    BankCnNamePipe,
+    BudgetNamePipe,
+    CustomWxOpenSubscribeComponent,
+    ErrorStatusComponent,
+    FlightOrderFeeDetailComponent,
+    FlightOrderRouteBriefComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    OrderPassengerListComponent,
+    SlideCoverComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  templateUrl: './flight-pay-order.page.html',
+  styleUrl: './flight-pay-order.page.scss',
+  providers: [FlightPayOrderService, FlightPrepayValidationService, UnpaidVisitService],
+})
+export class FlightPayOrderPage {
+  protected readonly payment = inject(FlightPayOrderService);
+  protected readonly line = inject(FlightPayLine);
+  private readonly visit = inject(UnpaidVisitService);
+  private readonly windows = inject(PopWindowService);
+  private readonly notices = inject(SaveSubscribedScenesService);
+
+  protected readonly order = this.payment.order.value;
+  protected readonly isShowFeeDetails = signal(false);
+  protected readonly canBePaid = computed(() => !!this.order()?.flightOrderOperation.canBePaid);
+  protected readonly isPersonal = computed(() => this.order()?.payMode === PayMode.Personally);
+  protected readonly title = computed(() => {
+    const segment = this.line.showsIdentity && this.order()?.routes[0]?.segments[0];
+    if (!segment) return '订单支付';
+    const way = this.order()!.routes.length > 1 ? '⇄' : '→';
+    return `${segment.departureCityName} ${way} ${segment.arrivalCityName}`;
+  });
+
+  ionViewWillEnter(): void {
+    this.visit.isInFront = true;
+    this.payment.order.load();
+  }
+
+  ionViewWillLeave(): void {
+    this.visit.isInFront = false;
+  }
+
+  leaveConfirm(): boolean {
+    return this.payment.leaveConfirm();
+  }
+
+  protected showOrderFlight(): void {
+    void this.windows.show({
+      component: OrderFlightPreviewComponent,
+      componentProps: { flights: this.order()?.routes },
+    });
+  }
+
+  protected saveSubscribedScenesForBooking(scenes: string[]): void {
+    this.notices.saveSubscribedScenesForBooking({ orderId: this.order()!.id, scenes }).subscribe();
+  }
+}

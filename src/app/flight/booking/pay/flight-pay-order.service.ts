@@ -1,0 +1,273 @@
+import { DestroyRef, Injectable, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import {
+  type Observable,
+  defer,
+  delay,
+  filter,
+  firstValueFrom,
+  shareReplay,
+  switchMap,
+} from 'rxjs';
+import { FlightConfigService } from '@app/core/common/flight-config.service';
+import { OrderOperation, type PayMode, PaymentResultStatus } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { TelService } from '@app/mine/tel/tel.service';
+import { isSettled, payEnding } from '@app/payment/pay-ending';
+import { PayModalService } from '@app/payment/pay-modal.service';
+import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
+import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
+import { FlightTimeChangedModalComponent } from '../../shared/confirmations/flight-time-changed-modal.component';
+import { FlightLine } from '../../shared/flight-line';
+import type {
+  FlightOperationResult,
+  FlightOrderDetail,
+  FlightPayPageData,
+} from '../../shared/order-records';
+import { FlightPayLine } from './flight-pay-line';
+import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
+
+const isBusinessError = (error: unknown): error is AppError =>
+  error instanceof AppError && error.errorType === ErrorType.business;
+
+/** One visit of the pay page: an order, and one payment at a time. */
+@Injectable() // provided by the page
+export class FlightPayOrderService {
+  private readonly logger = getLogger('FlightPayOrderPage');
+  private readonly line = inject(FlightLine);
+  private readonly payLine = inject(FlightPayLine);
+  private readonly query = inject(FlightOrderQueryHttpService);
+  private readonly operation = inject(FlightOrderOperationHttpService);
+  private readonly price = inject(FlightPrepayValidationService);
+  private readonly sheets = inject(PayModalService);
+  private readonly realTicket = inject(FlightConfigService);
+  private readonly visit = inject(UnpaidVisitService);
+  private readonly pageData = inject(PageDataService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly loading = inject(LoadingService);
+  private readonly windows = inject(PopWindowService);
+  private readonly tel = inject(TelService);
+
+  private readonly entry$ = defer(() => this.pageData.get<FlightPayPageData>(this.line.payKey)).pipe(
+    filter(entry => !!entry),
+    shareReplay(1),
+  );
+  readonly order = new LoadedRecord(
+    () => this.queryOrderDetail().pipe(delay(this.order.value() ? 0 : this.payLine.showAfter)),
+    { onError: error => this.tellMissing(error) },
+  );
+
+  /** From the tap until the payment has ended, whatever the end. */
+  private readonly isPaying = signal(false);
+  private transactionId?: string;
+  /** Money may have moved without an answer: the order has to tell before anybody pays again. */
+  private isInDoubt = false;
+  private isOver = false;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => (this.isOver = true));
+    this.visit.returned$
+      .pipe(
+        filter(() => !this.isPaying() && !!this.order.value()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.checkOrderPayStatus());
+  }
+
+  /** The pay action, however it was started. */
+  async confirmAskOrder(): Promise<void> {
+    if (this.isPaying() || !this.order.value()) return;
+    if (!(await firstValueFrom(this.realTicket.shouldAlertRealTicket()))) return this.startPayOrder();
+    await this.alert.showAlertWithCustomOptions({
+      title: '警告!',
+      message: '当前开启真是出票，确认支付吗?',
+      okText: '支付',
+      okCallback: () => void this.startPayOrder(),
+    });
+  }
+
+  leaveConfirm(): boolean {
+    return this.visit.leaveConfirm(() => void this.enterOrderDetailPage(), this.isPaying());
+  }
+
+  async enterOrderDetailPage(priceInvalid = false): Promise<void> {
+    const { orderId, from } = await firstValueFrom(this.entry$);
+    this.visit.letGo();
+    const address = this.line.orderAddress(orderId);
+    const options = { queryParams: { priceInvalid } };
+    if (from === 'detail') await this.router.backToOrder(address, options);
+    else await this.router.navigateRoot(address, false, options);
+  }
+
+  private async startPayOrder(): Promise<void> {
+    const order = this.order.value();
+    if (!order || this.isPaying()) return;
+    this.isPaying.set(true);
+    let followUp: (() => unknown) | undefined;
+    try {
+      if (this.isInDoubt && !(await this.checkOrderPayStatus())) return;
+      followUp = await this.pay(order);
+    } catch (error) {
+      // The HTTP chain has told the user.
+      this.logger.warn('startPayOrder', error);
+    } finally {
+      this.isPaying.set(false);
+    }
+    if (!this.isOver) await followUp?.();
+  }
+
+  /** Answers what follows once the payment is over. */
+  private async pay(order: FlightOrderDetail): Promise<(() => unknown) | undefined> {
+    const payMode = await firstValueFrom(this.payLine.payMode(order), { defaultValue: undefined });
+    if (!payMode) return undefined;
+    let verdict: PriceVerdict = { is: 'confirmed' };
+    const beforePrePayFn = () =>
+      defer(async () => {
+        if (this.payLine.needsPriceCheck(order)) verdict = await this.price.validate(order);
+        return verdict.is === 'confirmed';
+      });
+    const result = await firstValueFrom(
+      this.sheets.showPayModal({
+        payMode,
+        price: order.paymentAmount,
+        orderId: order.id,
+        showLoading: false,
+        bizType: 'Flight',
+        beforePrePayFn,
+      }),
+    );
+    if (verdict.is !== 'confirmed') return () => this.explain(verdict);
+    return () => this.end(payMode, result);
+  }
+
+  private async end(payMode: PayMode, result: Parameters<typeof payEnding>[1]): Promise<void> {
+    const ending = payEnding(payMode, result);
+    switch (ending.how) {
+      case 'personal':
+        this.transactionId = ending.transactionId;
+        return this.goToSuccessPage(ending);
+      case 'credit':
+        return this.goToSuccessPage({ success: true, status: PaymentResultStatus.SUCCESS });
+      case 'refused':
+        return this.explainRefusal(ending.error);
+    }
+  }
+
+  private async explainRefusal(error: unknown): Promise<void> {
+    if (!isBusinessError(error)) {
+      this.isInDoubt = true;
+      await this.checkOrderPayStatus();
+    } else if (!this.payLine.tellsRefusal) {
+      await this.goToSuccessPage({ success: false, status: PaymentResultStatus.FAIL });
+    } else if (error.code === 1) {
+      this.tellAndLeave(error.message, '返回');
+    } else {
+      this.tel.showTelWindow('订单支付失败');
+    }
+  }
+
+  private async explain(verdict: PriceVerdict): Promise<void> {
+    switch (verdict.is) {
+      case 'changed': {
+        const { message } = verdict;
+        const { data } = await this.windows.show<string>({
+          component: FlightTimeChangedModalComponent,
+          componentProps: { message },
+        });
+        if (data === 'continue') await this.confirmAskOrder();
+        else if (data === 'cancel') await this.cancelOrder();
+        break;
+      }
+      case 'gone':
+        if (verdict.message) this.tellAndLeave('航班价格变动，订单已取消', '确定', true);
+        break;
+      case 'unknown':
+        this.tellAndLeave(verdict.message, '查看订单详情');
+    }
+  }
+
+  private async cancelOrder(): Promise<void> {
+    await this.loading.show({ message: '正在取消订单...' });
+    try {
+      await firstValueFrom(this.operation.cancelApply(this.order.value()!.id), { defaultValue: undefined });
+      await this.enterOrderDetailPage();
+    } catch (error) {
+      BusinessErrorUtils.handleError(error, 'cancelOrder', this.logger);
+    } finally {
+      await this.loading.dismiss();
+    }
+  }
+
+  /** Whether the order still waits for its payment. One that was paid meanwhile leads on. */
+  private async checkOrderPayStatus(): Promise<boolean> {
+    try {
+      const order = await firstValueFrom(this.queryOrderDetail());
+      this.order.update(() => order);
+      this.isInDoubt = false;
+      if (isSettled(order)) this.processOrderPaid();
+      return !isSettled(order);
+    } catch (error) {
+      this.logger.warn('checkOrderPayStatus', error);
+      return false;
+    }
+  }
+
+  private processOrderPaid(): void {
+    const { transactionId } = this;
+    void this.alert.showAlertWithSingleButton({
+      message: '订单已支付',
+      okText: '查看订单',
+      backdropDismiss: false,
+      okCallback: () =>
+        void this.goToSuccessPage({ success: true, status: PaymentResultStatus.POLLING, transactionId }),
+    });
+  }
+
+  private async goToSuccessPage(
+    end: Pick<FlightOperationResult, 'success' | 'status' | 'transactionId'>,
+  ): Promise<void> {
+    const { success, status, transactionId } = end;
+    const { orderId } = await firstValueFrom(this.entry$);
+    const record: FlightOperationResult = {
+      orderId,
+      success,
+      operation: OrderOperation.payOrder,
+      status,
+      transactionId,
+    };
+    this.visit.letGo();
+    await firstValueFrom(this.pageData.set(this.line.operationKeys.success, record), {
+      defaultValue: undefined,
+    });
+    await this.router.push('success', undefined, true);
+  }
+
+  private queryOrderDetail(): Observable<FlightOrderDetail> {
+    return this.entry$.pipe(switchMap(({ orderId }) => this.query.getFlightOrderDetail(orderId)));
+  }
+
+  private tellMissing(error: unknown): void {
+    this.logger.warn('queryOrderDetail', error);
+    if (isBusinessError(error)) this.tellAndLeave(error.message, '确定');
+  }
+
+  private tellAndLeave(message: string, okText: string, priceInvalid = false): void {
+    void this.alert.showAlertWithSingleButton({
+      message: escapeHtml(message),
+      okText,
+      backdropDismiss: false,
+      okCallback: () => void this.enterOrderDetailPage(priceInvalid),
+    });
+  }
+}

@@ -1,0 +1,23 @@
+import type { Type } from '@angular/core';
+import type { Routes } from '@angular/router';
+import { LeaveConfirmGuard } from '@app/core/navigation/guards';
+import { FlightPayLine } from './flight-pay-line';
+
+/** The pay page and the outcome page of a line; `above` is a segment that stands before both. */
+export const payAndOutcomeRoutes = (line: Type<FlightPayLine>, above = ''): Routes => {
+  const providers = [{ provide: FlightPayLine, useClass: line }];
+  return [
+    {
+      path: `${above}pay`,
+      providers,
+      canDeactivate: [LeaveConfirmGuard],
+      loadComponent: () => import('./flight-pay-order.page').then(m => m.FlightPayOrderPage),
+    },
+    {
+      path: `${above}success`,
+      providers,
+      loadComponent: () =>
+        import('../success/operation-success.page').then(m => m.OperationSuccessPage),
+    },
+  ];
+};

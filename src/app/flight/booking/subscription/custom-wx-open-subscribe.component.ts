@@ -1,0 +1,101 @@
+import { Component, DestroyRef, ElementRef, afterNextRender, inject, input, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, combineLatest, of } from 'rxjs';
+import { WechatConfigService, WechatConfigStatus } from '@app/core/wechat/wechat-config.service';
+import type { WechatNotificationScene } from './flight-wechat-notification-http.service';
+import { SceneService } from './scene.service';
+
+/**
+ * Lays WeChat's own element, which nobody sees, over a button: a tap then asks whether WeChat may send messages.
+ * Wherever that element is missing the button works alone.
+ */
+@Component({
+  selector: 'app-custom-wx-open-subscribe',
+  template: '',
+  styles: `
+    :host {
+      position: absolute;
+      top: 0;
+      left: 0;
+      display: block;
+      width: 0;
+      height: 0;
+      overflow: hidden;
+    }
+    :host(.ready) {
+      width: 100%;
+      height: 100%;
+    }
+  `,
+  host: { '(click)': '$event.stopPropagation()' },
+})
+export class CustomWxOpenSubscribeComponent {
+  readonly scenesName = input<readonly string[]>([]);
+  readonly success = output<string[]>();
+  readonly error = output<string[]>();
+  /** Once for each answer of WeChat, after the others. */
+  readonly complete = output<void>();
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly config = inject(WechatConfigService);
+  private readonly scenes = inject(SceneService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  constructor() {
+    afterNextRender(() => {
+      if (!this.config.isInWechat) return;
+      const scenes$ = this.scenes.getScenes$(this.scenesName()).pipe(catchError(() => of([])));
+      combineLatest([this.config.config(), scenes$])
+        .pipe(takeUntilDestroyed(this.destroyRef))
+        .subscribe(([status, scenes]) => {
+          const known = scenes.filter(scene => !!scene);
+          // Without a scene there is nothing to ask for: the button keeps its taps.
+          if (status === WechatConfigStatus.Ready && known.length) this.cover(known);
+          else this.collapse();
+        });
+    });
+  }
+
+  private cover(scenes: readonly WechatNotificationScene[]): void {
+    this.host.parentElement?.style.setProperty('position', 'relative');
+    this.host.classList.add('ready');
+    const { offsetWidth, offsetHeight } = this.host;
+    const content = document.createElement('script');
+    content.type = 'text/wxtag-template';
+    content.text = `<div style="width: ${offsetWidth}px; height: ${offsetHeight}px"></div>`;
+    const tag = document.createElement('wx-open-subscribe');
+    tag.setAttribute('template', scenes.map(scene => scene.templateId).join(','));
+    tag.append(content);
+    tag.addEventListener('success', event => {
+      this.tell((event as CustomEvent<{ subscribeDetails: string }>).detail?.subscribeDetails, scenes);
+      this.collapse();
+    });
+    tag.addEventListener('error', () => {
+      this.error.emit([]);
+      this.complete.emit();
+    });
+    this.host.replaceChildren(tag);
+  }
+
+  /** The answer is a text with one text for each template, and each of these holds a record. */
+  private tell(details: string, scenes: readonly WechatNotificationScene[]): void {
+    try {
+      const answers: Record<string, string> = JSON.parse(details);
+      const answered = (status: string) =>
+        scenes
+          .filter(({ templateId }) => JSON.parse(answers[templateId] ?? '{}').status === status)
+          .map(scene => scene.name);
+      const [accepted, rejected] = [answered('accept'), answered('reject')];
+      if (accepted.length) this.success.emit(accepted);
+      if (rejected.length) this.error.emit(rejected);
+    } catch {
+      this.error.emit([]);
+    }
+    this.complete.emit();
+  }
+
+  private collapse(): void {
+    this.host.classList.remove('ready');
+    this.host.replaceChildren();
+  }
+}

@@ -1,0 +1,29 @@
+import { Injectable, inject } from '@angular/core';
+import { EMPTY, type Observable, catchError, defer, switchMap } from 'rxjs';
+import { wechatOpenidCacheKey } from '@app/core/constants';
+import { StorageService } from '@app/core/session/storage.service';
+import {
+  FlightWechatNotificationHttpService,
+  type SubscribedScenesRequest,
+} from './flight-wechat-notification-http.service';
+import { wechatNotificationAppType } from './scene.service';
+
+@Injectable({ providedIn: 'root' })
+export class SaveSubscribedScenesService {
+  private readonly http = inject(FlightWechatNotificationHttpService);
+  private readonly storage = inject(StorageService);
+
+  /** Sends nothing for a user whom WeChat has not named. */
+  saveSubscribedScenesForBooking(
+    request: Pick<SubscribedScenesRequest, 'orderId' | 'scenes'>,
+  ): Observable<unknown> {
+    return defer(() => this.storage.getValue<string>(wechatOpenidCacheKey)).pipe(
+      switchMap(openId => {
+        const body = { ...request, appType: wechatNotificationAppType };
+        return openId ? this.http.saveSubscribedScenesForBooking({ ...body, openId }) : EMPTY;
+      }),
+      // Nobody waits for the answer.
+      catchError(() => EMPTY),
+    );
+  }
+}

@@ -1,0 +1,51 @@
+import { OrderOperation, PayMode, PaymentResultStatus } from '@app/core/constants';
+import { type Outcome, paymentOutcome } from '@app/payment/outcome/outcome';
+import { isSettled } from '@app/payment/pay-ending';
+import type { FlightOperationResult, FlightOrderDetail } from '../../shared/order-records';
+
+export interface OperationOutcome extends Outcome {
+  title: string;
+  tips?: string;
+}
+
+type Paid = Pick<FlightOrderDetail, 'payMode' | 'paymentStatus'>;
+
+const success = (title: string, message: string, tips?: string): OperationOutcome => ({
+  title,
+  message,
+  tips,
+  img: 'success',
+});
+
+const applied: Record<string, OperationOutcome> = {
+  CHANGE_SUCCESS: success('订单改签', '改签申请提交成功'),
+  CHECKIN_SUCCESS: success('值机申请', '值机申请已提交，请留意短信或电话'),
+  RETURN_SUCCESS: success('订单退订', '退订申请提交成功'),
+};
+
+function onCredit(record: FlightOperationResult): OperationOutcome {
+  switch (record.operation) {
+    case OrderOperation.returnOrder:
+      return success('退票申请', '退票申请已成功提交', '审批通过后退款金额稍后会退还到账户中');
+    case OrderOperation.changeOrder:
+      return success('改签申请', '您已成功提交改签申请，请耐心等待处理', '改签结果以邮件短信通知为准');
+    case OrderOperation.netCheckInOrder:
+      return success('值机申请', record.appliedPassengers ?? '', '值机申请已提交，请留意短信或电话');
+    case OrderOperation.payOrder:
+      if (record.success) return success('支付成功', '您的订单已支付成功，请注意航班起飞时间');
+      return { title: '支付失败', message: '支付失败', img: 'failure' };
+    default:
+      return success('', '');
+  }
+}
+
+/** What is told of an operation. Without the order only the record speaks. */
+export function operationOutcome(record: FlightOperationResult, order?: Paid | null): OperationOutcome {
+  const isPaid = record.operation === OrderOperation.payOrder && !!order && isSettled(order);
+  // The way it was paid counts, not the one that was planned: only a personal payment has a transaction.
+  if (order?.payMode === PayMode.CorpCredit && !record.transactionId) {
+    return onCredit(isPaid ? { ...record, success: true } : record);
+  }
+  const status = isPaid ? PaymentResultStatus.SUCCESS : record.status;
+  return applied[status ?? ''] ?? { title: '订单支付', ...paymentOutcome(status) };
+}

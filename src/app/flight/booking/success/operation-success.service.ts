@@ -1,0 +1,147 @@
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type Observable, catchError, firstValueFrom, map, of, switchMap } from 'rxjs';
+import { RefreshService } from '@app/core/common/refresh.service';
+import { OrderOperation, PaymentResultStatus } from '@app/core/constants';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { PaymentOutcomeService } from '@app/payment/outcome/payment-outcome.service';
+import { isSettled } from '@app/payment/pay-ending';
+import { paymentResultQuery } from '@app/payment/pre-pay';
+import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
+import { FlightOrderNetCheckInHttpService } from '../../orders/flight-order-net-check-in-http.service';
+import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
+import { FlightLine } from '../../shared/flight-line';
+import type {
+  FlightOperationResult,
+  FlightOrderDetail,
+  NetCheckInStatusResult,
+  SelectSeatParams,
+} from '../../shared/order-records';
+import { FlightPayLine } from '../pay/flight-pay-line';
+import { type OperationOutcome, operationOutcome } from './operation-outcome';
+
+const askEvery = 3000;
+
+/** One visit of the outcome page: what became of an operation, and of a payment that is still running. */
+@Injectable() // provided by the page
+export class OperationSuccessService {
+  private readonly logger = getLogger('OperationSuccessPage');
+  private readonly line = inject(FlightLine);
+  private readonly payLine = inject(FlightPayLine);
+  private readonly orders = inject(FlightOrderQueryHttpService);
+  private readonly checkIn = inject(FlightOrderNetCheckInHttpService);
+  private readonly payments = inject(PaymentOutcomeService);
+  private readonly pageData = inject(PageDataService);
+  private readonly storage = inject(StorageService);
+  private readonly refresh = inject(RefreshService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  private readonly record = signal<FlightOperationResult | undefined>(undefined);
+  private readonly netCheckInData = signal<NetCheckInStatusResult | null>(null);
+
+  readonly order = signal<FlightOrderDetail | null>(null);
+  /** Nothing is known at first: a failed payment must not look paid, not even for a moment. */
+  readonly outcome = signal<OperationOutcome>({ title: '', message: '', img: 'wait' });
+  readonly canHelpNetCheckIn = computed(() => {
+    const { goingTripNetCheckInStatus, returnTripNetCheckInStatus } = this.netCheckInData() ?? {};
+    return [goingTripNetCheckInStatus, returnTripNetCheckInStatus].some(status =>
+      FlightFeeDetailUtils.checkCanHelpCheckIn(status),
+    );
+  });
+
+  async setup(): Promise<void> {
+    const record = await firstValueFrom(
+      this.pageData.get<FlightOperationResult>(this.line.operationKeys.success),
+    );
+    if (!record) return this.goToHomePage();
+    this.record.set(record);
+    const order = await firstValueFrom(this.getOrderDetails(record.orderId));
+    this.order.set(order);
+    this.outcome.set(operationOutcome(record, order));
+    if (this.outcome().img === 'wait') await this.pollingResult(record);
+    if (order && record.operation !== OrderOperation.returnOrder) this.checkCanHelpNetCheckIn(order.id);
+  }
+
+  goToHomePage(): void {
+    void this.router.navigateRoot(this.line.home);
+  }
+
+  async goToOrderDetail(): Promise<void> {
+    const { orderId = '', operation } = this.record() ?? {};
+    const address = this.line.orderAddress(orderId);
+    if (operation === OrderOperation.payOrder) {
+      await this.router.navigateRoot(address);
+    } else {
+      this.refresh.refresh();
+      await this.router.backToOrder(address);
+    }
+  }
+
+  /** Lets customer service check the passengers in. */
+  async netCheckin(): Promise<void> {
+    const [order, netCheckInData] = [this.order(), this.netCheckInData()];
+    if (!order || !netCheckInData) return;
+    const params: SelectSeatParams = { netCheckInData, order };
+    await firstValueFrom(this.pageData.set(this.line.operationKeys.selectSeat, params));
+    await this.router.navigateRoot(`${this.line.orderAddress(order.id)}/select-seat`);
+  }
+
+  private async pollingResult(record: FlightOperationResult): Promise<void> {
+    const { orderId } = record;
+    const transactionId =
+      record.transactionId || (await firstValueFrom(this.storage.getPaymentTransactionId()));
+    const overlay = await this.loading.showLoading(this.outcome().message);
+    this.destroyRef.onDestroy(() => void overlay.dismiss());
+    this.payments
+      .follow(paymentResultQuery({ orderId, bizType: 'Flight' }, transactionId), askEvery, this.payLine.followFor)
+      .pipe(
+        switchMap(status => this.confirmFailure(orderId, status)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(status => {
+        void overlay.dismiss();
+        this.outcome.set(operationOutcome({ ...record, transactionId, status }, this.order()));
+      });
+  }
+
+  /** The result may lag behind the order: before a failure is told, the order has the last word. */
+  private confirmFailure(orderId: string, status: PaymentResultStatus): Observable<PaymentResultStatus> {
+    if (status === PaymentResultStatus.SUCCESS) return of(status);
+    return this.orders.getFlightOrderDetail(orderId).pipe(
+      map(order => (isSettled(order) ? PaymentResultStatus.SUCCESS : status)),
+      catchError(() => of(status)),
+    );
+  }
+
+  private getOrderDetails(orderId: string): Observable<FlightOrderDetail | null> {
+    return this.orders.getFlightOrderDetail(orderId).pipe(
+      map(order => {
+        if (!order) void this.toast.show({ message: '未找到该订单...' });
+        return order ?? null;
+      }),
+      catchError((error: unknown) => {
+        BusinessErrorUtils.handleError(error, 'getOrderDetails', this.logger);
+        return of(null);
+      }),
+    );
+  }
+
+  private checkCanHelpNetCheckIn(orderId: string): void {
+    this.checkIn
+      .getNetCheckInStatus(orderId)
+      .pipe(
+        catchError(() => of(null)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(status => this.netCheckInData.set(status));
+  }
+}

@@ -1,0 +1,47 @@
+import { Injectable, inject } from '@angular/core';
+import { EMPTY, type Observable, map, of, switchMap, take } from 'rxjs';
+import { EmployeeHttpService } from '@app/auth/employee-http.service';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { type BizType, PayMode, TravelType } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
+import type { FlightOrderDetail } from '../shared/order-records';
+
+/** How an order of the government lines is paid now: the settings may have changed since it was placed. */
+@Injectable({ providedIn: 'root' })
+export class FlightPayService {
+  private readonly employees = inject(EmployeeHttpService);
+  private readonly info = inject(CommonInfoService);
+  private readonly alert = inject(AlertService);
+
+  /** By what the gateway knows of the employee at this moment. */
+  getPayMode(bizType: BizType): Observable<PayMode> {
+    return this.employees
+      .getEmployeeInfo()
+      .pipe(map(employee => CreditPayUtils.getPayMode(bizType, employee)));
+  }
+
+  /** Ends without a mode, and tells why, when an order with a paying unit would have to be paid personally. */
+  getCurrentPayMode(order: FlightOrderDetail): Observable<PayMode> {
+    if (order.travelType !== TravelType.OnBusiness) return of(order.payMode);
+    return this.getPayMode('Flight').pipe(
+      switchMap(mode => {
+        const hasUnit = order.passengers.some(passenger => !!passenger.budgetUnitCode);
+        if (mode !== PayMode.Personally || !hasUnit) return of(mode);
+        this.tellChange();
+        return EMPTY;
+      }),
+    );
+  }
+
+  private tellChange(): void {
+    this.info
+      .getServiceNumber()
+      .pipe(take(1))
+      .subscribe(number => {
+        const message = `因单位政策调整，您的订单支付方式已变更，请联系客服[${escapeHtml(number)}]支付或取消订单重新预订`;
+        void this.alert.showAlertWithSingleButton({ message });
+      });
+  }
+}
