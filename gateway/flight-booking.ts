@@ -9,6 +9,7 @@ import type {
 } from '../src/app/flight/shared/booking-records.ts';
 import type { IdentityVerifyStatus } from '../src/app/flight/shared/flight-codes.ts';
 import type { FlightOverrunInfo, PrepayValidateResult } from '../src/app/flight/shared/order-records.ts';
+import type { LoginUser } from '../src/app/core/session/records.ts';
 import type { RouteOverrunInfo } from '../src/app/policy/records.ts';
 import { fileAuthorization } from './approvals.ts';
 import { Refusal, requireFields } from './area.ts';
@@ -23,7 +24,7 @@ import type { CabinKey, Offer } from './flights.ts';
 import { canBePaid, verifyingTime } from './order-stages.ts';
 import { allOrders, cancel, pay, place } from './orders.ts';
 import { policyOf } from './policy.ts';
-import { insurances } from './resources/catalogue.ts';
+import { banks, insurances } from './resources/catalogue.ts';
 import { employeeOf } from './session.ts';
 import { draw, fateOf } from './timetable.ts';
 import { part } from './world.ts';
@@ -87,6 +88,12 @@ const reasonsOf = (passenger: FlightBookingPassenger): (string | undefined)[] =>
   passenger.preDaysReasonText,
   passenger.departureTimeLimitReasonText,
 ];
+
+/** Whether the organisation pays the flights of this employee. */
+const isCreditOpen = ({ corpConfig, employeeBookingConfig }: LoginUser): boolean =>
+  corpConfig.corpPayMode === 'CorpCredit' &&
+  !!corpConfig.creditBizTypes?.includes('Flight') &&
+  employeeBookingConfig?.creditEnabled !== false;
 
 function placeOrder(call: Call<FlightBookingRequest>): string {
   const { world, body } = call;
@@ -152,14 +159,9 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
   if (blockBookingMessages?.length) throw new Refusal(10, blockBookingMessages[0]);
 
   const user = employeeOf(call);
-  const { corpPayMode, creditBizTypes, corpType } = user.corpConfig;
-  const isOnCredit =
-    isOnBusiness &&
-    corpPayMode === 'CorpCredit' &&
-    !!creditBizTypes?.includes('Flight') &&
-    user.employeeBookingConfig?.creditEnabled !== false;
+  const isOnCredit = isOnBusiness && isCreditOpen(user);
   const mustBeVerified =
-    corpType.startsWith('Government') &&
+    user.corpConfig.corpType.startsWith('Government') &&
     product.passengers.some(passenger => recognise(world, passenger) === 'WaitVerify');
   const fails = offers.some(({ seats: { flightNo } }) => fateOf(flightNo) === 'BookingFails');
   for (const { seats: seatClass } of offers) takeSeats(world, seatClass, seats);
@@ -246,11 +248,9 @@ const verifications = part(() => new Map<string, number>());
 /** The bank decides, so that each answer can be met; what people look at takes a minute. */
 function recognise(
   world: World,
-  {
-    docNo = '',
-    verifyIdentityBankCode: bank,
-  }: Pick<GpIdentityVerifyItem, 'docNo' | 'verifyIdentityBankCode'>,
+  { docNo = '', verifyIdentityBankCode: bin }: Pick<GpIdentityVerifyItem, 'docNo' | 'verifyIdentityBankCode'>,
 ): IdentityVerifyStatus {
+  const bank = banks.find(one => one.bin === bin)?.code;
   if (!bank) return 'None';
   if (bank === 'CCB') return 'Failure';
   if (bank !== 'BOC') return 'Success';
@@ -292,8 +292,10 @@ function queryPrepayValidateResult(call: Call): PrepayValidateResult {
 
 function orderPrebilling(call: Call): void {
   requireFields(call.query, 'orderId', 'payAmount');
-  const { id, payMode } = flightOrderOf(call, call.query['orderId']);
-  if (payMode !== 'CorpCredit') throw new Refusal(1, '贵单位未开通机票公司月结');
+  const { id, payMode, travelType } = flightOrderOf(call, call.query['orderId']);
+  // The settings may have changed since the order was placed.
+  const mayBill = payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call)));
+  if (!mayBill) throw new Refusal(1, '贵单位未开通机票公司月结');
   pay(call, id, Number(call.query['payAmount']), 'CorpCredit');
 }
 

@@ -155,7 +155,7 @@ export function seedFlightOrders(world: World): Order[] {
         return {
           ...person,
           passengerType: type,
-          ...(forGovernment && { verifyIdentityBankCode: index ? 'BOC' : 'ICBC' }),
+          ...(forGovernment && { verifyIdentityBankCode: index ? '628388' : '628288' }),
           ...(employeeId === 'emp-gu-audit' && index === 0 && { budgetUnitCode: '4403002' }),
           flightOrderTicketBos: sources.map(source => ({
             ...newTicket(source, type, order.travelType === 'OnBusiness' ? 20 : 0, insured),

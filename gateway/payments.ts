@@ -179,18 +179,6 @@ function getPaymentResult(call: Call<PaymentResultQuery>): { status: PaymentResu
   return { status: isKnown ? 'PAID_SUCCESS' : 'PAYING' };
 }
 
-/** Pays from the credit of the organisation, where that is open to the employee. */
-function preBill(call: Call, bizType: string, amount: number): void {
-  requireFields(call.query, 'orderId');
-  const { corpConfig, employeeBookingConfig } = employeeOf(call);
-  const isOpen = corpConfig?.corpPayMode === 'CorpCredit' && corpConfig.creditBizTypes?.includes(bizType);
-  if (!isOpen || employeeBookingConfig?.creditEnabled === false) {
-    throw new Refusal(1, '您的单位未开通授信支付，请联系管理员');
-  }
-  pay(call, call.query['orderId'], amount, 'CorpCredit');
-  closeTransactions(call.world, call.query['orderId']);
-}
-
 /** The signed record names the prepayment in one field or the other. */
 function sign({ world, body, query }: Call<{ prepayid?: string; package?: string }>): string {
   if (query['merchantId'] !== wechatMerchant) throw new Refusal(1, '商户号有误');
@@ -242,10 +230,6 @@ export const paymentArea: Area = {
       return { cardNo, ...bankOf(cardNo) };
     },
     '/front/v1/payment/smsPay': smsPay,
-    '/front/v1/flight/orderPrebilling': (call: Call) => {
-      requireFields(call.query, 'payAmount');
-      preBill(call, 'Flight', Number(call.query['payAmount']));
-    },
     '/front/v1/pay/wechat/sign': sign,
     '/front/v1/customer/bankcard/search': (call: Call) => savedCards(call).map(shown),
     '/front/v1/customer/bankcard/delete': (call: Call) => {

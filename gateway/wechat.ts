@@ -1,3 +1,7 @@
+import type {
+  SubscribedScenesRequest,
+  WechatNotificationScene,
+} from '../src/app/flight/booking/subscription/records.ts';
 import { Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { accountOf, accounts, openSession } from './session.ts';
@@ -8,6 +12,12 @@ const openIdOf = (code: string): string => `openid-${code}`;
 
 /** WeChat user to the mobile number of the account. */
 const bindings = part(() => new Map([[openIdOf('wechat-zhou'), '13700137000']]));
+
+/** The messages about each order that the user has agreed to. */
+const subscriptions = part(() => new Map<string, SubscribedScenesRequest>());
+const scenes: WechatNotificationScene[] = [
+  { name: 'FlightTicketSuccess', templateId: 'tOYkS2vXn4cQmR8eLw0aJdHfUzB1pGi7sNq5ExVb3Dk' },
+];
 
 interface BindBody {
   appId: string;
@@ -26,6 +36,17 @@ export const wechatArea: Area = {
     },
   },
   signedIn: {
+    '/front/v1/flight/notification/wechat/getNotificationScenesForBooking': ({ query }) => {
+      requireFields(query, 'appType');
+      return scenes;
+    },
+    '/front/v1/flight/notification/wechat/saveSubscribedScenesForBooking': ({
+      world,
+      body,
+    }: Call<SubscribedScenesRequest>) => {
+      requireFields(body, 'appType', 'orderId', 'scenes', 'openId');
+      subscriptions(world).set(body.orderId, body);
+    },
     '/front/v1/account/wechatBinding/bind': (call: Call<BindBody>) => {
       requireFields(call.body, 'appId', 'code');
       const { mobile } = accountOf(call);

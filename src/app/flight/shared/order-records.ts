@@ -168,6 +168,8 @@ export interface FlightOrderDetail {
   routeType: TripType;
   travelType: TravelType;
   paymentAmount: number;
+  /** What agreements with the airlines took off the price. */
+  savingAmount?: number;
   createTime: string;
   bookingTime?: string;
   contactInfo?: OrderContactInfo;

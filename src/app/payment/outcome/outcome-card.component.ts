@@ -31,6 +31,7 @@ import type { Outcome } from './outcome';
     }
     p {
       margin: 16px 0 0;
+      text-wrap: balance;
     }
     .ways {
       display: flex;

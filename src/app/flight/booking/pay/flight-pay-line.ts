@@ -21,7 +21,7 @@ export abstract class FlightPayLine {
 
   /** Whether the fare is confirmed once more before money moves. */
   needsPriceCheck(order: FlightOrderDetail): boolean {
-    return order.orderFlag !== OrderFlag.Change;
+    return order.orderFlag !== OrderFlag.change;
   }
 }
 

@@ -1,14 +1,6 @@
 import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import {
-  type Observable,
-  defer,
-  delay,
-  filter,
-  firstValueFrom,
-  shareReplay,
-  switchMap,
-} from 'rxjs';
+import { type Observable, defer, delay, filter, firstValueFrom, shareReplay, switchMap } from 'rxjs';
 import { FlightConfigService } from '@app/core/common/flight-config.service';
 import { OrderOperation, type PayMode, PaymentResultStatus } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -29,11 +21,7 @@ import { FlightOrderOperationHttpService } from '../../orders/flight-order-opera
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
 import { FlightTimeChangedModalComponent } from '../../shared/confirmations/flight-time-changed-modal.component';
 import { FlightLine } from '../../shared/flight-line';
-import type {
-  FlightOperationResult,
-  FlightOrderDetail,
-  FlightPayPageData,
-} from '../../shared/order-records';
+import type { FlightOperationResult, FlightOrderDetail, FlightPayPageData } from '../../shared/order-records';
 import { FlightPayLine } from './flight-pay-line';
 import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
 
@@ -63,7 +51,7 @@ export class FlightPayOrderService {
     filter(entry => !!entry),
     shareReplay(1),
   );
-  readonly order = new LoadedRecord(
+  readonly order: LoadedRecord<FlightOrderDetail> = new LoadedRecord(
     () => this.queryOrderDetail().pipe(delay(this.order.value() ? 0 : this.payLine.showAfter)),
     { onError: error => this.tellMissing(error) },
   );
@@ -213,10 +201,11 @@ export class FlightPayOrderService {
   private async checkOrderPayStatus(): Promise<boolean> {
     try {
       const order = await firstValueFrom(this.queryOrderDetail());
-      this.order.update(() => order);
       this.isInDoubt = false;
       if (isSettled(order)) this.processOrderPaid();
-      return !isSettled(order);
+      else if (order.flightOrderOperation.canBePaid) return true;
+      else this.order.load();
+      return false;
     } catch (error) {
       this.logger.warn('checkOrderPayStatus', error);
       return false;
@@ -247,9 +236,7 @@ export class FlightPayOrderService {
       transactionId,
     };
     this.visit.letGo();
-    await firstValueFrom(this.pageData.set(this.line.operationKeys.success, record), {
-      defaultValue: undefined,
-    });
+    await firstValueFrom(this.pageData.set(this.line.operationKeys.success, record));
     await this.router.push('success', undefined, true);
   }
 

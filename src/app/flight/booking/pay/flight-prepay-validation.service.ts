@@ -45,7 +45,10 @@ export class FlightPrepayValidationService {
       return verdictOf(await firstValueFrom(this.ask(order.id)));
     } catch (error) {
       this.logger.warn('validatePriceObs', error);
-      return { is: 'unknown', message: error instanceof TimeoutError ? '超时请重试' : (error as Error).message };
+      return {
+        is: 'unknown',
+        message: error instanceof TimeoutError ? '超时请重试' : (error as Error).message,
+      };
     } finally {
       await progress.dismiss();
     }

@@ -16,8 +16,7 @@ export const payAndOutcomeRoutes = (line: Type<FlightPayLine>, above = ''): Rout
     {
       path: `${above}success`,
       providers,
-      loadComponent: () =>
-        import('../success/operation-success.page').then(m => m.OperationSuccessPage),
+      loadComponent: () => import('../success/operation-success.page').then(m => m.OperationSuccessPage),
     },
   ];
 };

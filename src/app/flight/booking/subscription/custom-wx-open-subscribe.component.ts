@@ -1,8 +1,8 @@
 import { Component, DestroyRef, ElementRef, afterNextRender, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, combineLatest, of } from 'rxjs';
+import { catchError, combineLatest, map, of } from 'rxjs';
 import { WechatConfigService, WechatConfigStatus } from '@app/core/wechat/wechat-config.service';
-import type { WechatNotificationScene } from './flight-wechat-notification-http.service';
+import type { WechatNotificationScene } from './records';
 import { SceneService } from './scene.service';
 
 /**
@@ -44,13 +44,15 @@ export class CustomWxOpenSubscribeComponent {
   constructor() {
     afterNextRender(() => {
       if (!this.config.isInWechat) return;
-      const scenes$ = this.scenes.getScenes$(this.scenesName()).pipe(catchError(() => of([])));
+      const scenes$ = this.scenes.getScenes$(this.scenesName()).pipe(
+        map(scenes => scenes.filter(scene => !!scene)),
+        catchError(() => of([])),
+      );
       combineLatest([this.config.config(), scenes$])
         .pipe(takeUntilDestroyed(this.destroyRef))
         .subscribe(([status, scenes]) => {
-          const known = scenes.filter(scene => !!scene);
           // Without a scene there is nothing to ask for: the button keeps its taps.
-          if (status === WechatConfigStatus.Ready && known.length) this.cover(known);
+          if (status === WechatConfigStatus.Ready && scenes.length) this.cover(scenes);
           else this.collapse();
         });
     });

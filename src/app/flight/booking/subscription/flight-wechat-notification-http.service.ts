@@ -2,21 +2,9 @@ import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiHttpClient } from '@app/core/http/api-http-client';
 import { endpoint } from '@app/core/http/endpoint';
+import type { SubscribedScenesRequest, WechatNotificationScene } from './records';
 
 const base = '/front/v1/flight/notification/wechat/';
-
-/** A kind of message that WeChat may send about a booking. */
-export interface WechatNotificationScene {
-  name: string;
-  templateId: string;
-}
-
-export interface SubscribedScenesRequest {
-  appType: string;
-  orderId: string;
-  scenes: string[];
-  openId: string;
-}
 
 @Injectable({ providedIn: 'root' })
 export class FlightWechatNotificationHttpService {

@@ -2,10 +2,8 @@ import { Injectable, inject } from '@angular/core';
 import { EMPTY, type Observable, catchError, defer, switchMap } from 'rxjs';
 import { wechatOpenidCacheKey } from '@app/core/constants';
 import { StorageService } from '@app/core/session/storage.service';
-import {
-  FlightWechatNotificationHttpService,
-  type SubscribedScenesRequest,
-} from './flight-wechat-notification-http.service';
+import { FlightWechatNotificationHttpService } from './flight-wechat-notification-http.service';
+import type { SubscribedScenesRequest } from './records';
 import { wechatNotificationAppType } from './scene.service';
 
 @Injectable({ providedIn: 'root' })

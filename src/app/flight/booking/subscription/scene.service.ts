@@ -1,9 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, map, shareReplay } from 'rxjs';
-import {
-  FlightWechatNotificationHttpService,
-  type WechatNotificationScene,
-} from './flight-wechat-notification-http.service';
+import { FlightWechatNotificationHttpService } from './flight-wechat-notification-http.service';
+import type { WechatNotificationScene } from './records';
 
 export const wechatNotificationAppType = 'MoVariMP';
 

@@ -102,7 +102,11 @@ export class OperationSuccessService {
     const overlay = await this.loading.showLoading(this.outcome().message);
     this.destroyRef.onDestroy(() => void overlay.dismiss());
     this.payments
-      .follow(paymentResultQuery({ orderId, bizType: 'Flight' }, transactionId), askEvery, this.payLine.followFor)
+      .follow(
+        paymentResultQuery({ orderId, bizType: 'Flight' }, transactionId),
+        askEvery,
+        this.payLine.followFor,
+      )
       .pipe(
         switchMap(status => this.confirmFailure(orderId, status)),
         takeUntilDestroyed(this.destroyRef),

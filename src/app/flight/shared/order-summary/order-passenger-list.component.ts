@@ -1,5 +1,5 @@
-import { AsyncPipe } from '@angular/common';
-import { Component, input, output } from '@angular/core';
+import { AsyncPipe, NgTemplateOutlet } from '@angular/common';
+import { Component, type TemplateRef, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
@@ -7,7 +7,7 @@ import type { FlightOrderPassenger } from '../order-records';
 
 @Component({
   selector: 'app-order-passenger-list',
-  imports: [AsyncPipe, DesensitizationTextComponent, DictValuePipe, ThrottleClickDirective],
+  imports: [AsyncPipe, DesensitizationTextComponent, DictValuePipe, NgTemplateOutlet, ThrottleClickDirective],
   template: `
     <h2>乘机人</h2>
     @for (passenger of passengers(); track $index) {
@@ -19,6 +19,9 @@ import type { FlightOrderPassenger } from '../order-records';
             {{ passenger.docType | dictValue: 'DocType' | async }}
             <desensitization-text [text]="passenger.docNo" [cipherText]="passenger.docNoCiphertext" />
           </div>
+          @if (more(); as more) {
+            <ng-container *ngTemplateOutlet="more; context: { $implicit: passenger }" />
+          }
         </div>
         @if (canShowDetail() === 'show') {
           <button
@@ -73,5 +76,7 @@ import type { FlightOrderPassenger } from '../order-records';
 export class OrderPassengerListComponent {
   readonly passengers = input<readonly FlightOrderPassenger[]>([]);
   readonly canShowDetail = input<'show' | 'hidden'>('show');
+  /** Further lines below each passenger. */
+  readonly more = input<TemplateRef<{ $implicit: FlightOrderPassenger }>>();
   readonly show = output<FlightOrderPassenger>();
 }
