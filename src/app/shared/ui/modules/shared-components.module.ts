@@ -1,4 +1,6 @@
 import { NgModule } from '@angular/core';
+import { CreditPayComponent } from '@app/payment/credit-pay/credit-pay.component';
+import { PolicyInfoComponent } from '@app/policy/policy-info/policy-info.component';
 import { DingtalkEmployeeConfirmComponent } from '@app/auth/dingtalk-employee-confirm/dingtalk-employee-confirm.component';
 import { InvitationComponent } from '@app/auth/invitation/invitation.component';
 import { AddressPickerComponent } from '@app/people/addresses/address-picker/address-picker.component';
@@ -22,16 +24,18 @@ const widgets = [
   AddressPickerComponent,
   AirlinePickerComponent,
   AlertWindowComponent,
+  CalendarMonthComponent,
   CallButtonComponent,
   CityIndexBarComponent,
   CityIndexBarItemDirective,
   CommonMessageWindowComponent,
-  DocPickerModalComponent,
+  CreditPayComponent,
   DingtalkEmployeeConfirmComponent,
+  DocPickerModalComponent,
   GlobalErrorComponent,
   InvitationComponent,
   OrvoCalendarComponent,
-  CalendarMonthComponent,
+  PolicyInfoComponent,
   RolePickerComponent,
   ServerNumbersComponent,
   SlideCoverComponent,
