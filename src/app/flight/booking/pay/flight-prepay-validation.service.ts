@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { type Observable, delay, firstValueFrom, switchMap, timeout, TimeoutError } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
 import { retryIf } from '@app/shared/format/retry-if';
