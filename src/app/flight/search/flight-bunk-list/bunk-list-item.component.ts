@@ -1,0 +1,53 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject, input, output } from '@angular/core';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { BunkSeatPipe } from '@app/shared/format/pipes/bunk-seat.pipe';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
+import { FlightPrizePointTagPipe } from '@app/shared/format/pipes/flight-prize-point-tag.pipe';
+import { PurchaseExternalConfirmComponent } from '../../shared/confirmations/purchase-external-confirm.component';
+import type { BunkInfo } from '../../shared/flight-records';
+import { CabinLine } from './cabin-line';
+
+/** One fare of a flight, with the way to its rules and the button that books it. */
+@Component({
+  selector: 'app-bunk-list-item',
+  imports: [
+    AsyncPipe,
+    BunkSeatPipe,
+    DictValuePipe,
+    DiscountPipe,
+    FlightPrizePointTagPipe,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './bunk-list-item.component.html',
+  styleUrl: './bunk-list-item.component.scss',
+})
+export class BunkListItemComponent {
+  protected readonly line = inject(CabinLine);
+  private readonly windows = inject(PopWindowService);
+  private readonly alert = inject(AlertService);
+
+  readonly item = input.required<BunkInfo>();
+  readonly isOnBusiness = input(true);
+  readonly isChangeOrder = input(false);
+  readonly placeOrder = output<BunkInfo>();
+  readonly showPolicy = output<BunkInfo>();
+
+  protected readonly tags = computed(() => this.line.tags(this.item(), this.isOnBusiness()));
+
+  protected explain(message: string): void {
+    void this.alert.showAlertWithSingleButton({ message });
+  }
+
+  protected async book(): Promise<void> {
+    const bunk = this.item();
+    if (bunk.purchaseFromExternal) {
+      const { data } = await this.windows.show<boolean>({ component: PurchaseExternalConfirmComponent });
+      if (data !== true) return;
+    }
+    this.placeOrder.emit(bunk);
+  }
+}

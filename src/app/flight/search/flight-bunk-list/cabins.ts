@@ -1,0 +1,39 @@
+import type { BunkInfo } from '../../shared/flight-records';
+
+/** The cabins behind one tab. */
+export interface CabinGroup {
+  label: string;
+  cabins: BunkInfo[];
+}
+
+const labels = { economy: '经济舱', business: '公务舱/头等舱' };
+const paid = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? 0;
+const printed = (bunk: BunkInfo): number => bunk.adultPrice?.bunkPrice ?? 0;
+
+/** Cheapest first; tabs only when there is something to choose between. */
+export function corporateGroups(
+  bunks: readonly BunkInfo[],
+  cabinOption: string,
+  minPrice: number,
+): CabinGroup[] {
+  const cabins = bunks
+    .filter(bunk => cabinOption.includes(bunk.bunkType) && paid(bunk) >= minPrice)
+    .sort((one, next) => paid(one) - paid(next));
+  const economy = cabins.filter(({ bunkType }) => bunkType === 'Y');
+  const business = cabins.filter(({ bunkType }) => bunkType === 'C' || bunkType === 'F');
+  return economy.length && business.length
+    ? [
+        { label: labels.economy, cabins: economy },
+        { label: labels.business, cabins: business },
+      ]
+    : [{ label: '', cabins }];
+}
+
+/** By the printed price, which counts in this line; both tabs always show. */
+export function governmentGroups(bunks: readonly BunkInfo[]): CabinGroup[] {
+  const cabins = [...bunks].sort((one, next) => printed(one) - printed(next));
+  return [
+    { label: labels.economy, cabins: cabins.filter(({ bunkType }) => bunkType === 'Y') },
+    { label: labels.business, cabins: cabins.filter(({ bunkType }) => bunkType !== 'Y') },
+  ];
+}

@@ -1,0 +1,209 @@
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { firstValueFrom, take } from 'rxjs';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { TelService } from '@app/mine/tel/tel.service';
+import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
+import { PolicyInfoComponent } from '@app/policy/policy-info/policy-info.component';
+import { escapeHtml } from '@app/shared/format/escape-html';
+import { BunkPriceUtils } from '@app/shared/format/flight/bunk-price-utils';
+import { IntFlightRuleParams } from '@app/shared/format/flight/int-flight-rule-params';
+import {
+  AlertWindowComponent,
+  type AlertWindowOptions,
+} from '@app/shared/ui/alert-window/alert-window.component';
+import { FlightLine } from '../../shared/flight-line';
+import type { BunkInfo, FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
+import { ticketSegmentOf } from '../change-restriction';
+import { FlightSearchHttpService } from '../flight-search-http.service';
+import { FlightSearchLine } from '../flight-search-line';
+import { nearDepartureText } from '../near-departure';
+import { CabinLine } from './cabin-line';
+
+/** The cabins of one flight, and what follows the choice of one. */
+@Injectable()
+export class FlightBunkListService {
+  private readonly keys = inject(FlightLine).searchKeys;
+  private readonly search = inject(FlightSearchLine).data;
+  private readonly line = inject(CabinLine);
+  private readonly http = inject(FlightSearchHttpService);
+  private readonly router = inject(RouterService);
+  private readonly windows = inject(PopWindowService);
+  private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+  private readonly loading = inject(LoadingService);
+  private readonly tel = inject(TelService);
+  private readonly serviceNumber$ = inject(CommonInfoService).getServiceNumber();
+  private readonly logger = getLogger('FlightBunkListPage');
+  private readonly isBack = !!inject(ActivatedRoute).snapshot.data['isBack'];
+  private isGone = false;
+  /** From the tap to the next page: a second tap on another cabin chooses nothing. */
+  private isChoosing = false;
+
+  readonly pageData = toSignal(
+    this.search.getData<FlightListPageData>(this.isBack ? this.keys.bunkListBack : this.keys.bunkList),
+  );
+  readonly flight = computed(() => this.pageData()?.currentFlight);
+  readonly isChangeOrder = computed(() => !!this.pageData()?.changeOrderParams);
+  private readonly minPrice = computed(() => {
+    const change = this.pageData()?.changeOrderParams;
+    return change ? (ticketSegmentOf(change)?.bunkPrice?.factBunkPrice ?? -1) : -1;
+  });
+
+  readonly groups = computed(() => {
+    const data = this.pageData();
+    return data ? this.line.groups(data, this.minPrice()) : [];
+  });
+  private readonly chosenTab = signal<number | undefined>(undefined);
+  readonly tab = computed(() => {
+    const data = this.pageData();
+    return this.chosenTab() ?? (data ? this.line.firstTab(data) : 0);
+  });
+  private readonly isWhole = signal(false);
+  private readonly cabins = computed(() => this.groups()[this.tab()]?.cabins ?? []);
+  readonly isShowMore = computed(() => !this.isWhole() && this.cabins().length > this.line.shownAtFirst);
+  readonly currentCabins = computed(() =>
+    this.isShowMore() ? this.cabins().slice(0, this.line.shownAtFirst) : this.cabins(),
+  );
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => (this.isGone = true));
+  }
+
+  showTab(tab: number): void {
+    this.chosenTab.set(tab);
+    this.isWhole.set(false);
+  }
+
+  showAll(): void {
+    this.isWhole.set(true);
+  }
+
+  showTravelPolicy(): void {
+    void this.windows.show({ component: FlightApprovalPolicyComponent }, false);
+  }
+
+  showRules(bunk: BunkInfo): void {
+    const flight = this.flight();
+    if (!flight) return;
+    const { factBunkPrice, discount } = bunk.adultPrice ?? {};
+    const componentProps = {
+      params: [IntFlightRuleParams.prepareParams(flight, bunk)],
+      showCloseBtn: true,
+      bunks: [{ bunkName: bunk.bunkName, factBunkPrice, discount }],
+    };
+    void this.windows.show({ component: PolicyInfoComponent, componentProps }, false);
+  }
+
+  async choose(bunk: BunkInfo): Promise<void> {
+    const { approachingDepartureTime: isNear, canBookingOnLine: isBookable } = this.flight() ?? {};
+    if (isBookable === false || isBookable === null) return this.refuse();
+    if (!isNear || !isBookable) return this.confirm(bunk);
+    this.showWindow({
+      title: '请务必确认',
+      iconPath: 'assets/icon/flight/booking-confirm.svg',
+      message: nearDepartureText,
+      buttons: [
+        { title: '确认可值机,去预订', action: () => this.confirm(bunk) },
+        { title: '重新选择', action: () => void this.backToSearch() },
+      ],
+    });
+  }
+
+  private async refuse(): Promise<void> {
+    const number = await firstValueFrom(this.serviceNumber$.pipe(take(1)));
+    const shown = escapeHtml(number);
+    this.showWindow({
+      title: '不可预订',
+      iconPath: 'assets/icon/flight/danger.svg',
+      message: `该航班距离起飞时间过近，无法预订。<br><br> 如需预订请联系客服，电话: <a href="tel:${shown}"> ${shown} </a><br>`,
+      buttons: [{ title: '知道了', action: () => this.tel.callNumber(number) }],
+    });
+  }
+
+  private confirm(bunk: BunkInfo): void {
+    if (!((bunk.remainNum ?? 0) > 0)) {
+      void this.alert.showAlertWithSingleButton({ message: '该舱位已售罄，请选择其他舱位或航班' });
+    } else if (this.isChangeOrder()) {
+      this.change(bunk);
+    } else {
+      void this.checkPrice(bunk);
+    }
+  }
+
+  private async checkPrice(bunk: BunkInfo): Promise<void> {
+    const data = this.pageData();
+    const flight = this.flight();
+    if (!data?.flightsId || !flight?.id || !bunk.id) return void this.toast.showSingleToast('参数不全，无法验价');
+    if (this.isChoosing) return;
+    this.isChoosing = true;
+    await this.loading.showLoading('正在验价...');
+    BunkPriceUtils.validateBunkPrice(
+      {
+        bunkId: bunk.id,
+        flightId: flight.id,
+        flightsId: data.flightsId,
+        ignoreOverrunCheckForRecommendPrice: false,
+      },
+      this.http,
+      this.logger,
+      priced => this.goOn(data, priced),
+      (message, isPriceChanged) =>
+        void this.alert.showAlertWithSingleButton({
+          message: escapeHtml(message),
+          okCallback: () => void (isPriceChanged && this.backToSearch()),
+        }),
+      () => {
+        this.isChoosing = false;
+        void this.loading.dismiss();
+      },
+    );
+  }
+
+  private goOn(data: FlightListPageData, bunk: BunkInfo): void {
+    const trip = this.tripWith(bunk);
+    // An answer for somebody who has gone back opens nothing.
+    if (!trip || this.isGone) return;
+    const next = this.search.addSelectRoutes(data, trip);
+    if (next.isRoundTrip && next.tripIndex === 1) this.open(this.keys.listBack, next, 'back');
+    else this.open(this.keys.fill, next, this.line.fillRoute(data));
+  }
+
+  private change(bunk: BunkInfo): void {
+    const data = this.pageData();
+    const trip = this.tripWith(bunk);
+    if (!data || !trip) return;
+    const count = data.changeOrderParams?.passengers?.length ?? 0;
+    if (count > (bunk.remainNum ?? 0)) {
+      return void this.toast.showSingleToast(`改签人数(${count})超过剩余座位数(${bunk.remainNum})`);
+    }
+    this.open(this.keys.changeConfirm, { ...data, flightRoutesInfo: [trip] }, this.line.changeRoute(data));
+  }
+
+  private tripWith(bunk: BunkInfo): FlightRouteInfo | undefined {
+    const flightInfo = this.flight();
+    return flightInfo && { flightInfo, flightsId: this.pageData()?.flightsId ?? '', bunk };
+  }
+
+  /** Every page of a search replaces the last segment of the address; this one stays below it. */
+  private open(key: string, data: FlightListPageData, route: string): void {
+    this.search.updateData(key, data).subscribe(() => void this.router.push(route, undefined, true));
+  }
+
+  /** The list below searches its trip again. */
+  private async backToSearch(): Promise<void> {
+    await this.router.back();
+    this.search.research();
+  }
+
+  private showWindow(options: AlertWindowOptions): void {
+    void this.windows.show({ component: AlertWindowComponent, componentProps: { options } });
+  }
+}
