@@ -23,13 +23,17 @@ export class FlightHomeModule {}
 
 const tmcList = () => import('./flight-list/tmc-flight-list.page').then(m => m.SearchFlightPageComponent);
 const gpSkList = () => import('./flight-list/gp-sk-flight-list.page').then(m => m.GpSKFlightListPage);
+const tmcCabins = () =>
+  import('./flight-bunk-list/tmc-flight-bunk-list.page').then(m => m.TmcFlightBunkListPage);
+const gpSkCabins = () =>
+  import('./flight-bunk-list/gp-sk-flight-bunk-list.page').then(m => m.GpSkFlightBunkListPage);
 
 // All pages of one search are siblings: each replaces or adds one segment. The lists know no absolute address.
 const tmcListRoutes: Routes = [
   { path: '', pathMatch: 'full', loadComponent: tmcList },
   { path: 'back', data: { isBack: true }, loadComponent: tmcList },
-  comingRoute('bunks', '选择舱位'),
-  { ...comingRoute('bunks-back', '选择舱位'), data: { title: '选择舱位', isBack: true } },
+  { path: 'bunks', loadComponent: tmcCabins },
+  { path: 'bunks-back', data: { isBack: true }, loadComponent: tmcCabins },
   {
     path: 'fill-order',
     loadChildren: () => import('../booking/booking.routes').then(m => m.TmcFlightFillOrderPageModule),
@@ -43,8 +47,8 @@ const tmcListRoutes: Routes = [
 const gpSkListRoutes: Routes = [
   { path: '', pathMatch: 'full', loadComponent: gpSkList },
   { path: 'back', data: { isBack: true }, loadComponent: gpSkList },
-  comingRoute('bunks', '选择舱位'),
-  { ...comingRoute('bunks-back', '选择舱位'), data: { title: '选择舱位', isBack: true } },
+  { path: 'bunks', loadComponent: gpSkCabins },
+  { path: 'bunks-back', data: { isBack: true }, loadComponent: gpSkCabins },
   {
     path: 'fill-order',
     loadChildren: () =>

@@ -1,12 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { CommonInfoService } from '@app/core/common/common-info.service';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { FlightSearchFormComponent } from '../search-form/flight-search-form.component';
 import { FlightSearchFormService } from '../search-form/flight-search-form.service';
@@ -15,13 +12,10 @@ import { FlightHomeService } from './flight-home.service';
 @Component({
   selector: 'app-flight-home',
   imports: [
-    CustomBackButtonComponent,
     FlightSearchFormComponent,
     IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './flight-home.page.html',
   styleUrl: '../search-form/search-page.scss',

@@ -1,9 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { catchError, firstValueFrom, forkJoin, of, take } from 'rxjs';
 import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { environment } from '@app/core/config/environment';
@@ -12,9 +9,9 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { GpSkFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import type { FlightPlace } from '@app/flight/shared/places';
 import { FlightSearchFormComponent } from '../search-form/flight-search-form.component';
@@ -43,13 +40,10 @@ export const GpSkDefaultCities: readonly FlightPlace[] = [
 @Component({
   selector: 'app-gp-sk-flight',
   imports: [
-    CustomBackButtonComponent,
     FlightSearchFormComponent,
     IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './flight.page.html',
   styleUrl: '../search-form/search-page.scss',
