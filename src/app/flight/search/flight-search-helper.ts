@@ -1,4 +1,5 @@
 import type { TravelType } from '@app/core/constants';
+import type { FlightSearchContext } from '../shared/flight-records';
 import {
   type FlightPlace,
   getCityName,
@@ -7,25 +8,7 @@ import {
   isSameCityOrAirport,
 } from '@app/flight/shared/places';
 
-/** Hands a search from the flight home to the lists. */
-export interface FlightSearchContext<Extra = object> {
-  travelType: TravelType;
-  useGpPrice: boolean;
-  bizType: 'Flight' | 'IntFlight';
-  bunkTypes: string[];
-  isRoundTrip: boolean;
-  params: Extra & FlightSearchPlaces;
-  tripIndex: number;
-  wasDomestic?: boolean;
-  useExternalParams?: boolean;
-}
-
-export interface FlightSearchPlaces {
-  departure: FlightPlace;
-  /** [outbound, return]; a one-way search may carry a second day that counts for nothing. */
-  departureDates: string[];
-  arrival: FlightPlace;
-}
+type SearchParams = FlightSearchContext['params'];
 
 export interface PassengerCounts {
   adults: number;
@@ -64,7 +47,7 @@ export const FlightSearchHelper = {
     departure: FlightPlace,
     arrival: FlightPlace,
     extra: Extra,
-  ): Extra & FlightSearchPlaces {
+  ): Extra & SearchParams {
     return { ...extra, departure, departureDates, arrival };
   },
 
@@ -78,7 +61,7 @@ export const FlightSearchHelper = {
     travelType: TravelType = 'OnBusiness',
     bizType: 'Flight' | 'IntFlight' = 'Flight',
     useGpPrice = false,
-  ): FlightSearchContext<Extra> {
+  ): FlightSearchContext {
     return {
       travelType,
       useGpPrice,

@@ -9,7 +9,7 @@ import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/cus
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { FlightDetailComponent } from '../../shared/flight-view/flight-detail.component';
 import { FlightAttentionComponent } from '../flight-attention/flight-attention.component';
-import { TripTitleComponent } from '../trip-title.component';
+import { ListTitleComponent } from '../flight-list/list-title.component';
 import { BunkListItemComponent } from './bunk-list-item.component';
 
 /** What both lines make their cabin list of. */
@@ -26,5 +26,5 @@ export const bunkListParts = [
   IonTitle,
   IonToolbar,
   ThrottleClickDirective,
-  TripTitleComponent,
+  ListTitleComponent,
 ] as const;

@@ -59,7 +59,8 @@ class TmcCabinLine extends CabinLine {
   tags(bunk: BunkInfo, isOnBusiness: boolean): CabinTag[] {
     const { bunkTag, bunkMinorTag } = bunk;
     const tags: CabinTag[] = [];
-    if (bunkTag) tags.push({ tone: sourceTones[bunkTag] ?? 'grey', dictionary: 'FlightBunkTag', code: bunkTag });
+    if (bunkTag)
+      tags.push({ tone: sourceTones[bunkTag] ?? 'grey', dictionary: 'FlightBunkTag', code: bunkTag });
     if (bunkMinorTag && bunkMinorTag !== 'None') {
       const tone = bunkMinorTag === 'Protocal' ? 'cyan' : 'grey';
       tags.push({ tone, dictionary: 'FlightBunkMinorTag', code: bunkMinorTag });

@@ -141,7 +141,8 @@ export class FlightBunkListService {
   private async checkPrice(bunk: BunkInfo): Promise<void> {
     const data = this.pageData();
     const flight = this.flight();
-    if (!data?.flightsId || !flight?.id || !bunk.id) return void this.toast.showSingleToast('参数不全，无法验价');
+    if (!data?.flightsId || !flight?.id || !bunk.id)
+      return void this.toast.showSingleToast('参数不全，无法验价');
     if (this.isChoosing) return;
     this.isChoosing = true;
     await this.loading.showLoading('正在验价...');

@@ -11,12 +11,7 @@ import { FlightHomeService } from './flight-home.service';
 
 @Component({
   selector: 'app-flight-home',
-  imports: [
-    FlightSearchFormComponent,
-    IonContent,
-    ThrottleClickDirective,
-    TitleBarComponent,
-  ],
+  imports: [FlightSearchFormComponent, IonContent, ThrottleClickDirective, TitleBarComponent],
   templateUrl: './flight-home.page.html',
   styleUrl: '../search-form/search-page.scss',
   providers: [FlightHomeService, FlightSearchFormService],

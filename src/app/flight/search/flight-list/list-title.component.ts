@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { tripTypeText } from '@app/shared/format/flight/flight-labels';
-import type { FlightListPageData } from '../../shared/flight-records';
+import type { FlightInfo, FlightListPageData } from '../../shared/flight-records';
 import { FlightSearchLine } from '../flight-search-line';
 
 /** From where to where the flights of a list go. */
@@ -41,12 +41,19 @@ import { FlightSearchLine } from '../flight-search-line';
 })
 export class ListTitleComponent {
   readonly data = input.required<FlightListPageData>();
+  /** Those of the flight that was chosen, in place of those that were searched. */
+  readonly flight = input<FlightInfo>();
   private readonly line = inject(FlightSearchLine);
 
-  protected readonly places = computed(() => this.data().tripLocationNames[this.data().tripIndex] ?? {});
+  protected readonly places = computed(() => {
+    const flight = this.flight();
+    return flight
+      ? { startLocationName: flight.departure.cityName, arrivalLocationName: flight.arrival.cityName }
+      : (this.data().tripLocationNames[this.data().tripIndex] ?? {});
+  });
   protected readonly isLong = computed(() => Object.values(this.places()).join('').length > 9);
   protected readonly label = computed(() => {
     const { isRoundTrip, tripIndex } = this.data();
-    return isRoundTrip || this.line.labelsOneWay ? tripTypeText(isRoundTrip, tripIndex) : '';
+    return isRoundTrip || this.flight() || this.line.labelsOneWay ? tripTypeText(isRoundTrip, tripIndex) : '';
   });
 }

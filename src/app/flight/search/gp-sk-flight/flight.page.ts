@@ -39,12 +39,7 @@ export const GpSkDefaultCities: readonly FlightPlace[] = [
 /** The search of government users, and the way to their tickets and rules. */
 @Component({
   selector: 'app-gp-sk-flight',
-  imports: [
-    FlightSearchFormComponent,
-    IonContent,
-    ThrottleClickDirective,
-    TitleBarComponent,
-  ],
+  imports: [FlightSearchFormComponent, IonContent, ThrottleClickDirective, TitleBarComponent],
   templateUrl: './flight.page.html',
   styleUrl: '../search-form/search-page.scss',
   providers: [FlightSearchFormService],
