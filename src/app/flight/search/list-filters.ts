@@ -7,7 +7,7 @@ import { FlightFilterHelper } from './flight-filter-helper';
  * Copies of the flights for the cabin kinds in force, each with the cabin that its row shows. Flights are
  * prepared after every change of the list, so that no row shows a cabin that is not offered.
  */
-export function prepareFlights(
+export function processBunkPrice(
   flights: readonly FlightInfo[],
   bunkTypes: string,
   floor: number,

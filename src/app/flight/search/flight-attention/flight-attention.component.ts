@@ -17,7 +17,7 @@ const iconPath = 'assets/icon/flight/danger.svg';
   template: `
     @if (attentions().length) {
       <button type="button" class="mvr-tap" (throttleClick)="showDetail()">
-        <img src="assets/icon/common/alert-none.svg" alt="" />
+        <img src="assets/icon/flight/attention.svg" alt="" />
         <span class="mvr-grow mvr-ellipsis">出行提醒：{{ attentions().length }}条公告{{ titles() }}</span>
         <img src="assets/icon/common/right-arrow.svg" alt="" />
       </button>
@@ -73,13 +73,13 @@ export class FlightAttentionComponent {
       if (!this.canPopUp() || !tips.length) return;
       untracked(() => {
         this.waiting.set([]);
-        void this.open({ tips, popUp: true, iconPath });
+        void this.showTips({ tips, popUp: true, iconPath });
       });
     });
   }
 
   protected showDetail(): void {
-    void this.open({ tips: this.attentions(), popUp: false, iconPath, backdropDismiss: true });
+    void this.showTips({ tips: this.attentions(), popUp: false, iconPath, backdropDismiss: true });
   }
 
   private getFromRemote(trips: readonly AttentionTrip[]): Observable<FlightAttention[]> {
@@ -98,7 +98,7 @@ export class FlightAttentionComponent {
     this.waiting.set(urgent);
   }
 
-  private async open(options: SpecialTipOptions): Promise<void> {
+  private async showTips(options: SpecialTipOptions): Promise<void> {
     await this.windows.show({
       component: FlightSpecialTipComponent,
       componentProps: { options },

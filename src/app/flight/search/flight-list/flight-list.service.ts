@@ -40,7 +40,7 @@ export class FlightListService {
   private readonly view = inject(ListViewService);
   private readonly priceAlert = inject(PriceAlertService);
   private readonly logger = getLogger('SearchFlightPageComponent');
-  private readonly ownKey = inject(ActivatedRoute).snapshot.data['isBack']
+  private readonly pageDataKey = inject(ActivatedRoute).snapshot.data['isBack']
     ? this.keys.searchKeys.listBack
     : this.keys.outboundListKey;
 
@@ -99,7 +99,7 @@ export class FlightListService {
   }
 
   searchFlights(): void {
-    const trip = this.shownTrip();
+    const trip = this.tripSearchParams;
     if (!trip) return;
     this.priceAlert.clearRefreshTimer();
     // The trip belongs to the page data: later pages see what was searched.
@@ -137,6 +137,7 @@ export class FlightListService {
     if (!data) return;
     this.logger.debug('selectFlight', flight.flightNo);
     data.currentFlight = flight;
+    data.bunkType = this.view.bunkType();
     const { searchKeys } = this.keys;
     const isFirst = data.tripIndex === 0;
     this.line.data
@@ -151,7 +152,7 @@ export class FlightListService {
     const { data } = this.line;
     return data
       .getData<FlightListRecord>(this.keys.searchKeys.change)
-      .pipe(switchMap(change => (change ? of(change) : data.getData<FlightListRecord>(this.ownKey))));
+      .pipe(switchMap(change => (change ? of(change) : data.getData<FlightListRecord>(this.pageDataKey))));
   }
 
   private setupData(record: FlightListRecord | undefined): void {
@@ -165,7 +166,7 @@ export class FlightListService {
     this.pageData.set(data);
     this.view.start(data.bunkType || allCabins, ticket && (ticket.bunkPrice?.factBunkPrice ?? 0));
     // The stored day may have passed, or lie before an outbound flight that was moved.
-    const day = this.shownTrip()?.flightDate ?? '';
+    const day = this.tripSearchParams?.flightDate ?? '';
     const firstDay = this.startDate() ?? '';
     this.selectedDate.set(day < firstDay ? firstDay : day);
     this.logger.info('setup', data.flightSearchParams);
@@ -194,7 +195,7 @@ export class FlightListService {
         : listed,
     );
     this.searchStatus.set(undefined);
-    this.priceAlert.startRefreshTimer();
+    this.priceAlert.resetRefreshTimer();
   }
 
   /** The fill order may make the list start afresh from what is stored. */
@@ -202,10 +203,10 @@ export class FlightListService {
     const data = this.pageData();
     if (!this.record || !data) return;
     this.record = withFlightDate(this.record, data.tripIndex, day);
-    this.line.data.updateData(this.ownKey, this.record);
+    this.line.data.updateData(this.pageDataKey, this.record);
   }
 
-  private shownTrip(): FlightSearchParams | undefined {
+  private get tripSearchParams(): FlightSearchParams | undefined {
     const data = this.pageData();
     return data?.flightSearchParams[data.tripIndex];
   }

@@ -31,6 +31,11 @@ import { FlightSearchLine } from '../flight-search-line';
       flex: none;
       font-weight: 400;
     }
+    @media (width < 350px) {
+      small {
+        display: none;
+      }
+    }
     img {
       flex: none;
       width: 20px;

@@ -11,7 +11,7 @@ import {
   applyListFilters,
   getSelectedFilterKeys,
   lowestPriceOf,
-  prepareFlights,
+  processBunkPrice,
   sortFlights,
 } from '../list-filters';
 
@@ -23,23 +23,25 @@ export class ListViewService {
 
   /** Of the latest answer; in a change, those that the ticket may be changed to. */
   readonly flights = signal<readonly FlightInfo[]>([]);
-  readonly sorting = signal<SortType>(SortType.timeAscending);
+  readonly sortingFlag = signal<SortType>(SortType.timeAscending);
   readonly bunkType = signal(allCabins);
   /** -1 for a booking, the price of the ticket in a change. */
   minPrice = -1;
   isChange = false;
 
-  private readonly groups = signal<readonly SearchFilterGroup[]>([]);
-  private readonly chosenGroups = computed(() => FlightFilterHelper.getSelectedFilters(this.groups()));
+  private readonly currentFilterParams = signal<readonly SearchFilterGroup[]>([]);
+  private readonly chosenGroups = computed(() =>
+    FlightFilterHelper.getSelectedFilters(this.currentFilterParams()),
+  );
   readonly isFilterChange = computed(() => this.chosenGroups().length > 0);
   private readonly found = computed(() => {
     const passing = applyListFilters(this.chosenGroups(), this.flights(), this.minPrice);
-    return prepareFlights(passing, this.bunkType(), this.minPrice);
+    return processBunkPrice(passing, this.bunkType(), this.minPrice);
   });
-  readonly filteredFlights = computed(() => sortFlights(this.found(), this.sorting()));
+  readonly filteredFlights = computed(() => sortFlights(this.found(), this.sortingFlag()));
   /** Of all flights of the answer: a filter makes no flight a bargain. */
   readonly lowestPrice = computed(() =>
-    lowestPriceOf(prepareFlights(this.flights(), this.bunkType(), this.minPrice)),
+    lowestPriceOf(processBunkPrice(this.flights(), this.bunkType(), this.minPrice)),
   );
 
   /** The groups that the open filter board edits. */
@@ -49,22 +51,17 @@ export class ListViewService {
     this.bunkType.set(bunkType);
     this.isChange = ticketPrice !== undefined;
     this.minPrice = ticketPrice ?? -1;
-    this.sorting.set(SortType.timeAscending);
+    this.sortingFlag.set(SortType.timeAscending);
   }
 
-  /** A new answer drops all choices but that of the cabin. */
   show(flights: readonly FlightInfo[]): void {
-    const groups = this.newGroups(flights);
-    for (const item of groups.find(isCabinGroup)?.items ?? []) {
-      item.isSelected = item.keyValue.key === this.bunkType();
-    }
     this.flights.set(flights);
-    this.apply(groups);
+    this.setupInitialFilter();
   }
 
   showFilterBoard(): void {
     this.logger.info('showFilterBoard');
-    const current = this.flights().length ? this.groups() : undefined;
+    const current = this.flights().length ? this.currentFilterParams() : undefined;
     this.filterSource.set(
       current ? FlightFilterSourceUtils.createFilterSource(false, [], current) : this.newGroups([]),
     );
@@ -88,21 +85,34 @@ export class ListViewService {
 
   sortByTime(): void {
     const { timeAscending, timeDescending } = SortType;
-    this.sort(this.sorting() === timeAscending ? timeDescending : timeAscending);
+    this.sort(this.sortingFlag() === timeAscending ? timeDescending : timeAscending);
   }
 
   sortByPrice(): void {
     const { priceAscending, priceDescending } = SortType;
-    this.sort(this.sorting() === priceAscending ? priceDescending : priceAscending);
+    this.sort(this.sortingFlag() === priceAscending ? priceDescending : priceAscending);
   }
 
   private sort(order: SortType): void {
     this.logger.info('sort', order);
-    this.sorting.set(order);
+    this.sortingFlag.set(order);
+  }
+
+  /** A new answer drops all choices but that of the cabin. */
+  private setupInitialFilter(): void {
+    const groups = this.newGroups(this.flights());
+    for (const item of groups.find(isCabinGroup)?.items ?? []) {
+      item.isSelected = item.keyValue.key === this.bunkType();
+    }
+    this.apply(groups);
   }
 
   private apply(groups: readonly SearchFilterGroup[]): void {
-    this.groups.set(groups);
+    this.currentFilterParams.set(groups);
+    this.updateBunkType();
+  }
+
+  private updateBunkType(): void {
     const cabins = this.chosenGroups().find(isCabinGroup);
     this.bunkType.set(cabins ? getSelectedFilterKeys(cabins) : allCabins);
   }

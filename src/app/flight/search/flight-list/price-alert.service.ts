@@ -26,7 +26,7 @@ export class PriceAlertService {
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
         this.isInView.set(true);
-        if (this.isWaiting) this.startRefreshTimer();
+        if (this.isWaiting) this.resetRefreshTimer();
       });
     fromEvent(page, 'ionViewWillLeave')
       .pipe(takeUntilDestroyed())
@@ -39,7 +39,7 @@ export class PriceAlertService {
   }
 
   /** For each answer; below another page the time starts with the return. */
-  startRefreshTimer(): void {
+  resetRefreshTimer(): void {
     this.clearRefreshTimer();
     this.isWaiting = !this.isInView();
     if (this.isWaiting) return;
