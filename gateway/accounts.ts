@@ -23,6 +23,8 @@ export const demoAccounts = `
   13800138000  林知远，四个身份：企业、政府单位、个人会员、公务员个人会员
   13700137000  周予安，一个企业身份
   13600136000  顾清扬，政府单位，机票公司月结
+  13300133000  何景行，企业身份，绿色通道免审批
+  13200132000  叶知秋，仅用超标授权的企业，只可订国内机票
   13900139000  尚无身份，有待处理的邀请
   Password of all: Travel2024    SMS code: ${smsCode}
   WeChat: /#/auth/wechat?code=wechat-zhou signs 周予安 in; any other code is not bound yet

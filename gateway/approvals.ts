@@ -11,11 +11,10 @@ import { decidedByLin, filedByLin } from './approval-seeds.ts';
 import type { Trip } from './approval-seeds.ts';
 import { Refusal, pageOf, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
+import { seedAuthorizations } from './authorization-seeds.ts';
 import { clock, day, moment } from './clock.ts';
-import { sheetContentOf } from './flight-product.ts';
-import type { FlightOrder } from './flight-orders.ts';
 import type { OrderSheet } from './order-stages.ts';
-import { allOrders, sheetDecided } from './orders.ts';
+import { sheetDecided } from './orders.ts';
 import { policyOf } from './policy.ts';
 import { cityNamed } from './resources/cities.ts';
 import { employeeOf } from './session.ts';
@@ -181,60 +180,26 @@ const approvals = part(() => [
   ...filedByLin().map(trip => approval(trip, shen)),
 ]);
 
-const authorizations = part((world): Filed<AuthorizeSheet>[] => [
-  {
-    applicant: 'emp-zhou-haiyue',
-    ...lin,
-    sheet: {
-      id: '50213',
-      status: 'WaitAuthorize',
-      canAudit: true,
-      orderId: '260500213',
-      ...sheetContentOf(allOrders(world).find(order => order.id === '260500213') as FlightOrder),
-      authorizeHis: [
-        { status: null, submitEmployee: { name: '周予安' }, auditTime: moment(0, '10:12:00') },
-        { status: 'WaitAuthorize', toAuditEmployees: [{ name: '林知远' }] },
-      ],
-    },
-  },
-  {
-    applicant: 'emp-lin-haiyue',
-    ...shen,
-    sheet: {
-      id: '50188',
-      status: 'Passed',
-      canAudit: false,
-      travellerName: '林知远',
-      bigOrderNo: 'H260100732',
-      travelDate: day(2),
-      orderDesc: '北京 酒店超标',
-      createTime: moment(-3, '14:20:00'),
-      bizType: 'Hotel',
-      orderId: '260100732',
-      hotelBo: {
-        amount: 1396,
-        hotelName: '望京云栖商务酒店',
-        bookingTime: moment(-3, '14:20:00'),
-        checkInDate: day(2),
-        checkOutDate: day(4),
-        roomTypeName: '高级大床房',
-        bedTypeName: '大床',
-        days: 2,
-        roomsCount: 1,
-        guestName: '林知远',
-        overPriceReasonText: '会议指定酒店',
-        totalOverPrice: 196,
-        cityLevelName: '一线城市',
-        dayMaxPrice: 600,
-        employeeRankName: '普通员工',
+const authorizations = part(world =>
+  seedAuthorizations(world).map(({ auditorId, applicant, sheet }): Filed<AuthorizeSheet> => {
+    const by = auditors['corp-haiyue']!.find(({ auditor }) => auditor === auditorId)!;
+    const isDecided = sheet.status !== 'WaitAuthorize';
+    const decision = isDecided
+      ? { auditEmployee: { name: by.auditorName }, auditTime: sheet.createTime }
+      : { toAuditEmployees: [{ name: by.auditorName }] };
+    return {
+      applicant: applicant.id,
+      ...by,
+      sheet: {
+        ...sheet,
+        authorizeHis: [
+          { status: null, submitEmployee: { name: nameOf(applicant) }, auditTime: sheet.createTime },
+          { status: sheet.status, ...decision },
+        ],
       },
-      authorizeHis: [
-        { status: null, submitEmployee: { name: '林知远' }, auditTime: moment(-3, '14:20:00') },
-        { status: 'Passed', auditEmployee: { name: '沈嘉禾' }, auditTime: moment(-3, '16:03:00') },
-      ],
-    },
-  },
-]);
+    };
+  }),
+);
 
 /** Asks for the authorisation of an order that breaks the policy. */
 export function fileAuthorization(

@@ -9,6 +9,7 @@ import { flightBookingArea } from './flight-booking.ts';
 import { flightOrdersArea } from './flight-orders.ts';
 import { flightPolicyArea } from './flight-policy.ts';
 import { flightsArea } from './flights.ts';
+import { hotelOrdersArea } from './hotel-orders.ts';
 import { homeArea } from './home.ts';
 import { invitationArea } from './invitations.ts';
 import { invoiceTitleArea } from './invoice-titles.ts';
@@ -20,6 +21,7 @@ import { policyArea } from './policy.ts';
 import { registrationArea } from './registration.ts';
 import { resourcesArea } from './resources.ts';
 import { staffArea } from './staff.ts';
+import { trainOrdersArea } from './train-orders.ts';
 import { travellerArea } from './travellers.ts';
 import { wechatArea } from './wechat.ts';
 
@@ -45,6 +47,8 @@ export const areas: readonly Area[] = [
   flightOrdersArea,
   flightBookingArea,
   flightAfterSalesArea,
+  hotelOrdersArea,
+  trainOrdersArea,
   ordersArea,
   paymentArea,
   pointsArea,

@@ -5,6 +5,7 @@ import type { FlightProduct, KeptPassenger, Leg, LegSource } from './flight-prod
 import { flightOf } from './flights.ts';
 import { identityNumber } from './identity-number.ts';
 import { seededState } from './order-seeds.ts';
+import type { OrderSheet } from './order-stages.ts';
 import type { Order } from './orders.ts';
 import { seedEmployees } from './people.ts';
 import { domesticAirports } from './resources/airports.ts';
@@ -19,7 +20,7 @@ import type { World } from './world.ts';
  */
 const table = `
 emp-lin-haiyue
-260100731 Issued 3 | 林知远 | 1 上海 北京 08:00 M | of:260100702
+260100731 Issued 3 | 林知远 | 1 上海 北京 08:00 M | of:260100702 overrun
 260100702 Issued:Changed 4 | 林知远 | 1 上海 北京 18:00 M
 260100815 Issued 2 | 林知远 周予安 许念 | 7 上海 成都 21:00 K + 10 成都 上海 13:00 H | final insured overrun
 260100902 Issued:ReturnApply 0 | 林知远 | 27 上海 深圳 07:30 H
@@ -40,6 +41,12 @@ emp-gu-audit
 260600015 Issued:ReturnApply 1 | 顾清扬 | 12 南京 西安 09:00 H
 260600016 Issued:Returned 9 | 顾清扬 | 3 南京 深圳 09:00 H
 260600017 Cancelled 9 | 顾清扬 | 4 南京 重庆 09:00 H`;
+
+const sheets: Record<string, OrderSheet> = {
+  260500213: { id: '50213', auditorId: 'emp-lin-haiyue', status: 'WaitAuthorize' },
+  260100815: { id: '50190', auditorId: 'emp-shen-haiyue', status: 'Passed' },
+  260100731: { id: '50176', auditorId: 'emp-shen-haiyue', status: 'Passed' },
+};
 
 type Person = Omit<FlightOrderPassenger, 'passengerType' | 'flightOrderTicketBos'> & { birthday: string };
 
@@ -182,9 +189,7 @@ export function seedFlightOrders(world: World): Order[] {
         payMode: ['emp-lin-haiyue', 'emp-zhou-haiyue', 'emp-gu-audit'].includes(employeeId)
           ? 'CorpCredit'
           : 'Personally',
-        // As approvals.ts files it.
-        sheets:
-          id === '260500213' ? [{ id: '50213', auditorId: 'emp-lin-haiyue', status: 'WaitAuthorize' }] : [],
+        sheets: sheets[id] ? [{ ...sheets[id] }] : [],
       };
     });
 }

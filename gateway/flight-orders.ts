@@ -103,6 +103,7 @@ export function detailOf(order: FlightOrder): FlightOrderDetail {
     travelType: order.travelType,
     paymentAmount: order.amount,
     createTime: clockAt(order.placedAt),
+    bookingTime: clockAt(order.placedAt),
     contactInfo: contactInfo && {
       ...contactInfo,
       mobile: maskMobile(mobile),

@@ -31,7 +31,10 @@ emp-lin-linjiang
 260200119 Issued 2 Hotel 860 | 林知远 顾清扬 | 3 1 2 南京 南京钟山迎宾馆 标准单人间
 260200130 UnPaid 0 Train 117.5 | 林知远 | 4 南京 杭州 16:30 17:52 南京南 杭州东
 emp-lin-civil
-260300027 UnPaid 0 Hotel 388 | 林知远 | 6 1 1 黄山 黄山北海宾馆 标准双床房`;
+260300027 UnPaid 0 Hotel 388 | 林知远 | 6 1 1 黄山 黄山北海宾馆 标准双床房
+emp-zhou-haiyue
+260500221 InApproval 0 Train 1162 | 周予安 | 11 上海 成都 18:09 30:05 上海虹桥 成都东
+260500222 InApproval 0 Hotel 2840 | 周予安 许念 | 12 2 2 成都 成都天府国际会议中心澜庭酒店 豪华双床房`;
 
 /** An hour above 24 belongs to the next day. */
 function at(days: string, time: string): string {
@@ -74,8 +77,10 @@ function summaryOf(bizType: string, people: string, text: string): Order['summar
   return { hotel: { ...stay, days: Number(nights), roomsCount: Number(rooms), travellers } };
 }
 
-/** Authorisations of seeded orders, as approvals.ts files them. */
+/** Authorisations of seeded orders. */
 const sheets: Record<string, OrderSheet> = {
+  260500221: { id: '50221', auditorId: 'emp-lin-haiyue', status: 'WaitAuthorize' },
+  260500222: { id: '50222', auditorId: 'emp-lin-haiyue', status: 'WaitAuthorize' },
   260100732: { id: '50188', auditorId: 'emp-shen-haiyue', status: 'Passed' },
 };
 

@@ -44,6 +44,13 @@ const auditOffice = {
     creditBizTypes: ['Flight'],
   } satisfies CorpConfig,
 };
+/** Asks for no applications, only for the authorisation of orders that break the policy. */
+const designStudio = {
+  corpId: 'corp-lanqi',
+  corpName: '澜启工业设计（杭州）有限公司',
+  corpShortName: '澜启设计',
+  corpConfig: { ...manufacturer.corpConfig, nameCn: '澜启工业设计（杭州）有限公司' },
+};
 const members = {
   corpId: 'corp-members',
   corpName: '澄岚个人会员',
@@ -70,7 +77,17 @@ const civilServants = {
     creditBizTypes: [],
   } satisfies CorpConfig,
 };
-export const corporations = { manufacturer, financeBureau, auditOffice, members, civilServants };
+export const corporations = {
+  manufacturer,
+  financeBureau,
+  auditOffice,
+  designStudio,
+  members,
+  civilServants,
+};
+
+/** A rank that may book nothing but flights within the country. */
+export const domesticFlightsOnly = 'DomesticFlights';
 
 const lin = {
   surnameCn: '林',
@@ -209,6 +226,48 @@ export const seedEmployees = (): LoginUser[] => [
     confirmed: false,
     employeeBookingConfig: { ...booksForSelf },
   },
+  {
+    ...structuredClone(manufacturer),
+    id: 'emp-he-haiyue',
+    customerId: 'cus-he-haiyue',
+    code: 'HY00002',
+    surnameCn: '何',
+    givenNameCn: '景行',
+    surnameEn: 'HE',
+    givenNameEn: 'JINGXING',
+    gender: 'Male',
+    birthday: '1971-03-09',
+    nationality: 'CN',
+    mobile: '13300133000',
+    email: 'jingxing.he@haiyue.example',
+    rank: 'Normal',
+    departmentId: 'dept-office',
+    departmentName: '总经理办公室',
+    employeeDocs: [{ docType: 'IdCard', docNo: identityNumber('32050419710309151'), expiredDate: null }],
+    confirmed: true,
+    employeeBookingConfig: { ...canBookForOthers, wasGreenChannel: true },
+  },
+  {
+    ...structuredClone(designStudio),
+    id: 'emp-ye-lanqi',
+    customerId: 'cus-ye-lanqi',
+    code: 'LQ0017',
+    surnameCn: '叶',
+    givenNameCn: '知秋',
+    surnameEn: 'YE',
+    givenNameEn: 'ZHIQIU',
+    gender: 'Female',
+    birthday: '1996-09-23',
+    nationality: 'CN',
+    mobile: '13200132000',
+    email: 'zhiqiu.ye@lanqi.example',
+    rank: domesticFlightsOnly,
+    departmentId: 'dept-design',
+    departmentName: '设计部',
+    employeeDocs: [{ docType: 'IdCard', docNo: identityNumber('33010619960923242'), expiredDate: null }],
+    confirmed: true,
+    employeeBookingConfig: { ...booksForSelf, creditEnabled: true },
+  },
 ];
 
 const account = (mobile: string, ...roles: string[]): Account => ({
@@ -225,4 +284,6 @@ export const seedAccounts = (): Account[] => [
   account('13700137000', 'emp-zhou-haiyue'),
   account('13600136000', 'emp-gu-audit'),
   account('13500135000', 'emp-xu-haiyue'),
+  account('13300133000', 'emp-he-haiyue'),
+  account('13200132000', 'emp-ye-lanqi'),
 ];

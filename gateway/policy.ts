@@ -7,6 +7,7 @@ import type {
 } from '../src/app/policy/records.ts';
 import { Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
+import { domesticFlightsOnly } from './people.ts';
 import { employeeOf } from './session.ts';
 import { part } from './world.ts';
 
@@ -101,6 +102,23 @@ const seed = (): Map<string, ClusteredTravelPolicy> =>
       },
     ],
     [
+      'corp-lanqi',
+      {
+        travelPolicy: {
+          configName: '澜启设计差旅标准',
+          domesticFlightPolicy: { policyConfig: flightPolicy },
+          domesticHotelPolicy: { policyConfig: hotelPolicy },
+        },
+        approvalPolicy: { approvalEnabled: false, approvalRequired: false, approvalPolicyType: 'None' },
+        authorizePolicy: {
+          authorizeEnabled: true,
+          overrunPolicyOption: 'AuthorizeCompulsively',
+          authorizeProcess: auditProcess,
+        },
+        notifyPolicy: { enabled: false },
+      },
+    ],
+    [
       'corp-audit',
       {
         travelPolicy: {
@@ -191,6 +209,7 @@ export const policyArea: Area = {
     [`${base}getCorpBookingSetting`]: bookingSetting,
     [`${base}getEmployeeBookingConfig`]: call => employeeOf(call).employeeBookingConfig ?? {},
     // Without a list the rank restricts nothing.
-    '/front/v1/corp/rankBizTypesManage/getRankBizTypesForEmployee': () => ({}),
+    '/front/v1/corp/rankBizTypesManage/getRankBizTypesForEmployee': call =>
+      employeeOf(call).rank === domesticFlightsOnly ? { bizTypes: ['Flight'] } : {},
   },
 };

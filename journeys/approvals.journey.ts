@@ -36,11 +36,11 @@ test('an application is filed, agreed to, and seen as passed', async ({ page, ga
   await openTab(page, 'emp-lin-haiyue');
   await front(page).getByRole('button', { name: '我审批的' }).click();
   const tab = page.locator('ion-tab-button', { hasText: '审批' });
-  await expect(tab).toContainText('4');
+  await expect(tab).toContainText('6');
   await card(page, '宁波分厂设备验收').getByRole('button', { name: '同意' }).click();
   await confirm(page);
   await expect(card(page, '宁波分厂设备验收')).toHaveCount(0);
-  await expect(tab).toContainText('3');
+  await expect(tab).toContainText('5');
 
   await openTab(page, 'emp-zhou-haiyue');
   await front(page).getByRole('button', { name: '已审批' }).click();
@@ -97,7 +97,7 @@ test('an authorisation is read and decided', async ({ page }) => {
   await openTab(page, 'emp-lin-haiyue');
   await front(page).getByRole('button', { name: '我审批的' }).click();
   await front(page).getByRole('button', { name: '待授权' }).click();
-  await front(page).locator('app-auth-item').getByText('周予安').click();
+  await front(page).locator('app-auth-item').getByText('机票超标').click();
   await expect(front(page).getByText('超标原因')).toBeVisible();
   await front(page).getByRole('button', { name: '订单信息' }).click();
   await front(page).getByRole('button', { name: '展开' }).click();
@@ -110,6 +110,6 @@ test('an authorisation is read and decided', async ({ page }) => {
   await expect(front(page)).toContainText('授权拒绝');
   await expect(front(page).getByRole('button', { name: '同意' })).toHaveCount(0);
   await front(page).getByRole('button', { name: '返回' }).click();
-  await expect(front(page).locator('app-auth-item')).toHaveCount(0);
-  await expect(page.locator('ion-tab-button', { hasText: '审批' })).toContainText('2');
+  await expect(front(page).locator('app-auth-item')).toHaveCount(2);
+  await expect(page.locator('ion-tab-button', { hasText: '审批' })).toContainText('4');
 });

@@ -11,7 +11,7 @@ const requests = [
   'getEmployeeRoles',
 ];
 const homes = [
-  ['emp-lin-haiyue', '/tabs/tmc', '海岳精密制造（苏州）有限公司', '您有3张订单等待支付', '待您处理 (3)'],
+  ['emp-lin-haiyue', '/tabs/tmc', '海岳精密制造（苏州）有限公司', '您有3张订单等待支付', '待您处理 (5)'],
   ['emp-lin-linjiang', '/tabs/gp-sk', '临江市财政局', '您有1张火车票订单等待支付', '待您处理 (1)'],
   ['emp-lin-member', '/tabs/tmc', '普通会员', undefined, undefined],
   ['emp-lin-civil', '/tabs/gp-sk', '普通会员', '您有1张国内酒店订单等待支付', undefined],
@@ -42,15 +42,15 @@ test('deciding on a sheet lowers the counts', async ({ page, gateway, troubles }
   await page.goto('/');
   const home = front(page);
   const tab = page.locator('ion-tab-button', { hasText: '审批' });
-  await expect(tab).toContainText('3');
+  await expect(tab).toContainText('5');
   const card = page.locator('app-audit-task-approval-item').filter({ hasText: '年度质量体系审核' });
   await card.getByRole('button', { name: '同意' }).click();
   const question = page.getByRole('alertdialog');
   await question.getByRole('textbox').fill('同意出差');
   await question.getByRole('button', { name: '确认' }).click();
-  await expect(home.getByRole('heading', { name: '待您处理 (2)' })).toBeVisible();
+  await expect(home.getByRole('heading', { name: '待您处理 (4)' })).toBeVisible();
   await expect(card).toHaveCount(0);
-  await expect(tab).toContainText('2');
+  await expect(tab).toContainText('4');
   expect((await gateway.calls('auditApproval'))[0].body).toMatchObject({
     auditPassed: true,
     opinion: '同意出差',
@@ -61,7 +61,7 @@ test('deciding on a sheet lowers the counts', async ({ page, gateway, troubles }
   await home.getByRole('button', { name: '拒绝' }).first().click();
   await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
   await expect(page.locator('ion-toast')).toContainText('该单据已处理');
-  await expect(home.getByRole('heading', { name: '待您处理 (2)' })).toBeVisible();
+  await expect(home.getByRole('heading', { name: '待您处理 (4)' })).toBeVisible();
   expect(troubles.splice(0).join()).toContain('该单据已处理');
 });
 
@@ -100,7 +100,7 @@ test('a double tap opens a product once, and a way leads back', async ({ page })
 test('another identity brings its own home', async ({ page }) => {
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
-  await expect(front(page)).toContainText('待您处理 (3)');
+  await expect(front(page)).toContainText('待您处理 (5)');
   await page.getByRole('button', { name: '切换身份' }).click();
   await page.getByText('临江市财政局').click();
   await expect.poll(() => new URL(page.url()).hash).toBe('#/tabs/gp-sk');

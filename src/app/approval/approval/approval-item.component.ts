@@ -30,7 +30,9 @@ import { statusLook } from './status-look';
         @if (isManageMode()) {
           <app-audit-buttons (agreed)="pass.emit(approval())" (rejected)="reject.emit(approval())" />
         } @else {
-          <ion-button fill="outline" (throttleClick)="cancel.emit(approval())">撤销</ion-button>
+          <ion-button fill="outline" color="medium" (throttleClick)="cancel.emit(approval())"
+            >撤销</ion-button
+          >
         }
       }
     </app-sheet-card>

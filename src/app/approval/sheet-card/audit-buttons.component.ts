@@ -7,7 +7,9 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   selector: 'app-audit-buttons',
   imports: [IonButton, ThrottleClickDirective],
   template: `
-    <ion-button class="quiet" fill="outline" (throttleClick)="rejected.emit()">拒绝</ion-button>
+    <ion-button class="quiet" fill="outline" color="medium" (throttleClick)="rejected.emit()"
+      >拒绝</ion-button
+    >
     <ion-button class="loud" fill="outline" (throttleClick)="agreed.emit()">同意</ion-button>
   `,
   styles: `
@@ -22,16 +24,12 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       font-size: 15px;
     }
     .quiet {
-      --border-color: var(--mvr-text-3);
       --border-width: 1px;
-      --color: var(--mvr-text-2);
       width: 76px;
       font-weight: 400;
     }
     .loud {
-      --border-color: var(--mvr-primary-text);
       --border-width: 1.5px;
-      --color: var(--mvr-primary-text);
       --background: var(--mvr-primary-soft);
       width: 108px;
       font-weight: 600;

@@ -1,0 +1,20 @@
+import type { HotelOrder } from '../src/app/hotel/booking/order-records.ts';
+import { requireFields } from './area.ts';
+import type { Area, Call } from './area.ts';
+import { clockAt } from './clock.ts';
+import { contactOf, travellersOf } from './order-people.ts';
+import { orderOf } from './orders.ts';
+
+function detail(call: Call): HotelOrder {
+  requireFields(call.query, 'orderId');
+  const order = orderOf(call, call.query['orderId']);
+  const guests = travellersOf(call.world, order);
+  return {
+    contactInfo: contactOf(guests),
+    latestArrivalTime: '18:00',
+    bookingTime: clockAt(order.placedAt),
+    guests: guests.map(({ name, ...guest }) => ({ ...guest, guestName: name, payMode: order.payMode })),
+  };
+}
+
+export const hotelOrdersArea: Area = { signedIn: { '/front/v1/hotel/getOrderDetail': detail } };

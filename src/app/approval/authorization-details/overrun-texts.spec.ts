@@ -1,0 +1,40 @@
+import type { AuthorizeSheet } from '../records';
+import { overrunTexts } from './overrun-texts';
+
+const hotel = { employeeRankName: '经理', cityLevelName: '一线城市', dayMaxPrice: 600, totalOverPrice: 301 };
+
+it.each<[string, Partial<AuthorizeSheet>, string[], string]>([
+  [
+    'flights warn of the price first and explain the early booking first',
+    {
+      bizType: 'Flight',
+      flightBo: {
+        ticketBo: {
+          overrunInfo: {
+            preDaysWarningMsg: '未提前',
+            lowPriceWarningMsg: '非最低价',
+            lowPriceReasonText: '同行',
+            preDaysReasonMsg: '临时',
+          },
+        },
+      },
+    },
+    ['非最低价', '未提前'],
+    '临时,同行',
+  ],
+  [
+    'an excess is rounded up for each night and room',
+    { bizType: 'Hotel', hotelBo: { ...hotel, days: 2, roomsCount: 1 } },
+    ['经理:一线城市酒店差标600元/间夜,超出金额151元/间夜'],
+    '',
+  ],
+  [
+    'without nights the whole excess is told',
+    { bizType: 'Hotel', hotelBo: hotel },
+    ['经理:一线城市酒店差标600元/间夜,超出金额301元/间夜'],
+    '',
+  ],
+  ['other products say nothing', { bizType: 'IntFlight', hotelBo: hotel }, [], ''],
+])('%s', (_name, sheet, warnings, reason) => {
+  expect(overrunTexts(sheet as AuthorizeSheet)).toEqual({ warnings, reason });
+});

@@ -1,0 +1,60 @@
+import type {
+  FlightOrderPassenger,
+  FlightOrderRoute,
+  FlightOrderTicket,
+} from '@app/flight/shared/order-records';
+import { setupInsuranceInfo } from './insurances';
+import { FactGroup, flightPassengerFacts, hotelGuestFacts, trainPassengerFacts } from './person-facts';
+
+const labels = (groups: FactGroup[]) =>
+  groups.map(({ title, facts }) => [title, ...facts.map(({ label }) => label)].filter(Boolean).join(' '));
+
+const passenger = (part: Partial<FlightOrderPassenger>, ...tickets: Partial<FlightOrderTicket>[]) =>
+  ({ passengerName: '林知远', flightOrderTicketBos: tickets, ...part }) as FlightOrderPassenger;
+
+it('shows of a flight passenger what there is, and one text for each broken rule', () => {
+  const overrunInfo = { lowPriceOverrun: true, lowPriceWarningMsg: '非最低价', lowPriceReasonText: '同行' };
+  const groups = flightPassengerFacts(passenger({ mobile: '1' }, { overrunInfo }));
+  expect(labels(groups).slice(1)).toEqual(['机票信息 机票状态 值机信息', '违背标准 违背原因']);
+  expect(groups[2].facts.map(({ lines }) => lines)).toEqual([['非最低价'], ['同行']]);
+});
+
+it.each([
+  ['NotApply', '/card.pdf', undefined],
+  ['Success', '/card.pdf', '/card.pdf'],
+])('a boarding pass shows after the check-in only: %s', (netCheckInStatus, path, shown) => {
+  const [, tickets] = flightPassengerFacts(passenger({}, { netCheckInStatus, boardingCardFilePath: path }));
+  expect(tickets.facts[1].boardingCardFilePath).toBe(shown);
+});
+
+it.each([
+  ['IdCard', '姓名 证件类型 证件号码'],
+  ['Passport', '姓名 证件类型 证件号码 出生日期 性别'],
+])('a %s tells of a traveller: %s', (docType, expected) => {
+  expect(labels(trainPassengerFacts({ passengerName: '林', docType }))[0]).toBe(expected);
+});
+
+it('who pays for the room has no department that does', () => {
+  const approvalInfo = { approvalStatus: 'Passed' };
+  expect(labels(hotelGuestFacts({ guestName: '林', payMode: 'Personally', approvalInfo }))).toHaveLength(1);
+});
+
+it('an insurance belongs to the trip of its ticket and keeps its own conditions', () => {
+  const insurance = (insuranceProductCode: string, insuranceDescription?: string) => ({
+    insuranceProductCode,
+    insuranceDescription,
+    unitPrice: 30,
+  });
+  const routes: FlightOrderRoute[] = [{ segments: [] }, { segments: [] }];
+  const passengers = [
+    passenger({}, {}, { insurance: [insurance('A', '意外'), insurance('B')] }),
+    passenger({}, { insurance: [insurance('C', '延误')] }),
+  ];
+  const items = setupInsuranceInfo({ passengers, routes });
+  expect(items.map(item => [item.insurance.insuranceProductCode, item.description])).toEqual([
+    ['A', '意外'],
+    ['B', '意外'],
+    ['C', '延误'],
+  ]);
+  expect(items.map(item => routes.indexOf(item.route!))).toEqual([1, 1, 0]);
+});

@@ -1,0 +1,40 @@
+import { TestBed } from '@angular/core/testing';
+import { ReasonChoiceComponent } from './reason-choice.component';
+
+async function show(reason: string, supportItemOthers: boolean, keepsText = false) {
+  const fixture = TestBed.createComponent(ReasonChoiceComponent);
+  const choice = fixture.componentInstance;
+  const values: unknown[] = [];
+  choice.registerOnChange(value => values.push(value));
+  fixture.componentRef.setInput('options', { optionItems: ['会议', '展会'], supportItemOthers });
+  fixture.componentRef.setInput('keepsText', keepsText);
+  choice.writeValue(reason);
+  await fixture.whenStable();
+  const root: HTMLElement = fixture.nativeElement;
+  const selected = () => root.querySelector('ion-radio-group')!.value;
+  const pick = async (value: string) => {
+    root.querySelector('ion-radio-group')!.dispatchEvent(new CustomEvent('ionChange', { detail: { value } }));
+    await fixture.whenStable();
+  };
+  return { selected, pick, values, typed: () => root.querySelector('ion-textarea')?.value };
+}
+
+it.each([
+  ['会议', true, '会议', undefined],
+  ['客户指定', true, '其他', '客户指定'],
+  ['客户指定', false, '', undefined],
+  ['', true, '', undefined],
+])('opens "%s" with "其他" %s on "%s"', async (reason, hasOthers, expected, text) => {
+  const { selected, typed } = await show(reason, hasOthers);
+  expect([selected(), typed()]).toEqual([expected, text]);
+});
+
+it.each([
+  [false, ['会议', '']],
+  [true, ['会议', '客户指定']],
+])('coming back to "其他" keeps its text: %s', async (keepsText, expected) => {
+  const { pick, values } = await show('客户指定', true, keepsText);
+  await pick('会议');
+  await pick('其他');
+  expect(values).toEqual(expected);
+});
