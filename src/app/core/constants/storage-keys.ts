@@ -31,6 +31,9 @@ export const gpSkPayOrderKey = 'gp_sk_pay_order_key';
 export const gpQuendarLoginDataKey = 'gp-quendar-login-data';
 
 // Keys of the key-value store.
+/** Whom the last attempt to book a flight was for, by line. */
+export const addTravellerCacheKey = 'add_traveller_cache_key';
+export const gpSkAddTravellerCacheKey = 'gp_sk_add_traveller_cache_key';
 export const operationTrainCacheKey = 'operation-train-cache';
 export const hotelMapInfoCacheKey = 'hotel-map-info-cache';
 export const intHotelMapInfoCacheKey = 'int-hotel-map-info-cache';

@@ -1,7 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, from, of } from 'rxjs';
 import { environment } from '../config/environment';
-import { gpQuendarLoginDataKey } from '../constants/storage-keys';
+import {
+  addTravellerCacheKey,
+  gpQuendarLoginDataKey,
+  gpSkAddTravellerCacheKey,
+} from '../constants/storage-keys';
 import type { nativeStore } from '../device/native-store';
 import { KeyValueStore } from './key-value-store';
 import type { AccountBasicInfo, AccountLoginResult, LoginUser, UserToken } from './records';
@@ -128,6 +132,7 @@ export class StorageService {
     if (!result) return;
     const saved = this.store.set(StorageKeys.accountLoginResult, { ...result, employeeToken });
     this.sessionChanges.next('identity');
+    await this.removePassengers();
     return saved;
   }
 
@@ -144,7 +149,14 @@ export class StorageService {
       this.store.remove(key),
     );
     this.sessionChanges.next('account');
-    await Promise.all([...removed, this.removeLinkLogins()]);
+    await Promise.all([...removed, this.removeLinkLogins(), this.removePassengers()]);
+  }
+
+  /** Names and document numbers that the bookings have kept. */
+  private async removePassengers(): Promise<void> {
+    await Promise.all(
+      [addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.store.remove(key)),
+    );
   }
 
   /** The names of these entries hold the token that opened the session. */

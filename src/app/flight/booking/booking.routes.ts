@@ -6,6 +6,7 @@ import { approvalListRoute } from '@app/approval/approval-list.routes';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { fillOrderProviders } from './fill-order/fill-order.providers';
 import { tmcFlightPayRoutes } from './pay.routes';
 
 const fillOrderRoutes: Routes = [
@@ -32,11 +33,15 @@ const fillOrderRoutes: Routes = [
         m => m.AddressEditorPageModule,
       ),
   },
-  { ...comingRoute('', '填写订单'), pathMatch: 'full' },
+  {
+    path: '',
+    pathMatch: 'full',
+    loadComponent: () => import('./fill-order/flight-fill-order.page').then(m => m.FlightFillOrderPage),
+  },
 ];
 
 /** The corporate fill order and every page that it leads to. */
-@NgModule({ imports: [RouterModule.forChild(fillOrderRoutes)] })
+@NgModule({ imports: [RouterModule.forChild(fillOrderRoutes)], providers: fillOrderProviders })
 export class TmcFlightFillOrderPageModule {}
 
 /** The corporate confirmation of a change. */

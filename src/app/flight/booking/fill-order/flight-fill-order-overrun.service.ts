@@ -1,0 +1,25 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, map } from 'rxjs';
+import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
+import type { FlightCheckRequest, FlightTravellerPolicyCheck } from '@app/policy/records';
+
+export type OverrunVerdict =
+  { wasOverrun: false } | { wasOverrun: true; overrunInfo: FlightTravellerPolicyCheck[] };
+
+/** Whether a trip on business keeps the travel policy. */
+@Injectable()
+export class FlightFillOrderOverrunService {
+  private readonly policy = inject(CorpFlightPolicyService);
+
+  checkOverrun(query: FlightCheckRequest): Observable<OverrunVerdict> {
+    return this.policy
+      .overrunAsyncValidator(query)
+      .pipe(
+        map(overrunInfo =>
+          overrunInfo.some(({ overrun }) => overrun)
+            ? { wasOverrun: true, overrunInfo }
+            : { wasOverrun: false },
+        ),
+      );
+  }
+}

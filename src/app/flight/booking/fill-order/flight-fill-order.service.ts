@@ -1,0 +1,173 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import {
+  EMPTY,
+  type Observable,
+  Subject,
+  Subscription,
+  concat,
+  defer,
+  finalize,
+  forkJoin,
+  map,
+  of,
+  switchMap,
+  take,
+} from 'rxjs';
+import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
+import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import type { LoginUser } from '@app/core/session/records';
+import { DistributionService } from '@app/people/addresses/distribution.service';
+import { CustomDataService } from '@app/people/fields/custom-data.service';
+import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
+import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
+import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
+import { businessConfig, privateConfig } from '../../shared/booking-config';
+import { type FillOrderEntry, departureDateOf, readEntry } from '../../shared/fill-order/fill-order-entry';
+import { FlightFillOrderFeeService } from '../../shared/fill-order/flight-fill-order-fee.service';
+import { FlightFillOrderInsuranceService } from '../../shared/fill-order/flight-fill-order-insurance.service';
+import { FlightPassengerEditService } from '../../shared/fill-order/flight-passenger-edit.service';
+import { FlightLine } from '../../shared/flight-line';
+import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.service';
+
+interface Visit extends FillOrderEntry {
+  readonly user: LoginUser;
+  /** Only on business. */
+  readonly policy?: FlightPolicyImplementMixed;
+  /** The travellers come from the approval sheet of a link login. */
+  readonly useExternalParams: boolean;
+}
+
+/** One visit of the corporate fill order, shared with the pages that it leads to. */
+@Injectable()
+export class FlightFillOrderService {
+  private readonly logger = getLogger('FlightFillOrderService');
+  private readonly line = inject(FlightLine);
+  private readonly pageData = inject(PageDataService);
+  private readonly auth = inject(AuthService);
+  private readonly policies = inject(CorpFlightPolicyService);
+  private readonly linkLogin = inject(FlightLinkLoginPrepareService);
+  private readonly loginInfo = inject(EmployeeLoginInfoService);
+  private readonly passengers = inject(FlightFillOrderPassengerService);
+  private readonly fees = inject(FlightFillOrderFeeService);
+  private readonly insurance = inject(FlightFillOrderInsuranceService);
+  private readonly edits = inject(FlightPassengerEditService);
+  private readonly customData = inject(CustomDataService);
+  private readonly delivery = inject(DistributionService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
+
+  private readonly visit = signal<Visit | undefined>(undefined);
+  private readonly leaving = new Subject<void>();
+  private stay = Subscription.EMPTY;
+
+  readonly left$ = this.leaving.asObservable();
+  readonly hasFailed = signal(false);
+  readonly isReady = computed(() => !!this.visit());
+  readonly flightRoutes = computed(() => this.visit()?.trips ?? []);
+  readonly isOnBusiness = computed(() => !!this.visit()?.isOnBusiness);
+  readonly useExternalParams = computed(() => !!this.visit()?.useExternalParams);
+  readonly user = computed(() => this.visit()?.user);
+  readonly policyConfig = computed(() => this.visit()?.policy);
+  readonly configStatus = computed(() => {
+    const { user, policy } = this.visit() ?? {};
+    return policy ? businessConfig(policy, !CreditPayUtils.checkCreditPay('Flight', user)) : privateConfig;
+  });
+
+  /** Starts a visit; the page ends it by unsubscribing. A page that goes late leaves the next visit alone. */
+  setup(): Subscription {
+    this.stay.unsubscribe();
+    const stay = new Subscription(() => this.cleanup());
+    this.stay = stay;
+    this.hasFailed.set(false);
+    void this.loading.show({ message: '正在加载配置...' });
+    stay.add(
+      this.load()
+        .pipe(finalize(() => void this.loading.dismiss()))
+        .subscribe({
+          next: visit => {
+            if (visit) stay.add(this.start(visit).subscribe());
+            else this.tellNothingChosen();
+          },
+          error: (error: unknown) => {
+            this.logger.warn('setup', error);
+            this.hasFailed.set(true);
+            void this.alert.showMessageAlert('配置加载错误，请返回重试!');
+          },
+        }),
+    );
+    return stay;
+  }
+
+  private cleanup(): void {
+    this.leaving.next();
+    this.visit.set(undefined);
+    this.passengers.cleanup();
+    this.fees.cleanup();
+    this.insurance.cleanup();
+    this.edits.cleanup();
+  }
+
+  private load(): Observable<Visit | undefined> {
+    return readEntry(this.pageData, this.line.searchKeys.fill).pipe(
+      switchMap(entry => {
+        if (!entry) return of(undefined);
+        return forkJoin({
+          user: this.auth.currentUser(),
+          policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
+          useExternalParams: this.linkLogin.useExternalApproval('Flight').pipe(take(1)),
+        }).pipe(
+          map(({ user, ...known }) => {
+            if (!user) throw new Error('nobody is signed in');
+            return { ...entry, ...known, user };
+          }),
+        );
+      }),
+    );
+  }
+
+  private start(visit: Visit): Observable<unknown> {
+    const { trips, isOnBusiness, useExternalParams, policy, isRetry } = visit;
+    this.delivery.setup();
+    this.customData.cleanup();
+    this.visit.set(visit);
+    const config = this.configStatus();
+    if (config.useCustomizeField) this.customData.initCustomData(policy?.customizeFieldConfig);
+    this.passengers.setup({
+      config,
+      isOnBusiness,
+      useExternalParams,
+      departureDate: departureDateOf(trips),
+      priceSources: trips.map(({ bunk }) => bunk.priceSource),
+    });
+    this.fees.setup(trips, isOnBusiness);
+    this.insurance.setup(isOnBusiness ? 'OnBusiness' : 'OnPrivate');
+    return concat(isRetry ? this.passengers.loadCacheTraveller() : EMPTY, this.addSelf(visit));
+  }
+
+  /** Whoever books only for themselves flies; so does a traveller of the sheet that brought them here. */
+  private addSelf({ user, isOnBusiness, useExternalParams }: Visit): Observable<unknown> {
+    return defer(() => {
+      if (useExternalParams) {
+        return this.loginInfo.getInfo('Flight').pipe(
+          take(1),
+          switchMap(info => this.loginInfo.getEmployeeListInApprovalSheet(info)),
+          map(travellers => this.passengers.addPassenger(travellers.filter(({ id }) => id === user.id))),
+        );
+      }
+      const booksForSelf = isOnBusiness && !this.configStatus().canBookingForOthers;
+      return booksForSelf ? this.passengers.addSelfToTravllerList(user.id) : EMPTY;
+    });
+  }
+
+  private tellNothingChosen(): void {
+    void this.alert.showMessageAlert('配置加载错误，请返回重试!');
+    void this.router.navigateRoot(this.line.flightHome);
+  }
+}
