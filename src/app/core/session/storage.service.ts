@@ -154,9 +154,7 @@ export class StorageService {
 
   /** Names and document numbers that the bookings have kept. */
   private async removePassengers(): Promise<void> {
-    await Promise.all(
-      [addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.store.remove(key)),
-    );
+    await Promise.all([addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.store.remove(key)));
   }
 
   /** The names of these entries hold the token that opened the session. */

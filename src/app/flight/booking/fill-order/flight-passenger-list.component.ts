@@ -73,4 +73,8 @@ export class FlightPassengerListComponent {
   protected readonly shown = computed(() =>
     this.passengers.selectedPassengers().slice(0, this.canBookingForOthers() ? undefined : 1),
   );
+
+  constructor() {
+    addIcons({ addCircleOutline });
+  }
 }

@@ -8,7 +8,10 @@ import { getLogger } from '@app/core/logging/logger';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { FlightBunkFares } from '../booking-records';
 import { bunkKeysOf, faresOf, feeDetailsOf, isFareMissing, totalFeeOf } from '../fees';
-import { type ChildInfantFares, FlightChildInfantPricingService } from '../flight-child-infant-pricing.service';
+import {
+  type ChildInfantFares,
+  FlightChildInfantPricingService,
+} from '../flight-child-infant-pricing.service';
 import { FlightConfigHttpService } from '../flight-config-http.service';
 import type { BunkPrice, FlightRouteInfo } from '../flight-records';
 import { FillOrderPassengers } from './fill-order-passengers';
@@ -45,14 +48,12 @@ export class FlightFillOrderFeeService {
   /** Seats that are left on every trip. */
   readonly remainSeatNum = computed(() => Math.min(...this.trips().map(({ bunk }) => bunk?.remainNum ?? 0)));
 
-  private readonly fares = computed(
-    (): FlightBunkFares => ({
-      ...faresOf(this.trips()),
-      child: this.reducedFares().Child ?? [],
-      infant: this.reducedFares().Infant ?? [],
-      ...this.passengers.counts(),
-    }),
-  );
+  private readonly fares = computed((): FlightBunkFares => ({
+    ...faresOf(this.trips()),
+    child: this.reducedFares().Child ?? [],
+    infant: this.reducedFares().Infant ?? [],
+    ...this.passengers.counts(),
+  }));
   readonly details = computed(() => feeDetailsOf(this.fares(), this.serviceFees()));
   readonly totalFee = computed(() =>
     this.insurance.isLoading() || !this.ownServiceFees() || isFareMissing(this.fares())

@@ -51,7 +51,9 @@ export class PassengerPickingService {
     this.edits
       .watchPassengerChange()
       .pipe(takeUntilDestroyed())
-      .subscribe(passenger => this.fitting([passenger]).forEach(one => this.passengers.updatePassengerInfo(one)));
+      .subscribe(passenger =>
+        this.fitting([passenger]).forEach(one => this.passengers.updatePassengerInfo(one)),
+      );
   }
 
   addEmployees(employees: readonly TravelEmployee[]): void {

@@ -68,7 +68,9 @@ export abstract class StaffPassengers extends FillOrderPassengers<GpFlightPassen
   }
 
   isAllPassengerOk(): boolean {
-    return this.selectedPassengers().every(({ errorMsg, isNotInWhiteList }) => !errorMsg && !isNotInWhiteList);
+    return this.selectedPassengers().every(
+      ({ errorMsg, isNotInWhiteList }) => !errorMsg && !isNotInWhiteList,
+    );
   }
 
   /** Whether everybody may fly on the agreements of these trips; whoever may not is marked. */
