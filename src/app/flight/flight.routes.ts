@@ -1,7 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Route, type Routes } from '@angular/router';
 import { LoginGuard } from '@app/core/navigation/guards';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 import { GpSkFlightPayRoutes } from './gov-booking/pay.routes';
 import { flightOperationRoutes } from './orders/operation.routes';
 import { gpSkFlightLine, tmcFlightLine } from './shared/flight-line';
@@ -35,7 +34,12 @@ const gpSkFlightRoutes: Routes = [
     path: 'orders',
     canActivate: [LoginGuard],
     children: [
-      { ...comingRoute('', '退票改签'), pathMatch: 'full' },
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () =>
+          import('@app/mine/orders/operation-list/operation-list.page').then(m => m.FlightOperationListPage),
+      },
       ...GpSkFlightPayRoutes,
       ...flightOperationRoutes,
       {
@@ -52,13 +56,7 @@ const gpSkFlightRoutes: Routes = [
   },
   {
     path: 'guide',
-    children: [
-      { ...comingRoute('', '业务指南'), pathMatch: 'full' },
-      {
-        path: 'list',
-        children: [{ ...comingRoute('', '业务指南'), pathMatch: 'full' }, comingRoute('detail', '业务指南')],
-      },
-    ],
+    loadChildren: () => import('./search/business-guide/business-guide.routes').then(m => m.guideRoutes),
   },
 ];
 

@@ -4,12 +4,12 @@ import { forkJoin, map, take } from 'rxjs';
 import { MenuService } from '@app/core/common/menu.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderProductType } from '@app/core/constants';
-import { AppError, ErrorCode } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { FrontUserOrderHttpService } from '../front-user-order-http.service';
+import { orderListStatus } from '../order-list-status';
 import type { OrderCategory, OrderListItem } from '../records';
 
 export interface BookingDay {
@@ -46,11 +46,7 @@ export class OrderPageService {
     enough: 3,
   });
   readonly days = computed(() => groupByBookingDay(this.list.rows()));
-  readonly errorStatus = computed(() => {
-    const status = this.list.status();
-    if (status === 'failed') return failureStatus(this.list.error());
-    return { rows: '', loading: 'loading', empty: 'list_empty' }[status];
-  });
+  readonly errorStatus = orderListStatus(this.list);
 
   private readonly canUseCars = toSignal(inject(MenuService).isProductAvailable(OrderProductType.car));
   readonly isCarAvailable = computed(
@@ -94,9 +90,4 @@ export class OrderPageService {
       })),
     );
   }
-}
-
-function failureStatus(error: unknown): string {
-  if (!(error instanceof AppError)) return 'system_error';
-  return error.code === ErrorCode.empty ? 'list_empty' : error.errorStatus;
 }

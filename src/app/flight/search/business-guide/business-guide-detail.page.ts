@@ -1,0 +1,37 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { take } from 'rxjs';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { type BusinessGuideItem, guideDetailKey } from './business-guides';
+
+@Component({
+  selector: 'app-business-guide-detail',
+  imports: [IonContent, TitleBarComponent],
+  template: `
+    <ion-header [barTitle]="item()?.title" />
+    <ion-content>
+      <article>{{ item()?.content }}</article>
+    </ion-content>
+  `,
+  styles: `
+    article {
+      min-height: 100%;
+      padding: 0 16px 24px;
+      background: var(--mvr-card);
+      font-size: 15px;
+      line-height: 1.75;
+      white-space: pre-wrap;
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class BusinessGuideDetailPage {
+  private readonly pageData = inject(PageDataService);
+  protected readonly item = toSignal(this.pageData.get<BusinessGuideItem>(guideDetailKey).pipe(take(1)));
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.pageData.remove(guideDetailKey));
+  }
+}

@@ -1,0 +1,95 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { map } from 'rxjs';
+import { GpSkFlightOperationKey, RefresherConfig } from '@app/core/constants';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import type { FlightOrderDetail, SelectRouteParams } from '@app/flight/shared/order-records';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { FlightOrderItemComponent } from '../flight-order-item/flight-order-item.component';
+import { FrontUserOrderHttpService } from '../front-user-order-http.service';
+import { orderListStatus } from '../order-list-status';
+import type { OrderListItem } from '../records';
+
+type Mode = 'return' | 'change' | 'all';
+
+const titles: Readonly<Record<Mode, string>> = { all: '我的机票', change: '我要改签', return: '我要退票' };
+const statuses: Readonly<Record<Mode, string[]>> = {
+  all: [],
+  change: ['TicketSuccess', 'Multiple', 'ChangeApply'],
+  return: ['TicketSuccess', 'Multiple', 'ReturnApply'],
+};
+
+/** The user's flight tickets, or those that may be changed or given back. */
+@Component({
+  selector: 'app-operation-list',
+  imports: [
+    ErrorStatusComponent,
+    FlightOrderItemComponent,
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    PullUpLoadingComponent,
+    TitleBarComponent,
+  ],
+  templateUrl: './operation-list.page.html',
+})
+export class FlightOperationListPage {
+  private readonly http = inject(FrontUserOrderHttpService);
+  private readonly pageData = inject(PageDataService);
+  private readonly router = inject(RouterService);
+  private readonly logger = getLogger('FlightOperationListPage');
+
+  protected readonly mode: Mode = inject(ActivatedRoute).snapshot.queryParams['mode'] ?? 'change';
+  protected readonly title = titles[this.mode];
+  protected readonly refresher = RefresherConfig;
+  /** The gateway lists the orders of all products: pages follow until flights fill the screen. */
+  protected readonly list = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
+    onError: error => BusinessErrorUtils.handleError(error, 'getOrders', this.logger),
+    enough: 3,
+  });
+  protected readonly errorStatus = orderListStatus(this.list);
+
+  ionViewWillEnter(): void {
+    // A ticket may have been changed or given back on the pages above.
+    this.list.refresh();
+  }
+
+  protected onRefresh(refresher: IonRefresher): void {
+    void refresher.complete();
+    this.list.refresh();
+  }
+
+  protected changeOrder(order: FlightOrderDetail): void {
+    this.selectRoute({ operation: 'changeOrder', order, canMultiSelect: false, text: '改签费' });
+  }
+
+  protected returnOrder(order: FlightOrderDetail): void {
+    this.selectRoute({ operation: 'returnOrder', order, canMultiSelect: true, text: '退票费' });
+  }
+
+  private selectRoute(params: Omit<SelectRouteParams, 'isRoundTrip' | 'title'>): void {
+    const isRoundTrip = params.order.routes.length === 2;
+    this.pageData
+      .set(GpSkFlightOperationKey.selectRoute, { ...params, isRoundTrip, title: '选择行程' })
+      .subscribe(() => void this.router.push('select-route'));
+  }
+
+  private load(searchAfter?: unknown[]) {
+    const query = { ...(searchAfter && { searchAfter }), pageSize: 10, status: statuses[this.mode] };
+    return this.http.getOrders(query).pipe(
+      map(({ orders, hasNext }) => ({
+        rows: orders.filter(({ flight }) => flight),
+        next: hasNext ? orders.at(-1)?.sortValues : undefined,
+      })),
+    );
+  }
+}
