@@ -5,7 +5,13 @@ const rows = (page: Page) => front(page).locator('app-flight-list-item');
 const search = 'flight/searchFlights';
 
 /** From the home to the flights that the form finds. */
-async function searchFlights(page: Page, employeeId: string, from: string, to: string): Promise<void> {
+async function searchFlights(
+  page: Page,
+  employeeId: string,
+  from: string,
+  to: string,
+  isRoundTrip = false,
+): Promise<void> {
   await openHome(page, employeeId);
   await front(page).getByRole('button', { name: '机票' }).click();
   for (const [end, city] of [
@@ -21,6 +27,7 @@ async function searchFlights(page: Page, employeeId: string, from: string, to: s
       .click();
     await expect(front(page).getByRole('button', { name: end })).toContainText(city);
   }
+  if (isRoundTrip) await front(page).getByRole('tab', { name: '往返' }).click();
   await front(page)
     .getByRole('button', { name: /^查 ?询$/ })
     .click();
@@ -69,6 +76,39 @@ test('flights are sorted, filtered and searched on another day', async ({ page, 
 
   await rows(page).first().locator('.row').dblclick();
   await isAt(page, /inner-flight\/bunks$/);
+});
+
+test('a round trip leads from list to list, and the return never before the outbound flight', async ({
+  page,
+  gateway,
+}) => {
+  await searchFlights(page, 'emp-lin-haiyue', '深圳', '成都', true);
+  await expect(rows(page).first()).toBeVisible();
+  const days = front(page).locator('orvo-app-date-pick-bar .day');
+  await days.last().click();
+  await expect(rows(page).first()).toBeVisible();
+  const cabin = front(page)
+    .locator('app-bunk-list-item')
+    .filter({ hasText: '平台自营', hasNotText: '剩0张' })
+    .first()
+    .getByRole('button', { name: '预订' });
+  await rows(page).first().locator('.row').click();
+  await cabin.click();
+
+  await isAt(page, /inner-flight\/back$/);
+  await expect(rows(page).first()).toBeVisible();
+  const searched = (await gateway.calls(search)).map(call => call.body);
+  expect(searched.map(trip => trip['departureCode'])).toEqual(['SZX', 'SZX', 'CTU']);
+  expect(searched[2]['flightDate']).toBe(searched[1]['flightDate']);
+
+  await front(page).locator('app-outbound-flight').getByRole('button').click();
+  await expect(page.getByText('往返航班详情')).toBeVisible();
+  await page.getByText('往返航班详情').click();
+  await expect(page.getByText('往返航班详情')).toHaveCount(0);
+  await rows(page).first().locator('.row').click();
+  await isAt(page, /inner-flight\/bunks-back$/);
+  await cabin.click();
+  await isAt(page, /inner-flight\/fill-order$/);
 });
 
 test('a search shows that it runs, and each failure has a way on', async ({ page, gateway, troubles }) => {
