@@ -65,10 +65,14 @@ function overrunInfoOf(
   reasons: FlightBookingPassenger,
 ): FlightOverrunInfo | undefined {
   const { compareHoursInfo, discountInfo, preDaysInfo, departureTimeLimitInfo } = verdict;
-  if (!compareHoursInfo && !discountInfo && !preDaysInfo && !departureTimeLimitInfo) return undefined;
+  const lowPriceWarningMsg =
+    compareHoursInfo?.compareHoursWarningMsg ??
+    verdict.curFlightLowPriceInfo?.curFlightLowestWarningMsg ??
+    verdict.twoCabinInfo?.twoCabinWarningMsg;
+  if (!lowPriceWarningMsg && !discountInfo && !preDaysInfo && !departureTimeLimitInfo) return undefined;
   return {
-    lowPriceOverrun: !!compareHoursInfo,
-    lowPriceWarningMsg: compareHoursInfo?.compareHoursWarningMsg,
+    lowPriceOverrun: !!lowPriceWarningMsg,
+    lowPriceWarningMsg,
     lowPriceReasonText: reasons.lowPriceReasonText,
     discountOverrun: !!discountInfo,
     discountOverrunWarningMsg: discountInfo?.discountWarningMsg,
@@ -82,12 +86,12 @@ function overrunInfoOf(
   };
 }
 
-const reasonsOf = (passenger: FlightBookingPassenger): (string | undefined)[] => [
-  passenger.lowPriceReasonText,
-  passenger.overrunDiscountReasonText,
-  passenger.preDaysReasonText,
-  passenger.departureTimeLimitReasonText,
-];
+const lacksReason = (info: FlightOverrunInfo | undefined): boolean =>
+  !!info &&
+  ((!!info.lowPriceOverrun && !info.lowPriceReasonText) ||
+    (!!info.discountOverrun && !info.discountOverrunReasonText) ||
+    (!!info.preDaysOverrun && !info.preDaysReasonMsg) ||
+    (!!info.departureTimeLimitOverrun && !info.departureTimeLimitReasonMsg));
 
 /** Whether the organisation pays the flights of this employee. */
 const isCreditOpen = ({ corpConfig, employeeBookingConfig }: LoginUser): boolean =>
@@ -149,11 +153,12 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
   if (offers.some(offer => offer.bunk.remainNum < seats)) {
     throw new Refusal(8, '该舱位剩余座位不足，请重新查询');
   }
-  const isOver = product.passengers[0].flightOrderTicketBos.some(ticket => ticket.overrunInfo);
+  const breaches = product.passengers[0].flightOrderTicketBos.map(ticket => ticket.overrunInfo);
+  const isOver = breaches.some(Boolean);
   const authorize = policyOf(call).authorizePolicy;
   if (isOver) {
     if (authorize?.overrunPolicyOption === 'Forbidden') throw new Refusal(98, '超出差旅标准，禁止预订');
-    if (!reasonsOf(body.passengers[0]).some(Boolean)) throw new Refusal(98, '请选择超标原因');
+    if (breaches.some(lacksReason)) throw new Refusal(98, '请选择超标原因');
   }
   const { blockBookingMessages } = repeatsOf(world, body.passengers, product);
   if (blockBookingMessages?.length) throw new Refusal(10, blockBookingMessages[0]);

@@ -1,3 +1,4 @@
+import type { FlightBunkRequest } from '../src/app/flight/shared/flight-records.ts';
 import type {
   FlightCheckRequest,
   FlightPolicyConfig,
@@ -11,7 +12,7 @@ import { requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { day } from './clock.ts';
 import { findOffer } from './flights.ts';
-import type { Bunk, CabinKey, Flight, Offer } from './flights.ts';
+import type { Bunk, Flight, Offer } from './flights.ts';
 import { policyOf } from './policy.ts';
 
 const timeOf = (flight: Flight): string => flight.departure.dateTime.slice(11, 16);
@@ -47,11 +48,11 @@ function cheapest(policy: FlightPolicyConfig, flights: readonly Flight[]) {
 function judge(
   policy: FlightPolicyConfig,
   { flights, flight, bunk }: Offer,
-  flightsId: string,
+  { flightsId, ignoreOverrunCheckForRecommendPrice: isOfferSettled }: FlightBunkRequest,
 ): SegmentOverrunInfo {
   const verdict: SegmentOverrunInfo = {};
   const price = priceOf(bunk);
-  if (policy.compareHoursEnabled) {
+  if (policy.compareHoursEnabled && !isOfferSettled) {
     const hours = policy.compareHours ?? 2;
     const near = flights.filter(other => hoursBetween(other, flight) <= hours);
     const best = cheapest(policy, near);
@@ -104,8 +105,8 @@ function judge(
 /** What the user's organisation says to each route. */
 export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['routes']): RouteOverrunInfo[] {
   const policy = policyOf(call).travelPolicy?.domesticFlightPolicy?.policyConfig;
-  const judged = (key: CabinKey): SegmentOverrunInfo =>
-    policy?.enabled && key.bunkId ? judge(policy, findOffer(call.world, key), key.flightsId) : {};
+  const judged = (key: FlightBunkRequest): SegmentOverrunInfo =>
+    policy?.enabled && key.bunkId ? judge(policy, findOffer(call.world, key), key) : {};
   return routes.map(({ segments }) => {
     const segmentOverruns = segments.map(judged);
     return { overrun: segmentOverruns.some(verdict => Object.keys(verdict).length > 0), segmentOverruns };

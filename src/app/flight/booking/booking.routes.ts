@@ -23,7 +23,10 @@ const fillOrderRoutes: Routes = [
   approvalListRoute,
   comingRoute('passenger-editor', '编辑乘机人'),
   comingRoute('passenger-list', '选择乘机人'),
-  comingRoute('overrun', '超标信息'),
+  {
+    path: 'overrun',
+    loadComponent: () => import('./overrun/overrun-info.page').then(m => m.OverrunInfoPage),
+  },
   ...tmcFlightPayRoutes,
   { path: 'invoice', loadChildren: () => import('@app/invoice/invoice.module').then(m => m.InvoiceModule) },
   {

@@ -1,0 +1,155 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { firstValueFrom } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { OverrunReasonPage } from '@app/policy/overrun-reason-modal/overrun-reason.page';
+import { PassengerOverrunInfoComponent } from '@app/policy/passenger-overrun-info/passenger-overrun-info.component';
+import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
+import type { FlightTravellerPolicyCheck } from '@app/policy/records';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FlightSearchHttpService } from '../../search/flight-search-http.service';
+import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
+import { breachesOf, hasAllReasons } from '../../shared/breaches';
+import { TripsHeadComponent } from '../../shared/fill-order/trips-head.component';
+import type { FlightRouteInfo } from '../../shared/flight-records';
+import { FlightOrderingService } from '../fill-order/flight-ordering.service';
+import { LowPriceConfirmComponent } from './low-price-confirm.component';
+import { type LowPriceOffer, isLowPriceDone, offersOf, requestWith } from './offers';
+
+/** What the fill order hands over in memory. */
+export interface OverrunParams {
+  overrunInfo: FlightTravellerPolicyCheck[];
+  bookingParams: FlightBookingRequest;
+  flightRoutes: readonly FlightRouteInfo[];
+  policyConfig: FlightPolicyImplementMixed;
+}
+
+const soldOut = 1;
+
+/** How the chosen flights break the travel policy. The user takes a cheaper flight or gives the reasons, and orders. */
+@Component({
+  selector: 'app-overrun-info',
+  imports: [
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    PassengerOverrunInfoComponent,
+    ThrottleClickDirective,
+    TripsHeadComponent,
+  ],
+  template: `
+    <ion-header><app-trips-head [trips]="flightRoutes()" /></ion-header>
+    <ion-content>
+      <app-passenger-overrun-info
+        [overrunInfo]="checks"
+        [recommendPriceInfoList]="offers()"
+        [isOverrunValid]="isOverrunValid()"
+        (showReasonModal)="showOverrunReason()"
+        (changeFlight)="onChangeFlight($event)"
+      />
+    </ion-content>
+    <ion-footer class="mvr-foot">
+      <ion-button (throttleClick)="onPlaceOrder()">下一步</ion-button>
+    </ion-footer>
+  `,
+})
+export class OverrunInfoPage {
+  private readonly logger = getLogger('OverrunInfoPage');
+  private readonly ordering = inject(FlightOrderingService);
+  private readonly search = inject(FlightSearchHttpService);
+  private readonly windows = inject(PopWindowService);
+  private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
+
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams as OverrunParams;
+  protected readonly checks = this.params.overrunInfo.filter(({ overrun }) => overrun);
+  protected readonly flightRoutes = signal(this.params.flightRoutes);
+  protected readonly offers = signal(offersOf(this.checks, this.params.flightRoutes.length));
+  private readonly reasons = signal<OverrunReasonTexts>({});
+
+  private readonly breaches = computed(() => {
+    const found = breachesOf(this.checks);
+    return { ...found, isLowPriceViolation: found.isLowPriceViolation && !isLowPriceDone(this.offers()) };
+  });
+  protected readonly isOverrunValid = computed(() =>
+    hasAllReasons(this.breaches(), this.params.policyConfig, this.reasons()),
+  );
+
+  protected onPlaceOrder(): void {
+    if (!this.isOverrunValid()) {
+      void this.showOverrunReason();
+      return;
+    }
+    const request = requestWith(this.params.bookingParams, this.offers(), this.reasons());
+    this.ordering.preparePlaceOrder({ request, trips: this.flightRoutes() });
+  }
+
+  /** A window that closes without an answer takes the earlier reasons back. */
+  protected async showOverrunReason(): Promise<void> {
+    const {
+      flightOverrunPriceReason,
+      flightOverrunPreDaysReason,
+      flightOverrunDepartureTimeLimitReason,
+      flightOverrunDiscountReason,
+    } = this.params.policyConfig;
+    const { data } = await this.windows.show<OverrunReasonTexts>(
+      {
+        component: OverrunReasonPage,
+        componentProps: {
+          flightOverrunPriceReason,
+          flightOverrunPreDaysReason,
+          flightOverrunDepartureTimeLimitReason,
+          flightOverrunDiscountReason,
+          ...this.breaches(),
+          ...this.reasons(),
+        },
+      },
+      false,
+    );
+    this.reasons.set(data ?? {});
+  }
+
+  protected async onChangeFlight(trip: number): Promise<void> {
+    const offer = this.offers()[trip];
+    if (!offer) return;
+    const { data: isWanted } = await this.windows.show<boolean>({
+      component: LowPriceConfirmComponent,
+      componentProps: { recommendPriceInfo: offer },
+    });
+    if (isWanted) await this.takeOffer(trip, offer);
+  }
+
+  private async takeOffer(trip: number, { flightsId, flightId, bunkId }: LowPriceOffer): Promise<void> {
+    await this.loading.show({ message: '请稍等，系统正在为您预订低价航班' });
+    try {
+      const key = { flightsId, flightId, bunkId };
+      const { bunkInfo: bunk, flightInfo } = await firstValueFrom(this.search.getFlightBunkDetail(key));
+      this.flightRoutes.update(trips => trips.with(trip, { flightsId, bunk, flightInfo }));
+      this.settle(trip, { selected: true, tips: '已为您更换差标内最低价航班' });
+    } catch (error) {
+      this.logger.warn('getFlightBunkDetail', error);
+      if (!(error instanceof AppError) || error.errorType !== ErrorType.business) return;
+      if (error.code === soldOut) {
+        this.settle(trip, { selected: false, tips: '最低价已售完，按原航班预订' });
+      } else {
+        await this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
+      }
+    } finally {
+      await this.loading.dismiss();
+    }
+  }
+
+  private settle(trip: number, end: Pick<LowPriceOffer, 'selected' | 'tips'>): void {
+    this.offers.update(offers => offers.with(trip, { ...offers[trip]!, ...end, ignore: true }));
+  }
+}
