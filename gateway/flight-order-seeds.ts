@@ -122,12 +122,12 @@ const onItsWay = (): FlightProduct['distributionSummary'] => ({
     expressNo: 'SF1408820035172',
     traces: (
       [
-        ['InDelivery', '快件正在派送途中，派送员：张师傅，电话：139****2210', 0, '08:12'],
-        ['InTransport', '快件到达【苏州工业园区营业点】', 0, '06:40'],
-        ['InTransport', '快件离开【苏州中转场】，发往【苏州工业园区营业点】', -1, '23:15'],
-        ['InTransport', '快件到达【苏州中转场】', -1, '20:48'],
-        ['InTransport', '快件离开【上海虹桥集散中心】', -1, '17:30'],
         ['Collected', '顺丰速运已收取快件', -1, '14:05'],
+        ['InTransport', '快件离开【上海虹桥集散中心】', -1, '17:30'],
+        ['InTransport', '快件到达【苏州中转场】', -1, '20:48'],
+        ['InTransport', '快件离开【苏州中转场】，发往【苏州工业园区营业点】', -1, '23:15'],
+        ['InTransport', '快件到达【苏州工业园区营业点】', 0, '06:40'],
+        ['InDelivery', '快件正在派送途中，派送员：张师傅，电话：139****2210', 0, '08:12'],
       ] as const
     ).map(([traceState, traceDescription, days, time]) => ({
       traceState,

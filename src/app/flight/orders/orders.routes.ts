@@ -1,20 +1,43 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 import { tmcFlightPayRoutes } from '../booking/pay.routes';
 import { GpSkFlightPayRoutes } from '../gov-booking/pay.routes';
 import { flightOperationRoutes } from './operation.routes';
+import { gpSkOrderDetailLine, tmcOrderDetailLine } from './order-detail/order-detail-line';
+import { OrderDetailsPageComponent } from './order-detail/order-detail.page';
+
+const recordRoutes: Routes = [
+  {
+    path: 'passenger-details',
+    loadComponent: () =>
+      import('./passenger-details/passenger-details.page').then(m => m.FlightPassengerDetailsPage),
+  },
+  {
+    path: 'insurance-detail',
+    loadComponent: () =>
+      import('./insurance-detail/insurance-detail.page').then(m => m.FlightInsuranceDetailPage),
+  },
+];
 
 const invoiceRoutes: Routes = [
-  comingRoute('invoice', '发票'),
-  comingRoute('distribution-detail', '配送详情'),
-  comingRoute('distribution-detail/distribution-traces-detail', '物流详情'),
+  { path: 'invoice', loadChildren: () => import('@app/invoice/invoice.module').then(m => m.InvoiceModule) },
+  {
+    path: 'distribution-detail',
+    loadComponent: () =>
+      import('./distribution-detail/distribution-detail.page').then(m => m.DistributionDetailPage),
+  },
+  {
+    path: 'distribution-detail/distribution-traces-detail',
+    loadComponent: () =>
+      import('./distribution-detail/distribution-traces-detail.page').then(
+        m => m.DistributionTracesDetailPage,
+      ),
+  },
 ];
 
 // The flight list of a change stands before the hotel list of the pay routes.
 const tmcDetailRoutes: Routes = [
-  comingRoute('passenger-details', '乘机人详情'),
-  comingRoute('insurance-detail', '保险详情'),
+  ...recordRoutes,
   {
     path: 'list',
     loadChildren: () => import('../search/search.routes').then(m => m.FlightListPageModule),
@@ -26,14 +49,13 @@ const tmcDetailRoutes: Routes = [
   ...flightOperationRoutes,
   ...tmcFlightPayRoutes,
   ...invoiceRoutes,
-  { ...comingRoute('', '机票订单'), pathMatch: 'full' },
+  { path: '', pathMatch: 'full', component: OrderDetailsPageComponent },
 ];
 
 const gpSkDetailRoutes: Routes = [
   ...GpSkFlightPayRoutes,
   ...flightOperationRoutes,
-  comingRoute('passenger-details', '乘机人详情'),
-  comingRoute('insurance-detail', '保险详情'),
+  ...recordRoutes,
   {
     path: 'list',
     loadChildren: () => import('../search/search.routes').then(m => m.GpSkFlightListModule),
@@ -48,13 +70,13 @@ const gpSkDetailRoutes: Routes = [
     loadChildren: () => import('../gov-booking/gov-booking.routes').then(m => m.GPFlightFillOrderPageModule),
   },
   ...invoiceRoutes,
-  { ...comingRoute('', '机票订单'), pathMatch: 'full' },
+  { path: '', pathMatch: 'full', component: OrderDetailsPageComponent },
 ];
 
 /** A corporate order and every page that it leads to, all below its address. */
-@NgModule({ imports: [RouterModule.forChild(tmcDetailRoutes)] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', providers: [tmcOrderDetailLine], children: tmcDetailRoutes }])] })
 export class OrderDetailPageModule {}
 
 /** The same for government users. */
-@NgModule({ imports: [RouterModule.forChild(gpSkDetailRoutes)] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', providers: [gpSkOrderDetailLine], children: gpSkDetailRoutes }])] })
 export class GpSkOrderDetailPageModule {}

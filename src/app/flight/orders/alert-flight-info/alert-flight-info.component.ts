@@ -1,0 +1,29 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, input } from '@angular/core';
+import { AcrossDaysPipe } from '@app/shared/format/pipes/across-days.pipe';
+import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
+import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
+import { DurationPipe } from '@app/shared/format/pipes/duration.pipe';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { PlaneTypePipe } from '@app/shared/format/pipes/plane-type.pipe';
+import type { FlightInfo } from '../../shared/flight-records';
+
+/** A flight to take in place of one whose fare was lost. The page that shows it books it at a tap. */
+@Component({
+  selector: 'app-alert-flight-info',
+  imports: [
+    AcrossDaysPipe,
+    AirlineImgPipe,
+    AsyncPipe,
+    DiscountPipe,
+    DurationPipe,
+    FormatDatePipe,
+    PlaneTypePipe,
+  ],
+  templateUrl: './alert-flight-info.component.html',
+  styleUrl: './alert-flight-info.component.scss',
+})
+export class AlertFlightInfoComponent {
+  readonly flight = input<FlightInfo>();
+  protected readonly bunk = computed(() => this.flight()?.bunks?.[0]);
+}

@@ -1,0 +1,25 @@
+import type { ExpressStatus } from '@app/core/constants';
+import type { DistributionTrace } from '../../shared/order-records';
+
+/** Under which the order's page hands the courier's record to the page of its traces. */
+export const tracesCacheKey = 'distribution_traces_cache';
+
+export const trackStateIcon: Readonly<Partial<Record<ExpressStatus, string>>> = {
+  InTransport: 'assets/icon/trace/transport.svg',
+  InDelivery: 'assets/icon/trace/delivery.svg',
+  Received: 'assets/icon/trace/received.svg',
+  Collected: 'assets/icon/trace/collected.svg',
+  UnCollected: 'assets/icon/trace/collected.svg',
+};
+
+export interface TraceStep extends DistributionTrace {
+  /** The latest of neighbours with one state: it names the state. */
+  isLastByState: boolean;
+}
+
+/** The newest first; they are received in the order of time. */
+export const groupByState = (traces: readonly DistributionTrace[]): TraceStep[] =>
+  [...traces].reverse().map((trace, index, all) => ({
+    ...trace,
+    isLastByState: trace.traceState !== all[index - 1]?.traceState || index === 0,
+  }));

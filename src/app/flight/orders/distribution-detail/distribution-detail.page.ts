@@ -1,0 +1,61 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { AddressPipe } from '@app/shared/format/pipes/address.pipe';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
+import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
+import type { FlightOrderDetail } from '../../shared/order-records';
+import { tracesCacheKey } from './delivery-traces';
+
+/** The invoice title of an order and where its vouchers go. */
+@Component({
+  selector: 'app-distribution-detail',
+  imports: [
+    AddressPipe,
+    AsyncPipe,
+    CustomBackButtonComponent,
+    DesensitizationTextComponent,
+    DictValuePipe,
+    IonContent,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    OrderRowComponent,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './distribution-detail.page.html',
+  styles: `
+    .link {
+      width: 100%;
+      padding: 0;
+      font-size: 14px;
+      span:last-child {
+        color: var(--mvr-primary-text);
+      }
+    }
+  `,
+})
+export class DistributionDetailPage {
+  private readonly pageData = inject(PageDataService);
+  private readonly router = inject(RouterService);
+  private readonly params = toSignal(inject(ActivatedRoute).queryParams);
+
+  protected readonly order = computed(() => this.params()?.['order'] as FlightOrderDetail | undefined);
+  protected readonly summary = computed(() => this.order()?.distributionSummary);
+
+  protected toTracesDetail(): void {
+    this.pageData
+      .set(tracesCacheKey, this.summary()?.distributionTracking)
+      .subscribe(() => void this.router.push('distribution-traces-detail'));
+  }
+}

@@ -1,0 +1,73 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { InsuranceTypeNamePipe } from '@app/shared/format/pipes/insurance-type-name.pipe';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
+import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
+import type { FlightOrderDetail } from '../../shared/order-records';
+
+/** A card for each policy that was bought with an order. */
+@Component({
+  selector: 'app-insurance-detail',
+  imports: [
+    AirlineImgPipe,
+    AsyncPipe,
+    CustomBackButtonComponent,
+    DesensitizationTextComponent,
+    DictValuePipe,
+    InsuranceTypeNamePipe,
+    IonContent,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    OrderRowComponent,
+  ],
+  templateUrl: './insurance-detail.page.html',
+  styles: `
+    header {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      gap: 4px 8px;
+      padding-bottom: 8px;
+      border-bottom: 1px solid var(--mvr-line);
+      font-size: 14px;
+    }
+    img {
+      width: 16px;
+      height: 16px;
+    }
+    .mvr-tag:not(.purchased) {
+      background: var(--mvr-page);
+      color: var(--mvr-text-2);
+    }
+    .purchased {
+      background: #e6f6ee;
+      color: var(--mvr-success-text);
+    }
+  `,
+})
+export class FlightInsuranceDetailPage {
+  private readonly order = toSignal(inject(PageDataService).get<FlightOrderDetail>('insuranceOrder'));
+
+  protected readonly insurances = computed(() => {
+    const { passengers = [], routes = [] } = this.order() ?? {};
+    return passengers.flatMap(passenger =>
+      passenger.flightOrderTicketBos.flatMap((ticket, index) =>
+        (ticket.insurance ?? []).map(insurance => ({
+          passenger,
+          segment: routes[index]?.segments[0],
+          insurance,
+        })),
+      ),
+    );
+  });
+}

@@ -1,0 +1,66 @@
+import { Component, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CountDownTextComponent } from '@app/shared/ui/count-down-text/count-down-text.component';
+import type { OrderFlags } from './order-flags';
+
+export type OrderButton = 'cancel' | 'pay' | 'return' | 'change' | 'checkIn' | 'search' | 'home';
+
+/** What can be done with an order, at the foot of its page. */
+@Component({
+  selector: 'app-order-buttons',
+  imports: [CountDownTextComponent, IonButton, ThrottleClickDirective],
+  template: `
+    @if (isPriceInvalid()) {
+      <ion-button fill="outline" (throttleClick)="tap.emit('home')">返回首页</ion-button>
+      <ion-button (throttleClick)="tap.emit('search')">重新查询</ion-button>
+    } @else {
+      @if (flags().canBeCanceled) {
+        <ion-button fill="outline" color="medium" (throttleClick)="tap.emit('cancel')">取消</ion-button>
+      }
+      @if (flags().canBeReturned) {
+        <ion-button fill="outline" (throttleClick)="tap.emit('return')">退票</ion-button>
+      }
+      @if (flags().canBeChanged) {
+        <ion-button fill="outline" (throttleClick)="tap.emit('change')">改签</ion-button>
+      }
+      @if (flags().canNetCheckIn) {
+        <ion-button (throttleClick)="tap.emit('checkIn')">代办值机</ion-button>
+      }
+      @if (flags().canBePaid) {
+        <ion-button class="pay" (throttleClick)="tap.emit('pay')">
+          去支付
+          @if (hasDeadline()) {
+            <span>&nbsp;| 还剩 <app-count-down-text [restTime]="restPayTime()" (end)="timeUp.emit()" /></span>
+          }
+        </ion-button>
+      }
+    }
+  `,
+  styles: `
+    ion-button {
+      flex: 1;
+      --padding-start: 4px;
+      --padding-end: 4px;
+      font-size: 15px;
+    }
+    .pay {
+      flex: 2.4;
+    }
+    app-count-down-text {
+      color: inherit;
+    }
+  `,
+  host: { class: 'mvr-foot' },
+})
+export class OrderButtonsComponent {
+  readonly flags = input.required<OrderFlags>();
+  readonly restPayTime = input(0);
+  readonly isPriceInvalid = input(false);
+  readonly tap = output<OrderButton>();
+  readonly timeUp = output<void>();
+
+  protected hasDeadline(): boolean {
+    return Number.isFinite(this.restPayTime());
+  }
+}

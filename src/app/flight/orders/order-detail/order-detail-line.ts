@@ -1,0 +1,53 @@
+import { Injectable, type Provider, inject } from '@angular/core';
+import { type Observable, map, of, take } from 'rxjs';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import type { FlightOrderDetail } from '../../shared/order-records';
+
+/** What an order page of one line has and the other has not. */
+@Injectable()
+export abstract class OrderDetailLine {
+  protected readonly router = inject(RouterService);
+
+  /** Travels of civil servants: official cards and paying units, and identities that are checked. */
+  abstract readonly isOfficial: boolean;
+  /** Whether a voucher that is asked for later carries an invoice title. */
+  abstract needInvoiceInfo(order: FlightOrderDetail): boolean;
+  /** The child page that books another flight in place of the order's. */
+  abstract readonly fillOrderPath: Observable<string>;
+  abstract searchAgain(): void;
+}
+
+@Injectable()
+export class TmcOrderDetailLine extends OrderDetailLine {
+  readonly isOfficial = false;
+  readonly fillOrderPath = of('fill-order');
+
+  needInvoiceInfo(order: FlightOrderDetail): boolean {
+    return !!order.flightOrderOperation.canApplyInvoice;
+  }
+
+  searchAgain(): void {
+    void this.router.navigateRoot('/tabs/tmc/flight');
+  }
+}
+
+@Injectable()
+export class GpSkOrderDetailLine extends OrderDetailLine {
+  readonly isOfficial = true;
+  readonly fillOrderPath = inject(AuthService).isGovernment$.pipe(
+    take(1),
+    map(isGovernment => (isGovernment ? 'fill-order-gp' : 'fill-order')),
+  );
+
+  needInvoiceInfo(order: FlightOrderDetail): boolean {
+    return order.status === 'Returned';
+  }
+
+  searchAgain(): void {
+    void this.router.navigateRoot('/tabs/gp-sk/flight', false, { queryParams: { isResearch: true } });
+  }
+}
+
+export const tmcOrderDetailLine: Provider = { provide: OrderDetailLine, useClass: TmcOrderDetailLine };
+export const gpSkOrderDetailLine: Provider = { provide: OrderDetailLine, useClass: GpSkOrderDetailLine };

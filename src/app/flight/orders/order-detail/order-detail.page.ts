@@ -1,0 +1,158 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { chevronDownCircleOutline, informationCircleOutline } from 'ionicons/icons';
+import { RefresherConfig } from '@app/core/constants';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { InsuranceTypeNamePipe } from '@app/shared/format/pipes/insurance-type-name.pipe';
+import { CountDownTextComponent } from '@app/shared/ui/count-down-text/count-down-text.component';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
+import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
+import { OrderContactComponent } from '@app/shared/ui/order-blocks/order-contact.component';
+import { OrderPaymentComponent } from '@app/shared/ui/order-blocks/order-payment.component';
+import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
+import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-tag.component';
+import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
+import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
+import { FlightOrderFeeDetailComponent } from '../../shared/fee-panel/flight-order-fee-detail.component';
+import { FlightLine } from '../../shared/flight-line';
+import { OrderFlightPreviewComponent } from '../../shared/flight-view/order-flight-preview.component';
+import { FlightOrderRouteBriefComponent } from '../../shared/order-summary/flight-order-route-brief.component';
+import type { FlightOrderPassenger } from '../../shared/order-records';
+import { AlertFlightInfoComponent } from '../alert-flight-info/alert-flight-info.component';
+import { FlightOrderInvoiceInfoComponent } from '../flight-order-invoice-info.component';
+import { type OrderButton, OrderButtonsComponent } from './order-buttons.component';
+import { OrderDetailLine } from './order-detail-line';
+import { OrderDetailService } from './order-detail.service';
+import { purchasedProducts } from './order-flags';
+import { OrderOperationsService } from './order-operations.service';
+import { OrderTravellersComponent } from './order-travellers.component';
+import { ReplacementService } from './replacement.service';
+import { VoucherService } from './voucher.service';
+
+/** One flight order of either line, and the way to everything that can be done with it. */
+@Component({
+  selector: 'app-order-detail',
+  imports: [
+    AlertFlightInfoComponent,
+    AsyncPipe,
+    CountDownTextComponent,
+    CustomBackButtonComponent,
+    DictValuePipe,
+    FlightOrderFeeDetailComponent,
+    FlightOrderInvoiceInfoComponent,
+    FlightOrderRouteBriefComponent,
+    FoldingSectionComponent,
+    InsuranceTypeNamePipe,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonRefresher,
+    IonRefresherContent,
+    IonTitle,
+    IonToolbar,
+    LoadedRecordComponent,
+    OrderButtonsComponent,
+    OrderContactComponent,
+    OrderPaymentComponent,
+    OrderRowComponent,
+    OrderTravellersComponent,
+    SlideCoverComponent,
+    ThrottleClickDirective,
+    TravelTypeTagComponent,
+  ],
+  templateUrl: './order-detail.page.html',
+  styleUrl: './order-detail.page.scss',
+  providers: [OrderDetailService, OrderOperationsService, ReplacementService, VoucherService],
+})
+export class OrderDetailsPageComponent {
+  protected readonly state = inject(OrderDetailService);
+  protected readonly operations = inject(OrderOperationsService);
+  protected readonly replacement = inject(ReplacementService);
+  protected readonly voucher = inject(VoucherService);
+  protected readonly line = inject(OrderDetailLine);
+  protected readonly rules = inject(FareRulesWindowService);
+  private readonly flightLine = inject(FlightLine);
+  private readonly route = inject(ActivatedRoute);
+  private readonly router = inject(RouterService);
+  private readonly windows = inject(PopWindowService);
+
+  protected readonly refresher = RefresherConfig;
+  protected readonly order = this.state.order;
+  /** Members travel for themselves only. */
+  protected readonly isMember = toSignal(inject(AuthService).isSk$);
+  protected readonly isShowFeeDetails = signal(false);
+  protected readonly isRoundTrip = computed(() => (this.order()?.routes.length ?? 0) > 1);
+  protected readonly products = computed(() => purchasedProducts(this.order()!));
+  protected readonly hasButtons = computed(
+    () => this.replacement.isPriceInvalid() || Object.values(this.state.flags() ?? {}).some(Boolean),
+  );
+  protected readonly isWaitingVerifyTips = computed(() => {
+    const order = this.order();
+    return this.line.isOfficial && order?.status !== 'Submited' && order?.verifyStatus === 'WaitVerify';
+  });
+
+  private readonly actions: Record<OrderButton, () => void> = {
+    cancel: () => this.operations.cancelOrder(),
+    pay: () => this.operations.payOrder(),
+    return: () => this.operations.returnOrder(),
+    change: () => this.operations.changeOrder(),
+    checkIn: () => this.operations.netCheckin(),
+    search: () => this.replacement.searchAgain(),
+    home: () => void this.router.navigateRoot(this.flightLine.home),
+  };
+
+  constructor() {
+    addIcons({ chevronDownCircleOutline, informationCircleOutline });
+  }
+
+  ionViewWillEnter(): void {
+    const { paramMap, queryParams } = this.route.snapshot;
+    const orderId = paramMap.get('orderId') ?? '';
+    this.voucher.giveUp();
+    this.state.enter(orderId);
+    if (queryParams['priceInvalid']) this.replacement.lookFor(orderId);
+  }
+
+  ionViewWillLeave(): void {
+    this.state.leave();
+  }
+
+  protected press(button: OrderButton): void {
+    this.actions[button]();
+  }
+
+  protected onRefresh(refresher: IonRefresher): void {
+    void refresher.complete();
+    this.state.record.load();
+  }
+
+  protected previewFlights(): void {
+    const componentProps = { flights: this.order()?.routes };
+    void this.windows.show({ component: OrderFlightPreviewComponent, componentProps });
+  }
+
+  protected showPassengerDetail(passenger: FlightOrderPassenger): void {
+    this.operations.open('passenger', passenger, 'passenger-details');
+  }
+
+  protected goToInsuranceDetailPage(): void {
+    this.operations.open('insuranceOrder', this.order(), 'insurance-detail');
+  }
+}

@@ -1,0 +1,118 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, finalize, from, switchMap } from 'rxjs';
+import { RefreshService } from '@app/core/common/refresh.service';
+import { OrderOperation } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { FlightLine } from '../../shared/flight-line';
+import type {
+  FlightOrderDetail,
+  FlightPayPageData,
+  SelectRouteParams,
+  SelectSeatParams,
+} from '../../shared/order-records';
+import { prepareOperationParams } from '../after-sales/operation-params';
+import { FlightOrderOperationHttpService } from '../flight-order-operation-http.service';
+import { OrderDetailService } from './order-detail.service';
+
+/** The buttons of an order: each leads to the page that does it, with what that page needs. */
+@Injectable()
+export class OrderOperationsService {
+  private readonly state = inject(OrderDetailService);
+  private readonly http = inject(FlightOrderOperationHttpService);
+  private readonly line = inject(FlightLine);
+  private readonly pageData = inject(PageDataService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+  private readonly loading = inject(LoadingService);
+  private readonly refresh = inject(RefreshService);
+
+  cancelOrder(): void {
+    void this.alert.showAlertWithCustomOptions({
+      message: '取消订单后，下次预订价格将发生变动，是否确定取消',
+      noText: '再看看',
+      okText: '确定',
+      okCallback: () => this.doCancelOrder(),
+    });
+  }
+
+  payOrder(): void {
+    const order = this.unlockedOrder();
+    if (!order) return;
+    const data: FlightPayPageData = { orderId: order.id, from: 'detail' };
+    this.open(this.line.payKey, data, 'pay');
+  }
+
+  returnOrder(): void {
+    this.startAfterSales(OrderOperation.returnOrder);
+  }
+
+  changeOrder(): void {
+    this.startAfterSales(OrderOperation.changeOrder);
+  }
+
+  netCheckin(): void {
+    const order = this.state.order();
+    const netCheckInData = this.state.checkIn();
+    if (!order || !netCheckInData) return;
+    const data: SelectSeatParams = { netCheckInData, order };
+    this.open(this.line.operationKeys.selectSeat, data, 'select-seat');
+  }
+
+  /** Hands a record to a page below the order. */
+  open(key: string, data: unknown, path: string): void {
+    this.pageData.set(key, data).subscribe(() => void this.router.push(path));
+  }
+
+  /** Runs a request under the overlay, which goes however the request ends. */
+  cover<T>(message: string, request: Observable<T>): Observable<T> {
+    return from(this.loading.show({ message })).pipe(
+      switchMap(() => request),
+      finalize(() => void this.loading.dismiss()),
+    );
+  }
+
+  private doCancelOrder(): void {
+    const order = this.state.order();
+    if (!order) return;
+    this.cover('正在取消订单...', this.http.cancelApply(order.id)).subscribe({
+      next: () => {
+        void this.toast.showToast('成功取消订单。');
+        this.refresh.refresh();
+      },
+      error: (error: unknown) => this.state.handleError(error, 'cancelApply'),
+    });
+  }
+
+  private startAfterSales(operation: typeof OrderOperation.returnOrder | typeof OrderOperation.changeOrder) {
+    const order = this.unlockedOrder();
+    if (!order) return;
+    const keys = this.line.operationKeys;
+    if (order.routeType === 'OneWay') {
+      this.open(keys.selectPassenger, prepareOperationParams(operation, order, [0]), 'select-passenger');
+      return;
+    }
+    const isReturn = operation === OrderOperation.returnOrder;
+    const data: SelectRouteParams = {
+      operation,
+      order,
+      isRoundTrip: order.routeType === 'RoundTrip',
+      canMultiSelect: isReturn,
+      title: '选择行程',
+      text: isReturn ? '退票费' : '改签费',
+    };
+    this.open(keys.selectRoute, data, 'select-route');
+  }
+
+  /** The order, unless customer service works on it. */
+  private unlockedOrder(): FlightOrderDetail | undefined {
+    const order = this.state.order();
+    if (order && order.modifyStatus !== 'WaitReview') return order;
+    void this.alert.showMessageAlert('客服正在处理您的订单，请稍后再试。');
+    return undefined;
+  }
+}

@@ -1,0 +1,36 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
+import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
+import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
+import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
+import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
+import type { FlightOrderPassenger } from '../../shared/order-records';
+
+/** The people of an order: their names, or a card each that opens their details. */
+@Component({
+  selector: 'app-order-travellers',
+  imports: [
+    AsyncPipe,
+    BankCnNamePipe,
+    BudgetNamePipe,
+    DesensitizationTextComponent,
+    DictValuePipe,
+    FoldingSectionComponent,
+    OrderRowComponent,
+    ThrottleClickDirective,
+    TripTypePipe,
+  ],
+  templateUrl: './order-travellers.component.html',
+  styleUrl: './order-travellers.component.scss',
+})
+export class OrderTravellersComponent {
+  readonly passengers = input.required<readonly FlightOrderPassenger[]>();
+  readonly isRoundTrip = input(false);
+  /** Shows the official card and the paying unit. */
+  readonly isOfficial = input(false);
+  readonly show = output<FlightOrderPassenger>();
+}

@@ -1,0 +1,76 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { EMPTY, catchError, switchMap, take } from 'rxjs';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { getLogger } from '@app/core/logging/logger';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { FlightSearchHttpService } from '../../search/flight-search-http.service';
+import { researchKey } from '../../shared/flight-codes';
+import type { FlightInfo } from '../../shared/flight-records';
+import type { ResearchPageData } from '../../shared/order-records';
+import { FlightOrderPaymentHttpService } from '../flight-order-payment-http.service';
+import { OrderDetailLine } from './order-detail-line';
+import { OrderDetailService } from './order-detail.service';
+import { OrderOperationsService } from './order-operations.service';
+
+/** Ways on from an order that was cancelled because its fare had changed. */
+@Injectable()
+export class ReplacementService {
+  private readonly state = inject(OrderDetailService);
+  private readonly operations = inject(OrderOperationsService);
+  private readonly http = inject(FlightOrderPaymentHttpService);
+  private readonly searchHttp = inject(FlightSearchHttpService);
+  private readonly line = inject(OrderDetailLine);
+  private readonly pageData = inject(PageDataService);
+  private readonly alert = inject(AlertService);
+  private readonly logger = getLogger('OrderDetailsPageComponent');
+
+  private orderId = '';
+  private readonly found = new LoadedRecord(() => this.http.searchAlternativeFlights(this.orderId), {
+    onError: error => this.state.handleError(error, 'queryAlerterFlights'),
+  });
+  readonly flights = computed(() => (this.found.value()?.flights ?? []).filter(flight => !flight.codeShare));
+  /** Stays set: the order can't come back. */
+  readonly isPriceInvalid = signal(false);
+
+  lookFor(orderId: string): void {
+    this.isPriceInvalid.set(true);
+    this.orderId = orderId;
+    if (!this.found.value()) this.found.load();
+  }
+
+  book(flightInfo: FlightInfo): void {
+    const order = this.state.order();
+    const flightsId = this.found.value()?.id;
+    const bunkId = flightInfo.bunks?.[0]?.id;
+    if (!order || !flightsId || !bunkId) return;
+    const key = { bunkId, flightId: flightInfo.id, flightsId, ignoreOverrunCheckForRecommendPrice: false };
+    this.operations
+      .cover('正在验价...', this.searchHttp.searchBunkDetail(key))
+      .pipe(
+        catchError((error: unknown) => {
+          this.logger.warn('validateBunkPrice', error);
+          // The HTTP chain has shown everything else.
+          if (error instanceof AppError && error.errorType === ErrorType.business) {
+            void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
+          }
+          return EMPTY;
+        }),
+        switchMap(bunk => {
+          const data: ResearchPageData = { bunk, flightsId, flightInfo, order };
+          return this.line.fillOrderPath.pipe(
+            take(1),
+            switchMap(async path => this.operations.open(researchKey, data, path)),
+          );
+        }),
+      )
+      .subscribe();
+  }
+
+  searchAgain(): void {
+    const data: ResearchPageData = { isResearch: true };
+    this.pageData.set(researchKey, data).subscribe(() => this.line.searchAgain());
+  }
+}

@@ -1,0 +1,60 @@
+import { Injectable, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { DistributionService } from '@app/people/addresses/distribution.service';
+import type { DeliveryRecord } from '@app/people/records';
+import { ReimbursementHttpService } from '../reimbursement-http.service';
+import { OrderDetailLine } from './order-detail-line';
+import { OrderDetailService } from './order-detail.service';
+import { OrderOperationsService } from './order-operations.service';
+
+/** Asks for the reimbursement voucher of an order that was booked without one. */
+@Injectable()
+export class VoucherService {
+  private readonly state = inject(OrderDetailService);
+  private readonly operations = inject(OrderOperationsService);
+  private readonly line = inject(OrderDetailLine);
+  private readonly http = inject(ReimbursementHttpService);
+  private readonly router = inject(RouterService);
+  private readonly toast = inject(ToastService);
+
+  /** Addresses that are chosen for another booking arrive here as well. */
+  private isAwaited = false;
+
+  constructor() {
+    inject(DistributionService)
+      .watchDistribution()
+      .pipe(takeUntilDestroyed())
+      .subscribe(delivery => {
+        if (this.isAwaited && delivery) this.apply(delivery);
+        this.isAwaited = false;
+      });
+  }
+
+  fillDistribution(): void {
+    const order = this.state.order();
+    if (!order) return;
+    this.isAwaited = true;
+    const needInvoiceInfo = this.line.needInvoiceInfo(order);
+    void this.router.push('invoice/distribution', { queryParams: { title: '补开发票', needInvoiceInfo } });
+  }
+
+  /** Whoever came back without an address has given up. */
+  giveUp(): void {
+    this.isAwaited = false;
+  }
+
+  private apply({ invoice, ...distribution }: DeliveryRecord): void {
+    const orderId = this.state.order()!.id;
+    const body = { distribution, orderId, bizType: 'Flight' as const, ...(invoice && { invoice }) };
+    this.operations.cover('正在补开发票', this.http.applyReimbursement(body)).subscribe({
+      next: isTaken => {
+        if (!isTaken) return;
+        void this.toast.showToast('补开发票成功!');
+        this.state.record.load();
+      },
+      error: (error: unknown) => this.state.handleError(error, 'distributionApply'),
+    });
+  }
+}

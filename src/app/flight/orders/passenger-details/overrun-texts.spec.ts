@@ -1,0 +1,31 @@
+import { corporateOverrunTexts, officialOverrunTexts } from './overrun-texts';
+
+const texts = {
+  lowPriceWarningMsg: '有低价',
+  lowPriceReasonText: '赶时间',
+  preDaysWarningMsg: '未提前',
+  discountOverrunWarningMsg: '折扣高',
+  discountOverrunReasonText: '售完',
+};
+
+it.each([
+  [{}, [], [], [], []],
+  [
+    { lowPriceOverrun: true },
+    ['有低价', '未提前', '折扣高'],
+    ['未定低价原因:赶时间', '未预订指定折扣以下原因:售完'],
+    ['有低价'],
+    ['赶时间'],
+  ],
+  [
+    { discountOverrun: true },
+    ['有低价', '未提前', '折扣高'],
+    ['未定低价原因:赶时间', '未预订指定折扣以下原因:售完'],
+    [],
+    [],
+  ],
+])('tells what %j broke', (flags, corporate, corporateReasons, official, officialReasons) => {
+  const info = { ...texts, ...flags };
+  expect(corporateOverrunTexts(info)).toEqual({ warnings: corporate, reasons: corporateReasons });
+  expect(officialOverrunTexts(info)).toEqual({ warnings: official, reasons: officialReasons });
+});

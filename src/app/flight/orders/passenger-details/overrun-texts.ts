@@ -1,0 +1,63 @@
+import type { FlightOverrunInfo } from '../../shared/order-records';
+
+export interface OverrunTexts {
+  warnings: string[];
+  reasons: string[];
+}
+
+interface Breach {
+  isBroken?: boolean;
+  warning?: string;
+  reason?: string;
+  label: string;
+}
+
+const breachesOf = (info: FlightOverrunInfo): Breach[] => [
+  {
+    isBroken: info.lowPriceOverrun,
+    warning: info.lowPriceWarningMsg,
+    reason: info.lowPriceReasonText,
+    label: '未定低价原因:',
+  },
+  {
+    isBroken: info.preDaysOverrun,
+    warning: info.preDaysWarningMsg,
+    reason: info.preDaysReasonMsg,
+    label: '未提前预订原因:',
+  },
+  {
+    isBroken: info.departureTimeLimitOverrun,
+    warning: info.departureTimeLimitWarningMsg,
+    reason: info.departureTimeLimitReasonMsg,
+    label: '未选择指定时段航班原因:',
+  },
+  {
+    isBroken: info.discountOverrun,
+    warning: info.discountOverrunWarningMsg,
+    reason: info.discountOverrunReasonText,
+    label: '未预订指定折扣以下原因:',
+  },
+];
+
+const filled = (texts: (string | undefined)[]): string[] => texts.filter(text => !!text) as string[];
+
+/** Companies tell every warning and labelled reason as soon as one rule was broken. */
+export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
+  const breaches = breachesOf(info);
+  if (!breaches.some(breach => breach.isBroken)) return { warnings: [], reasons: [] };
+  return {
+    warnings: filled(breaches.map(breach => breach.warning)),
+    reasons: filled(breaches.map(({ label, reason }) => reason && label + reason)),
+  };
+}
+
+/** Authorities tell what was broken, and have no rule on discounts. */
+export function officialOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
+  const broken = breachesOf(info)
+    .slice(0, 3)
+    .filter(breach => breach.isBroken);
+  return {
+    warnings: filled(broken.map(breach => breach.warning)),
+    reasons: filled(broken.map(breach => breach.reason)),
+  };
+}

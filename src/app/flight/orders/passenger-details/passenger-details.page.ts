@@ -1,0 +1,78 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { InAppBrowser } from '@app/core/device/in-app-browser';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
+import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
+import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
+import type { FlightOrderPassenger } from '../../shared/order-records';
+import { OrderDetailLine } from '../order-detail/order-detail-line';
+import { corporateOverrunTexts, officialOverrunTexts } from './overrun-texts';
+
+/** All that an order holds about one of its passengers. */
+@Component({
+  selector: 'app-passenger-details',
+  imports: [
+    AsyncPipe,
+    BankCnNamePipe,
+    BudgetNamePipe,
+    CustomBackButtonComponent,
+    DesensitizationTextComponent,
+    DictValuePipe,
+    IonContent,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    OrderRowComponent,
+    ThrottleClickDirective,
+    TripTypePipe,
+  ],
+  templateUrl: './passenger-details.page.html',
+  styles: `
+    h2 {
+      margin: 0 0 4px;
+      font-size: 15px;
+      font-weight: 600;
+    }
+    p {
+      margin: 0;
+    }
+    button {
+      margin-block: -12px;
+      padding: 0 0 0 8px;
+      color: var(--mvr-primary-text);
+    }
+  `,
+})
+export class FlightPassengerDetailsPage {
+  private readonly browser = inject(InAppBrowser);
+  protected readonly isOfficial = inject(OrderDetailLine).isOfficial;
+  protected readonly passenger = toSignal(inject(PageDataService).get<FlightOrderPassenger>('passenger'));
+  protected readonly tickets = computed(() => this.passenger()?.flightOrderTicketBos ?? []);
+
+  /** Companies tell of authorisations also without an approval sheet. */
+  protected readonly overrunInfo = computed(() => {
+    const info = this.tickets()[0]?.overrunInfo;
+    return info?.authorizeStatus && (!this.isOfficial || this.passenger()?.approvalNo) ? info : undefined;
+  });
+  protected readonly overrunTexts = computed(() => {
+    const info = this.isOfficial ? this.tickets()[0]?.overrunInfo : this.overrunInfo();
+    const isShown = info && (!this.isOfficial || this.passenger()?.approvalNo);
+    if (!isShown) return { warnings: [], reasons: [] };
+    return this.isOfficial ? officialOverrunTexts(info) : corporateOverrunTexts(info);
+  });
+
+  protected showBoardingPass(url: string): void {
+    this.browser.open(url, '_system');
+  }
+}

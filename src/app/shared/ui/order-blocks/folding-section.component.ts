@@ -1,0 +1,54 @@
+import { Component, input, model } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+/** A titled block of an order page, whose reader chooses how much of it to see. */
+@Component({
+  selector: 'app-folding-section',
+  imports: [ThrottleClickDirective],
+  template: `
+    <header class="mvr-between">
+      <h2>{{ title() }}</h2>
+      <ng-content select="[beside-title]" />
+      <button
+        type="button"
+        class="mvr-tap"
+        [attr.aria-expanded]="isOpen()"
+        (throttleClick)="isOpen.set(!isOpen())"
+      >
+        {{ isOpen() ? '收起' : '展开' }}
+        <span [class.open]="isOpen()" aria-hidden="true">▾</span>
+      </button>
+    </header>
+    <ng-content />
+  `,
+  styles: `
+    :host {
+      display: block;
+      margin: var(--mvr-gap);
+      padding: 4px 16px 12px;
+      border-radius: var(--mvr-radius);
+      background: var(--mvr-card);
+    }
+    h2 {
+      margin: 0;
+      font-size: 15px;
+      font-weight: 600;
+    }
+    button {
+      margin-inline: auto -8px;
+      padding: 0 8px;
+      color: var(--mvr-text-2);
+      font-size: 13px;
+    }
+    span {
+      display: inline-block;
+    }
+    .open {
+      transform: rotate(180deg);
+    }
+  `,
+})
+export class FoldingSectionComponent {
+  readonly title = input.required<string>();
+  readonly isOpen = model(false);
+}

@@ -1,0 +1,44 @@
+import { Component, input } from '@angular/core';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
+import { OrderRowComponent } from './order-row.component';
+
+export interface OrderContact {
+  name?: string;
+  /** Masked; the ciphertext reveals it. */
+  mobile?: string;
+  mobileCiphertext?: string;
+  email?: string;
+}
+
+/** Whom to reach about an order. Rows of the product follow as content. */
+@Component({
+  selector: 'app-order-contact',
+  imports: [DesensitizationTextComponent, FormatDatePipe, OrderRowComponent],
+  template: `
+    <h2 class="mvr-title">联系人信息</h2>
+    <app-order-row label="联系人">{{ contact().name }}</app-order-row>
+    <app-order-row label="手机号码">
+      <desensitization-text [text]="contact().mobile" [cipherText]="contact().mobileCiphertext" />
+    </app-order-row>
+    @if (contact().email; as email) {
+      <app-order-row label="联系邮箱">{{ email }}</app-order-row>
+    }
+    <ng-content />
+    <app-order-row label="下单时间">{{ placedAt() | formatDate: 'YYYY-MM-DD HH:mm' }}</app-order-row>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    h2 {
+      margin: 0 0 4px;
+      font-size: 15px;
+    }
+  `,
+  host: { class: 'mvr-card' },
+})
+export class OrderContactComponent {
+  readonly contact = input.required<OrderContact>();
+  readonly placedAt = input<string>();
+}

@@ -1,0 +1,31 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, input } from '@angular/core';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { OrderRowComponent } from './order-row.component';
+
+/** How an order is paid, and how far the payment is. */
+@Component({
+  selector: 'app-order-payment',
+  imports: [AsyncPipe, DictValuePipe, OrderRowComponent],
+  template: `
+    <h2 class="mvr-title">支付信息</h2>
+    <app-order-row label="支付方式">{{ payMode() | dictValue: 'CorpPayMode' | async }}</app-order-row>
+    <app-order-row label="付款状态">
+      {{ paymentStatus() | dictValue: 'OrderPaymentStatus' | async }}
+    </app-order-row>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    h2 {
+      margin: 0 0 4px;
+      font-size: 15px;
+    }
+  `,
+  host: { class: 'mvr-card' },
+})
+export class OrderPaymentComponent {
+  readonly payMode = input<string>();
+  readonly paymentStatus = input<string>();
+}

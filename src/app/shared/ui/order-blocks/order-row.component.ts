@@ -1,0 +1,32 @@
+import { Component, input } from '@angular/core';
+
+/** One fact of an order: its name, and the value as content. */
+@Component({
+  selector: 'app-order-row',
+  template: `
+    <span class="label">{{ label() }}</span>
+    <span class="value"><ng-content /></span>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      gap: 16px;
+      padding: 7px 0;
+      font-size: 14px;
+      line-height: 1.45;
+    }
+    .label {
+      flex: none;
+      color: var(--mvr-text-2);
+    }
+    .value {
+      flex: 1;
+      min-width: 0;
+      text-align: end;
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class OrderRowComponent {
+  readonly label = input.required<string>();
+}
