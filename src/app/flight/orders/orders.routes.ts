@@ -74,9 +74,17 @@ const gpSkDetailRoutes: Routes = [
 ];
 
 /** A corporate order and every page that it leads to, all below its address. */
-@NgModule({ imports: [RouterModule.forChild([{ path: '', providers: [tmcOrderDetailLine], children: tmcDetailRoutes }])] })
+@NgModule({
+  imports: [
+    RouterModule.forChild([{ path: '', providers: [tmcOrderDetailLine], children: tmcDetailRoutes }]),
+  ],
+})
 export class OrderDetailPageModule {}
 
 /** The same for government users. */
-@NgModule({ imports: [RouterModule.forChild([{ path: '', providers: [gpSkOrderDetailLine], children: gpSkDetailRoutes }])] })
+@NgModule({
+  imports: [
+    RouterModule.forChild([{ path: '', providers: [gpSkOrderDetailLine], children: gpSkDetailRoutes }]),
+  ],
+})
 export class GpSkOrderDetailPageModule {}

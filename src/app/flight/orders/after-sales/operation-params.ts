@@ -1,5 +1,9 @@
 import type { OrderOperation } from '@app/core/constants';
-import type { FlightOperationParams, FlightOrderDetail, FlightOrderPassenger } from '../../shared/order-records';
+import type {
+  FlightOperationParams,
+  FlightOrderDetail,
+  FlightOrderPassenger,
+} from '../../shared/order-records';
 
 /** The tickets of these passengers on the routes with these places in the order, separated by commas. */
 export const getTicketIds = (

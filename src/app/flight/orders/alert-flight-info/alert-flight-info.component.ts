@@ -5,7 +5,7 @@ import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
 import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
 import { DurationPipe } from '@app/shared/format/pipes/duration.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import { PlaneTypePipe } from '@app/shared/format/pipes/plane-type.pipe';
+import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { FlightInfo } from '../../shared/flight-records';
 
 /** A flight to take in place of one whose fare was lost. The page that shows it books it at a tap. */

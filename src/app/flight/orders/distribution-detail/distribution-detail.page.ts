@@ -3,17 +3,14 @@ import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AddressPipe } from '@app/shared/format/pipes/address.pipe';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FlightOrderDetail } from '../../shared/order-records';
 import { tracesCacheKey } from './delivery-traces';
 
@@ -23,15 +20,12 @@ import { tracesCacheKey } from './delivery-traces';
   imports: [
     AddressPipe,
     AsyncPipe,
-    CustomBackButtonComponent,
     DesensitizationTextComponent,
     DictValuePipe,
     IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     OrderRowComponent,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './distribution-detail.page.html',
   styles: `

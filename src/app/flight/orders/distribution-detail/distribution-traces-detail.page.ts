@@ -2,14 +2,11 @@ import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { DistributionTracking } from '../../shared/order-records';
 import { groupByState, trackStateIcon, tracesCacheKey } from './delivery-traces';
 
@@ -18,14 +15,11 @@ import { groupByState, trackStateIcon, tracesCacheKey } from './delivery-traces'
   selector: 'app-distribution-traces-detail',
   imports: [
     AsyncPipe,
-    CustomBackButtonComponent,
     DictValuePipe,
     FormatDatePipe,
     IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     OrderRowComponent,
+    TitleBarComponent,
   ],
   templateUrl: './distribution-traces-detail.page.html',
   styleUrl: './distribution-traces-detail.page.scss',

@@ -2,9 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
@@ -12,6 +9,7 @@ import { InsuranceTypeNamePipe } from '@app/shared/format/pipes/insurance-type-n
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
 /** A card for each policy that was bought with an order. */
@@ -25,10 +23,8 @@ import type { FlightOrderDetail } from '../../shared/order-records';
     DictValuePipe,
     InsuranceTypeNamePipe,
     IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     OrderRowComponent,
+    TitleBarComponent,
   ],
   templateUrl: './insurance-detail.page.html',
   styles: `

@@ -4,12 +4,9 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { chevronDownCircleOutline, informationCircleOutline } from 'ionicons/icons';
 import { RefresherConfig } from '@app/core/constants';
@@ -28,6 +25,7 @@ import { OrderPaymentComponent } from '@app/shared/ui/order-blocks/order-payment
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-tag.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
 import { FlightOrderFeeDetailComponent } from '../../shared/fee-panel/flight-order-fee-detail.component';
 import { FlightLine } from '../../shared/flight-line';
@@ -61,12 +59,9 @@ import { VoucherService } from './voucher.service';
     InsuranceTypeNamePipe,
     IonContent,
     IonFooter,
-    IonHeader,
     IonIcon,
     IonRefresher,
     IonRefresherContent,
-    IonTitle,
-    IonToolbar,
     LoadedRecordComponent,
     OrderButtonsComponent,
     OrderContactComponent,
@@ -76,6 +71,7 @@ import { VoucherService } from './voucher.service';
     SlideCoverComponent,
     ThrottleClickDirective,
     TravelTypeTagComponent,
+    TitleBarComponent,
   ],
   templateUrl: './order-detail.page.html',
   styleUrl: './order-detail.page.scss',

@@ -21,13 +21,7 @@ it.each([
     'canBeReturned,canBeChanged',
   ],
   ['check-in on the way back', order({}), 0, { returnTripNetCheckInStatus: open }, 'canNetCheckIn'],
-  [
-    'check-in not open yet',
-    order({}),
-    0,
-    { goingTripNetCheckInStatus: { ...open, timeOk: false } },
-    '',
-  ],
+  ['check-in not open yet', order({}), 0, { goingTripNetCheckInStatus: { ...open, timeOk: false } }, ''],
 ])('offers what is possible: %s', (_, record, restPayTime, checkIn, expected) => {
   const flags = flagsOf(record, restPayTime, checkIn);
   const set = Object.entries(flags).filter(([, isSet]) => isSet);

@@ -1,5 +1,9 @@
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
-import type { FlightOrderDetail, FlightOrderTicket, NetCheckInStatusResult } from '../../shared/order-records';
+import type {
+  FlightOrderDetail,
+  FlightOrderTicket,
+  NetCheckInStatusResult,
+} from '../../shared/order-records';
 
 export interface OrderFlags {
   canBeCanceled: boolean;

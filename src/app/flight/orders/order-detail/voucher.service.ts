@@ -47,7 +47,7 @@ export class VoucherService {
 
   private apply({ invoice, ...distribution }: DeliveryRecord): void {
     const orderId = this.state.order()!.id;
-    const body = { distribution, orderId, bizType: 'Flight' as const, ...(invoice && { invoice }) };
+    const body = { distribution, orderId, bizType: 'Flight' as const, ...(invoice ? { invoice } : {}) };
     this.operations.cover('正在补开发票', this.http.applyReimbursement(body)).subscribe({
       next: isTaken => {
         if (!isTaken) return;

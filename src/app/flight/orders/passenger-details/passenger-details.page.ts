@@ -2,9 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -12,9 +9,9 @@ import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FlightOrderPassenger } from '../../shared/order-records';
 import { OrderDetailLine } from '../order-detail/order-detail-line';
 import { corporateOverrunTexts, officialOverrunTexts } from './overrun-texts';
@@ -26,16 +23,13 @@ import { corporateOverrunTexts, officialOverrunTexts } from './overrun-texts';
     AsyncPipe,
     BankCnNamePipe,
     BudgetNamePipe,
-    CustomBackButtonComponent,
     DesensitizationTextComponent,
     DictValuePipe,
     IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     OrderRowComponent,
     ThrottleClickDirective,
     TripTypePipe,
+    TitleBarComponent,
   ],
   templateUrl: './passenger-details.page.html',
   styles: `

@@ -1,14 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { chevronDownCircleOutline, chevronForwardOutline } from 'ionicons/icons';
@@ -21,6 +19,7 @@ import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.c
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
 import { CarService } from '@app/mine/car/car.service';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { OrderItemComponent } from '../order-item/order-item.component';
 import { OrderListTabs } from './order-list-tabs';
 import { OrderPageService } from './order-page.service';
@@ -32,19 +31,18 @@ import { OrderPageService } from './order-page.service';
     CustomBackButtonComponent,
     ErrorStatusComponent,
     IonContent,
-    IonHeader,
     IonIcon,
     IonLabel,
     IonRefresher,
     IonRefresherContent,
     IonSegment,
     IonSegmentButton,
-    IonTitle,
     IonToolbar,
     OrderItemComponent,
     OrvoSearchBarComponent,
     PullUpLoadingComponent,
     ThrottleClickDirective,
+    TitleBarComponent,
   ],
   templateUrl: './order-list.page.html',
   styleUrl: './order-list.page.scss',
