@@ -107,6 +107,12 @@ const overrunInfo = {
   discountOverrunReasonText: '低折扣舱位已售完',
 };
 
+const invoice = {
+  title: '林知远',
+  titleType: 'Personal',
+  email: 'lin.zhiyuan@mail.example',
+};
+
 const onItsWay = (): FlightProduct['distributionSummary'] => ({
   distribution: {
     consignee: '林知远',
@@ -176,7 +182,7 @@ export function seedFlightOrders(world: World): Order[] {
         passengers,
         contactInfo: { name: contact.passengerName, mobile: contact.mobile, dynamicRequired: true },
         ...(status === 'Verifying' && { verifyStatus: 'WaitVerify' as const }),
-        ...(has('voucher') && { distributionSummary: onItsWay() }),
+        ...(has('voucher') && { distributionSummary: onItsWay(), invoice }),
       });
       const originId = /of:(\d+)/.exec(features)?.[1];
       return {

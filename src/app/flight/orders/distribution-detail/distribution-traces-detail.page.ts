@@ -13,14 +13,7 @@ import { groupByState, trackStateIcon, tracesCacheKey } from './delivery-traces'
 /** Where the courier was with the vouchers of an order. */
 @Component({
   selector: 'app-distribution-traces-detail',
-  imports: [
-    AsyncPipe,
-    DictValuePipe,
-    FormatDatePipe,
-    IonContent,
-    OrderRowComponent,
-    TitleBarComponent,
-  ],
+  imports: [AsyncPipe, DictValuePipe, FormatDatePipe, IonContent, OrderRowComponent, TitleBarComponent],
   templateUrl: './distribution-traces-detail.page.html',
   styleUrl: './distribution-traces-detail.page.scss',
 })

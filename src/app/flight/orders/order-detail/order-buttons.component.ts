@@ -56,11 +56,8 @@ export type OrderButton = 'cancel' | 'pay' | 'return' | 'change' | 'checkIn' | '
 export class OrderButtonsComponent {
   readonly flags = input.required<OrderFlags>();
   readonly restPayTime = input(0);
+  readonly hasDeadline = input(true);
   readonly isPriceInvalid = input(false);
   readonly tap = output<OrderButton>();
   readonly timeUp = output<void>();
-
-  protected hasDeadline(): boolean {
-    return Number.isFinite(this.restPayTime());
-  }
 }

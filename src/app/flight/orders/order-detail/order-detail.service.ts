@@ -26,6 +26,7 @@ export class OrderDetailService {
   readonly order = this.record.value;
   /** Seconds; infinite for an order without a deadline. */
   readonly restPayTime = signal(0);
+  readonly hasDeadline = computed(() => Number.isFinite(this.restPayTime()));
   readonly checkIn = signal<NetCheckInStatusResult | null>(null);
   readonly flags = computed(() => {
     const order = this.order();
@@ -34,7 +35,7 @@ export class OrderDetailService {
 
   private orderId = '';
   private isInFront = false;
-  private further = new Subscription();
+  private further = Subscription.EMPTY;
 
   constructor() {
     // While another page covers this one, the return to it loads anyway.
@@ -61,10 +62,14 @@ export class OrderDetailService {
   /** Check-in and payment stand by themselves: either may fail without closing the way to the other. */
   private askFurther({ id, bigOrderId, paymentStatus }: FlightOrderDetail): void {
     this.further.unsubscribe();
-    this.further = this.checkInHttp.getNetCheckInStatus(id).subscribe({
-      next: status => this.checkIn.set(status),
-      error: (error: unknown) => this.handleError(error, 'getNetCheckInStatus'),
-    });
+    // One of its own: a request that has answered would take with it what was added to it.
+    this.further = new Subscription();
+    this.further.add(
+      this.checkInHttp.getNetCheckInStatus(id).subscribe({
+        next: status => this.checkIn.set(status),
+        error: (error: unknown) => this.handleError(error, 'getNetCheckInStatus'),
+      }),
+    );
     if (paymentStatus !== 'UnPaid') {
       this.restPayTime.set(0);
       return;
