@@ -4,6 +4,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import type { DeliveryRecord } from '@app/people/records';
+import type { OrderInvoice } from '@app/invoice/records';
 import { ReimbursementHttpService } from '../reimbursement-http.service';
 import { OrderDetailLine } from './order-detail-line';
 import { OrderDetailService } from './order-detail.service';
@@ -47,7 +48,8 @@ export class VoucherService {
 
   private apply({ invoice, ...distribution }: DeliveryRecord): void {
     const orderId = this.state.order()!.id;
-    const body = { distribution, orderId, bizType: 'Flight' as const, ...(invoice ? { invoice } : {}) };
+    const title = invoice as OrderInvoice | undefined;
+    const body = { distribution, orderId, bizType: 'Flight' as const, ...(title && { invoice: title }) };
     this.operations.cover('正在补开发票', this.http.applyReimbursement(body)).subscribe({
       next: isTaken => {
         if (!isTaken) return;
