@@ -107,10 +107,13 @@ const overrunInfo = {
   discountOverrunReasonText: '低折扣舱位已售完',
 };
 
-const invoice = {
+const invoice: FlightProduct['invoice'] = {
   title: '林知远',
   titleType: 'Personal',
+  registrationNo: '',
   email: 'lin.zhiyuan@mail.example',
+  memo: '',
+  type: 'Personal',
 };
 
 const onItsWay = (): FlightProduct['distributionSummary'] => ({

@@ -1,0 +1,115 @@
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, moveTo, openHome, storeSession, test } from './app.ts';
+
+const list = 'userOrder/getOrders';
+const cards = (page: Page) => front(page).locator('app-order-card');
+const tab = (page: Page, title: string) => front(page).locator('ion-segment-button', { hasText: title });
+
+test('the order centre lists each category, finds by name and follows a cancelled order', async ({
+  page,
+  gateway,
+}) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await page.getByRole('button', { name: '订单等待支付' }).click();
+  await isAt(page, /orders#UnPaid$/);
+  await expect(tab(page, '待支付')).toHaveAttribute('aria-selected', 'true');
+  await expect(cards(page)).toHaveCount(3);
+  expect((await gateway.calls(list)).map(call => call.body)).toEqual([
+    { pageSize: 10, queryCategory: 'UnPaid' },
+  ]);
+
+  await front(page).getByPlaceholder('酒店名称/城市/出行人名称').fill('西安');
+  await expect(cards(page)).toHaveCount(2);
+  await tab(page, '退款/取消').click();
+  await expect(cards(page).first()).toContainText('已取消');
+  await expect(front(page).getByPlaceholder('酒店名称/城市/出行人名称')).toHaveValue('');
+  await expect(front(page).getByRole('button', { name: '用车订单在这里' })).toBeVisible();
+
+  await tab(page, '待支付').click();
+  await cards(page).filter({ hasText: '上海 西安' }).click();
+  await expect(front(page).getByRole('heading', { name: '待支付' })).toBeVisible();
+  await front(page).getByRole('button', { name: '取消' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
+  await expect(front(page).getByRole('heading', { name: '已取消' })).toBeVisible();
+  await front(page).getByRole('button', { name: '返回' }).click();
+  await expect(cards(page)).toHaveCount(2);
+});
+
+const corporate = ['emp-lin-haiyue', 'tmc'] as const;
+const official = ['emp-gu-audit', 'gp-sk'] as const;
+
+/** Every stage with the buttons that it offers and the page that each one opens. */
+const stages: [employee: string, line: string, order: string, buttons: Record<string, string>][] = [
+  [...corporate, '260100921', { 去支付: 'pay' }],
+  [...corporate, '260100815', { 退票: 'select-route', 改签: 'select-route' }],
+  [
+    ...corporate,
+    '260100731',
+    { 退票: 'select-passenger', 改签: 'select-passenger', 代办值机: 'select-seat' },
+  ],
+  [...corporate, '260100902', {}],
+  [...corporate, '260100517', {}],
+  [...official, '260600011', { 去支付: 'pay' }],
+  [...official, '260600012', {}],
+  [...official, '260600013', { 退票: 'select-passenger', 改签: 'select-passenger', 代办值机: 'select-seat' }],
+  [...official, '260600014', { 退票: 'select-route', 改签: 'select-route' }],
+  [...official, '260600016', {}],
+];
+
+for (const [employee, line, order, buttons] of stages) {
+  test(`every button of order ${order} leads somewhere`, async ({ page }) => {
+    await storeSession(page, employee);
+    await page.goto('/');
+    await isAt(page, new RegExp(`tabs/${line}$`));
+    const address = `#/tabs/${line}/orders/flight-detail/${order}`;
+    await moveTo(page, address.slice(1));
+    await expect(front(page).getByText(`订单号：F${order}`)).toBeVisible();
+    const foot = front(page).locator('app-order-buttons ion-button');
+    const others = Object.keys(buttons).includes('去支付') ? 1 : 0;
+    await expect(foot).toHaveCount(Object.keys(buttons).length + others);
+    for (const [name, path] of Object.entries(buttons)) {
+      await foot.filter({ hasText: name }).click();
+      await isAt(page, new RegExp(`${order}/${path}$`));
+      await page.goBack();
+      await isAt(page, new RegExp(`${order}$`));
+    }
+  });
+}
+
+test('an order tells of its people, policies and rules', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/tmc/orders/flight-detail/260100815');
+  await front(page).getByRole('button', { name: '退改签规则' }).click();
+  await expect(page.locator('policy-info')).toContainText('去程');
+  await page.goBack();
+  await expect(page.locator('policy-info')).toHaveCount(0);
+  await front(page).getByRole('button', { name: '航空意外险' }).click();
+  await expect(front(page).getByText('被保人')).toHaveCount(2);
+  await front(page).getByRole('button', { name: '返回' }).click();
+  await front(page).getByRole('button', { name: '展开' }).last().click();
+  await front(page).getByRole('button', { name: '乘机人1' }).click();
+  await expect(front(page)).toContainText('未定低价原因:低价航班无法衔接后续行程');
+});
+
+test('a lost fare leads to another flight or back to the search', async ({ page, gateway }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/tmc/orders/flight-detail/260100517?priceInvalid=true');
+  const offers = front(page).locator('app-alert-flight-info');
+  await expect(offers).toHaveCount(3);
+  await expect(front(page).getByText('联系人信息')).toHaveCount(0);
+  await offers.first().click();
+  await isAt(page, /260100517\/fill-order$/);
+  expect(await gateway.calls('searchBunkDetail')).toHaveLength(1);
+  await page.goBack();
+  await front(page).getByRole('button', { name: '重新查询' }).click();
+  await isAt(page, /tabs\/tmc\/flight$/);
+});
+
+test('a voucher is asked for later', async ({ page }) => {
+  await storeSession(page, 'emp-lin-civil');
+  await page.goto('/');
+  await isAt(page, /tabs\/gp-sk$/);
+  await moveTo(page, '/tabs/gp-sk/orders/flight-detail/260300031');
+  await front(page).getByRole('button', { name: '补开报销凭证' }).click();
+  await isAt(page, /invoice\/distribution$/);
+});
