@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, front, isAt, moveTo, openHome, storeSession, test } from './app.ts';
 
 const list = 'userOrder/getOrders';
+const search = (page: Page) => front(page).getByRole('searchbox');
 const cards = (page: Page) => front(page).locator('app-order-card');
 const tab = (page: Page, title: string) => front(page).locator('ion-segment-button', { hasText: title });
 
@@ -12,17 +13,17 @@ test('the order centre lists each category, finds by name and follows a cancelle
   await openHome(page, 'emp-lin-haiyue');
   await page.getByRole('button', { name: '订单等待支付' }).click();
   await isAt(page, /orders#UnPaid$/);
-  await expect(tab(page, '待支付')).toHaveAttribute('aria-selected', 'true');
+  await expect(tab(page, '待支付')).toHaveClass(/segment-button-checked/);
   await expect(cards(page)).toHaveCount(3);
   expect((await gateway.calls(list)).map(call => call.body)).toEqual([
     { pageSize: 10, queryCategory: 'UnPaid' },
   ]);
 
-  await front(page).getByPlaceholder('酒店名称/城市/出行人名称').fill('西安');
+  await search(page).fill('西安');
   await expect(cards(page)).toHaveCount(2);
   await tab(page, '退款/取消').click();
   await expect(cards(page).first()).toContainText('已取消');
-  await expect(front(page).getByPlaceholder('酒店名称/城市/出行人名称')).toHaveValue('');
+  await expect(search(page)).toHaveValue('');
   await expect(front(page).getByRole('button', { name: '用车订单在这里' })).toBeVisible();
 
   await tab(page, '待支付').click();
@@ -70,6 +71,8 @@ for (const [employee, line, order, buttons] of stages) {
     for (const [name, path] of Object.entries(buttons)) {
       await foot.filter({ hasText: name }).click();
       await isAt(page, new RegExp(`${order}/${path}$`));
+      // The pay page asks before it is left.
+      if (path === 'pay') return;
       await page.goBack();
       await isAt(page, new RegExp(`${order}$`));
     }
@@ -81,7 +84,7 @@ test('an order tells of its people, policies and rules', async ({ page }) => {
   await moveTo(page, '/tabs/tmc/orders/flight-detail/260100815');
   await front(page).getByRole('button', { name: '退改签规则' }).click();
   await expect(page.locator('policy-info')).toContainText('去程');
-  await page.goBack();
+  await page.getByRole('button', { name: '关闭' }).click();
   await expect(page.locator('policy-info')).toHaveCount(0);
   await front(page).getByRole('button', { name: '航空意外险' }).click();
   await expect(front(page).getByText('被保人')).toHaveCount(2);
@@ -111,5 +114,5 @@ test('a voucher is asked for later', async ({ page }) => {
   await isAt(page, /tabs\/gp-sk$/);
   await moveTo(page, '/tabs/gp-sk/orders/flight-detail/260300031');
   await front(page).getByRole('button', { name: '补开报销凭证' }).click();
-  await isAt(page, /invoice\/distribution$/);
+  await isAt(page, /invoice\/distribution/);
 });

@@ -1,4 +1,4 @@
-export const withoutQuery = (url: string): string => url.split('?')[0];
+export const withoutQuery = (url: string): string => url.split(/[?#]/)[0];
 
 /** The page above. A trailing number is the id of its parent segment and goes with it. */
 export function trimLastSegment(url: string): string {

@@ -18,6 +18,7 @@ function at(url: string, corpType = 'Corporation') {
 }
 
 it.each([
+  ['/tabs/tmc/orders#UnPaid', '/tabs/tmc'],
   ['/tabs/tmc/flight/list', '/tabs/tmc/flight'],
   ['/tabs/tmc/orders/flight-detail/123', '/tabs/tmc/orders'],
   ['/tabs/tmc/flight/list?from=a/b', '/tabs/tmc/flight'],
