@@ -1,4 +1,4 @@
-// Renders the drawings of art/ to the pictures that the app shows: node scripts/render-art.mjs
+// Renders the drawings of art/ to the pictures that the app shows: node scripts/render-art.mjs [PART OF THE NAME]
 import { mkdirSync, readFileSync, readdirSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { chromium } from 'playwright-core';
@@ -9,8 +9,8 @@ const scale = 2.25; // three times the size at which the placeholder shows them
 
 const browser = await chromium.launch({ executablePath: findBrowser() });
 const page = await browser.newPage({ deviceScaleFactor: scale });
-for (const file of readdirSync(join(root, 'art'), { recursive: true }).filter(name =>
-  name.endsWith('.svg'),
+for (const file of readdirSync(join(root, 'art'), { recursive: true }).filter(
+  name => name.endsWith('.svg') && name.includes(process.argv[2] ?? ''),
 )) {
   const drawing = readFileSync(join(root, 'art', file), 'utf8');
   await page.setContent(`<style>body { margin: 0 } svg { display: block }</style>${drawing}`);

@@ -25,12 +25,13 @@ import { RegisterScene } from '../records';
   styles: `
     :host {
       display: flex;
-      justify-content: space-between;
+      justify-content: center;
+      gap: 20px;
     }
     .mvr-tap {
       padding: 0;
       color: var(--mvr-text-2);
-      font-size: 14px;
+      font-size: 12px;
       line-height: 44px;
       text-decoration: none;
       white-space: nowrap;

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import type { EmployeeRole } from '../role-http.service';
 import { RoleListComponent } from '../role-list/role-list.component';
@@ -9,22 +9,12 @@ import { RoleService } from '../role.service';
 /** The sheet in which the user changes the identity. */
 @Component({
   selector: 'app-role-picker',
-  imports: [RoleListComponent, ThrottleClickDirective],
+  imports: [SheetHeadComponent, RoleListComponent],
   template: `
-    <header>
-      <h2 class="mvr-title">切换身份</h2>
-      <button class="mvr-close" type="button" aria-label="关闭" (throttleClick)="close()">
-        <img src="assets/icon/common/close.svg" alt="" />
-      </button>
-    </header>
+    <app-sheet-head text="切换身份" (leave)="close()" />
     <app-role-list [roles]="roles()" (choose)="choose($event)" />
   `,
   styles: `
-    h2 {
-      margin: 0;
-      padding: 14px 56px;
-      text-align: center;
-    }
     app-role-list {
       max-height: 65vh;
       padding-bottom: var(--mvr-safe-bottom);

@@ -45,6 +45,13 @@ export function loadOverlays(): void {
   Object.values(elements).forEach(define);
 }
 
+/** Screen readers announce a window by its title. */
+function nameWindow(modal: HTMLIonModalElement): void {
+  const dialog = modal.shadowRoot?.querySelector('[role=dialog]:not([aria-label])');
+  const title = modal.querySelector('h1, h2, ion-title, .mvr-title')?.textContent?.trim();
+  if (title) dialog?.setAttribute('aria-label', title);
+}
+
 @Injectable({ providedIn: 'root' })
 export class AlertController extends OverlayBaseController<AlertOptions, HTMLIonAlertElement> {
   constructor() {
@@ -106,10 +113,12 @@ export class ModalController extends OverlayBaseController<ModalOptions, HTMLIon
     super(modalController);
   }
 
-  override create({ injector, ...options }: ModalOptions): Promise<HTMLIonModalElement> {
+  override async create({ injector, ...options }: ModalOptions): Promise<HTMLIonModalElement> {
     define(elements.modal);
     const delegate = this.delegate.create(this.environment, this.injector, 'modal', injector);
-    return super.create({ ...options, delegate });
+    const modal = await super.create({ ...options, delegate });
+    modal.addEventListener('ionModalDidPresent', () => nameWindow(modal));
+    return modal;
   }
 }
 

@@ -11,6 +11,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { InvoiceItemComponent } from '../invoice-item/invoice-item.component';
@@ -21,6 +22,7 @@ import type { InvoiceTitle } from '../records';
 @Component({
   selector: 'app-invoice-choose',
   imports: [
+    SheetHeadComponent,
     ErrorStatusComponent,
     InvoiceItemComponent,
     IonButton,

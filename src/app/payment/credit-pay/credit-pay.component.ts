@@ -9,7 +9,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { escapeHtml } from '@app/shared/format/escape-html';
 import { CreditPreBilling } from '../credit-pre-billing';
 import { PaySheetService } from '../pay-sheet.service';
-import { SheetHeadComponent } from '../sheet-head.component';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import type { PayModalProps, PayModalResult } from '../sheet-records';
 
 /** Pays an order from the credit of the organisation. */

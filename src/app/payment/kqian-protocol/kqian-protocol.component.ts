@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
-import { SheetHeadComponent } from '../sheet-head.component';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { protocolParagraphs } from './protocol-text';
 
 /** The agreement with the provider through which bank cards pay. */

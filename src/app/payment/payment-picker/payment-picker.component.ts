@@ -9,7 +9,7 @@ import { PaySheetService } from '../pay-sheet.service';
 import type { PayingCard, PayingOrder } from '../records';
 import type { PayModalProps } from '../sheet-records';
 import { SelectPaymentComponent } from '../select-payment/select-payment.component';
-import { SheetHeadComponent } from '../sheet-head.component';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { WechatPaymentService } from './wechat-payment.service';
 
 export type PaymentPickerStep = 'Select' | 'NewCard' | 'CardPay';

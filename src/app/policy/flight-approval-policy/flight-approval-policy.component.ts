@@ -1,7 +1,7 @@
 import { Component, ErrorHandler, computed, inject, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppError } from '@app/core/http/app-error';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { CorpFlightPolicyService } from '../corp-product-policy.service';
@@ -16,13 +16,13 @@ import type { ProductTravelPolicy } from '../records';
 @Component({
   selector: 'app-flight-approval-policy',
   imports: [
+    SheetHeadComponent,
     ApprovalRulesComponent,
     AuditorsComponent,
     AuthorizeRulesComponent,
     ErrorStatusComponent,
     FlightStandardComponent,
     PolicySectionComponent,
-    ThrottleClickDirective,
   ],
   templateUrl: './flight-approval-policy.component.html',
   styleUrl: './flight-approval-policy.component.scss',

@@ -8,3 +8,11 @@ export const sumOfYuan = (...amounts: readonly (number | string | null | undefin
 
 export const timesYuan = (amount: number | string | null | undefined, count: number): number =>
   (centsOf(amount) * count) / 100;
+
+/** "￥1360", and with cents always two places: "￥74.50". */
+export function yuanText(amount: number | string | null | undefined): string {
+  if (amount == null || amount === '') return '';
+  const yuan = Number(amount);
+  if (Number.isNaN(yuan)) return `￥${amount}`;
+  return `${yuan < 0 ? '-' : ''}￥${Math.abs(yuan).toFixed(centsOf(yuan) % 100 ? 2 : 0)}`;
+}

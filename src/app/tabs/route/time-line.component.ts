@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { OrderItemComponent } from '@app/mine/orders/order-item/order-item.component';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import type { DateGroup } from './itinerary';
+import type { CityGroup, DateGroup } from './itinerary';
 
 @Component({
   selector: 'app-time-line',
@@ -11,4 +11,16 @@ import type { DateGroup } from './itinerary';
 })
 export class TimeLineComponent {
   readonly groups = input.required<readonly DateGroup[]>();
+
+  /** A later trip to the same city on the same day goes on under the heading that stands there. */
+  protected isRepeated(group: DateGroup, city: CityGroup): boolean {
+    const groups = this.groups();
+    const before = groups[groups.indexOf(group) - 1];
+    const day = (text: string) => text.slice(0, 10);
+    return (
+      group.list[0] === city &&
+      before?.list.at(-1)?.arrivalCity === city.arrivalCity &&
+      day(before.departureTime) === day(group.departureTime)
+    );
+  }
 }

@@ -1,5 +1,6 @@
 import { Component, ElementRef, computed, input, signal, viewChild } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import type { FlightAttention } from './flight-attention-http.service';
@@ -15,7 +16,7 @@ export interface SpecialTipOptions {
 /** Travel notices, one after the other or all at once. */
 @Component({
   selector: 'app-flight-special-tip',
-  imports: [FormatDatePipe, ThrottleClickDirective],
+  imports: [SheetHeadComponent, FormatDatePipe, ThrottleClickDirective],
   templateUrl: './flight-special-tip.component.html',
   styleUrl: './flight-special-tip.component.scss',
   host: { class: 'mvr-overlay', '(click)': 'clickEvent()' },

@@ -1,29 +1,26 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, booleanAttribute, input } from '@angular/core';
+import { Component, booleanAttribute, computed, input } from '@angular/core';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { OrderListItem, OrderTraveller } from '../records';
 
 /** What all orders have in common around the lines of their product. */
 @Component({
   selector: 'app-order-card',
-  imports: [AsyncPipe, DictValuePipe],
+  imports: [AsyncPipe, DictValuePipe, YuanPipe],
   template: `
     <div class="top">
       <img [src]="'assets/icon/orders/' + icon() + '.svg'" alt="" />
       <div class="mvr-grow"><ng-content /></div>
       <div class="side">
-        <b>￥{{ order().totalAmount }}</b>
+        <b>{{ order().totalAmount | yuan }}</b>
         <span [class.alarming]="isAlarming()">{{
           (order().status | dictValue: dictionary() | async) || order().status
         }}</span>
       </div>
     </div>
-    @if (travellers()?.length) {
-      <p>
-        @for (traveller of travellers(); track $index) {
-          <span>{{ traveller.travellerName }}</span>
-        }
-      </p>
+    @if (names(); as names) {
+      <p>{{ names }}</p>
     }
   `,
   styleUrl: './order-card.component.scss',
@@ -39,4 +36,8 @@ export class OrderCardComponent {
   /** Words the code of the status; other texts show as they come. */
   readonly dictionary = input.required<string>();
   readonly isAlarming = input(false, { transform: booleanAttribute });
+
+  protected readonly names = computed(() =>
+    (this.travellers() ?? []).map(({ travellerName }) => travellerName).join('、'),
+  );
 }

@@ -18,21 +18,21 @@ export interface OrderLeg {
   template: `
     @for (leg of legs(); track $index) {
       <div class="leg">
-        <b>
-          {{ leg.departureCityName }}
-          <img src="assets/icon/flight/flight-single-route.svg" alt="到" />
-          {{ leg.arrivalCityName }}
-        </b>
-        <div class="when">
-          {{ leg.departureDate | formatDate }}
-          <span>
-            {{ leg.departureDate | formatDate: 'HH:mm' }} - {{ leg.arrivalDate | formatDate: 'HH:mm' }}
-            @if (leg.departureDate | acrossDays: leg.arrivalDate; as days) {
-              @if (days > 0) {
-                <sup>+{{ days }}天</sup>
-              }
+        <div class="mvr-time">
+          {{ leg.departureDate | formatDate: 'HH:mm' }} - {{ leg.arrivalDate | formatDate: 'HH:mm' }}
+          @if (leg.departureDate | acrossDays: leg.arrivalDate; as days) {
+            @if (days > 0) {
+              <sup>+{{ days }}天</sup>
             }
-          </span>
+          }
+        </div>
+        <div class="way">
+          <b>
+            {{ leg.departureCityName }}
+            <img src="assets/icon/flight/flight-single-route.svg" alt="到" />
+            {{ leg.arrivalCityName }}
+          </b>
+          {{ leg.departureDate | formatDate }}
         </div>
         <div class="means">{{ leg.means }}</div>
       </div>
@@ -42,27 +42,32 @@ export interface OrderLeg {
     .leg + .leg {
       margin-top: 12px;
     }
+    .mvr-time {
+      line-height: 1.2;
+    }
+    .way,
     b {
       display: flex;
       flex-wrap: wrap;
       align-items: center;
-      gap: 0 8px;
-      font-size: 16px;
-      font-weight: 600;
+      gap: 0 6px;
     }
-    img {
-      width: 24px;
-    }
-    .when {
-      display: flex;
-      flex-wrap: wrap;
-      gap: 0 8px;
+    .way {
+      gap: 0 10px;
       margin-top: 4px;
       font-size: 13px;
       font-variant-numeric: tabular-nums;
     }
+    b {
+      font-size: 15px;
+      font-weight: 500;
+    }
+    img {
+      width: 20px;
+    }
     sup {
       font-size: 11px;
+      font-weight: 400;
     }
     .means {
       margin-top: 2px;

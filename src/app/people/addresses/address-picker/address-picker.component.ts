@@ -7,6 +7,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { AddressItemComponent } from '../address-item/address-item.component';
@@ -16,7 +17,14 @@ import type { DeliveryAddress } from '../../records';
 /** Picks one of the user's delivery addresses; closes with it, or with nothing. */
 @Component({
   selector: 'app-address-picker',
-  imports: [AddressItemComponent, ErrorStatusComponent, IonButton, IonSkeletonText, ThrottleClickDirective],
+  imports: [
+    SheetHeadComponent,
+    AddressItemComponent,
+    ErrorStatusComponent,
+    IonButton,
+    IonSkeletonText,
+    ThrottleClickDirective,
+  ],
   templateUrl: './address-picker.component.html',
   styleUrl: './address-picker.component.scss',
   host: { class: 'mvr-sheet' },

@@ -1,8 +1,5 @@
 import { Component, ElementRef, computed, inject, signal, viewChild } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { checkmarkCircle } from 'ionicons/icons';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AreaService } from '@app/shared/resources/area.service';
 import type { AreaNode } from '@app/shared/resources/records';
@@ -25,7 +22,7 @@ function childrenOf({ name, children = [] }: AreaNode): AreaNode[] {
 /** Province, city and district, one after the other; the last choice closes the window. */
 @Component({
   selector: 'app-area-picker',
-  imports: [ErrorStatusComponent, IonIcon, ThrottleClickDirective],
+  imports: [ErrorStatusComponent, ThrottleClickDirective],
   templateUrl: './area-picker.component.html',
   styleUrl: './area-picker.component.scss',
   host: { class: 'mvr-sheet' },
@@ -46,10 +43,6 @@ export class AreaPickerComponent {
     if (step) return childrenOf(this.chosen()[step - 1]);
     return this.provinces.hasValue() ? this.provinces.value() : [];
   });
-
-  constructor() {
-    addIcons({ checkmarkCircle });
-  }
 
   protected goTo(step: number): void {
     this.step.set(step);

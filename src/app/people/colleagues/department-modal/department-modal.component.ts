@@ -11,6 +11,7 @@ import {
 import { IonButton } from '@ionic/angular/ion-button';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { DepartmentService } from '../department.service';
 import { DepartmentIndex, isNode } from '../department-tree';
@@ -18,7 +19,7 @@ import { DepartmentIndex, isNode } from '../department-tree';
 /** Walks up and down the departments. It stands over the department list, which it leaves with a choice. */
 @Component({
   selector: 'app-department-modal',
-  imports: [IonButton, ThrottleClickDirective],
+  imports: [SheetHeadComponent, IonButton, ThrottleClickDirective],
   templateUrl: './department-modal.component.html',
   styleUrl: './department-modal.component.scss',
   host: { class: 'mvr-sheet' },

@@ -1,25 +1,18 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
-import { addIcons } from 'ionicons';
-import { closeOutline } from 'ionicons/icons';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 
 /** Picks the kind of a new document; closes with its code, or with nothing. */
 @Component({
   selector: 'app-frequent-traveller-idtype',
-  imports: [IonButton, IonIcon, IonRadio, IonRadioGroup, ThrottleClickDirective],
+  imports: [SheetHeadComponent, IonButton, IonRadio, IonRadioGroup, ThrottleClickDirective],
   template: `
-    <header class="mvr-between">
-      <span class="mvr-title">证件类型</span>
-      <ion-button fill="clear" color="medium" aria-label="关闭" (throttleClick)="close()">
-        <ion-icon slot="icon-only" name="close-outline" aria-hidden="true" />
-      </ion-button>
-    </header>
+    <app-sheet-head text="证件类型" (leave)="close()" />
     @if (docTypes().length) {
       <ion-radio-group
         aria-label="证件类型"
@@ -39,9 +32,6 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
     </footer>
   `,
   styles: `
-    header {
-      padding: 4px 4px 4px 16px;
-    }
     ion-radio-group {
       display: block;
       max-height: 50vh;
@@ -70,8 +60,4 @@ export class FrequentTravellerIdTypeComponent {
     this.dictionary.getDictByType('DocType').filter(({ code }) => !this.excludeIDTypes().includes(code)),
   );
   protected readonly docType = linkedSignal(() => this.docTypes().at(0)?.code);
-
-  constructor() {
-    addIcons({ closeOutline });
-  }
 }

@@ -1,14 +1,16 @@
 import { Component, input } from '@angular/core';
 import { injectCloseWindow } from '../alert-window/close-window';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** What was paid for an order of another kind than travel, in one line. */
 @Component({
   selector: 'app-common-fee-detail',
+  imports: [YuanPipe],
   template: `
     <h2>费用明细</h2>
     <p class="mvr-between">
       总支付金额
-      <span class="mvr-price">￥{{ detail()?.paymentAmount }}</span>
+      <span class="mvr-price">{{ detail()?.paymentAmount | yuan }}</span>
     </p>
   `,
   styles: `

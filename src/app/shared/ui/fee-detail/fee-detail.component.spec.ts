@@ -38,9 +38,9 @@ it('lists the fees that cost something and every insurance', async () => {
   const sheet = await open([rows]);
   const cells = [...sheet.querySelectorAll('tbody tr')].map(row => texts(row as HTMLElement, 'td'));
   expect(cells).toEqual([
-    ['票面价', '￥12.5', 'x2'],
-    ['延误险', '￥0', 'x2'],
-    ['', '￥20', 'x1'],
+    ['票面价', '￥12.50', '×2'],
+    ['延误险', '￥0', '×2'],
+    ['', '￥20', '×1'],
   ]);
   expect(texts(sheet, 'caption')).toEqual([]);
 });

@@ -1,10 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, input, OnInit } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { InsurancePipe } from '@app/shared/format/pipes/insurance.pipe';
 import { injectCloseWindow } from '../alert-window/close-window';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 export interface FeeDetailItem {
   /** The name of the fee, or the code of an insurance product. */
@@ -19,7 +20,7 @@ export interface FeeDetailItem {
 /** What a booking costs, one table for each leg of the trip. */
 @Component({
   selector: 'fee-detail',
-  imports: [AsyncPipe, DictValuePipe, InsurancePipe, ThrottleClickDirective],
+  imports: [YuanPipe, SheetHeadComponent, AsyncPipe, DictValuePipe, InsurancePipe],
   templateUrl: './fee-detail.component.html',
   styleUrl: './fee-detail.component.scss',
   host: { class: 'mvr-sheet', '(click)': 'backdropDismiss() && close()' },

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, input } from '@angular/core';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { InsuranceTypeNamePipe } from '@app/shared/format/pipes/insurance-type-name.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 export interface FeeRow {
   title: string;
@@ -27,7 +28,7 @@ export interface FeeGroup {
 /** What a booking costs, as a list; each product makes its own groups. */
 @Component({
   selector: 'app-fee-groups',
-  imports: [AsyncPipe, DictValuePipe, InsuranceTypeNamePipe],
+  imports: [YuanPipe, AsyncPipe, DictValuePipe, InsuranceTypeNamePipe],
   template: `
     @for (group of groups(); track $index) {
       @if (group.heading) {
@@ -58,7 +59,7 @@ export interface FeeGroup {
               }
             </span>
             <span class="amount">
-              <span class="mvr-price">{{ row.isDiscount ? '-' : '' }}￥{{ row.amount }}</span>
+              <span class="mvr-price">{{ row.isDiscount ? '-' : '' }}{{ row.amount | yuan }}</span>
               @if (row.times) {
                 x {{ row.times }}
               }

@@ -1,7 +1,7 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { injectCloseWindow } from '../alert-window/close-window';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
@@ -9,7 +9,7 @@ import { ErrorStatusComponent } from '../error-status/error-status.component';
 /** A window at the foot of the screen in which one of several options is picked. */
 @Component({
   selector: 'app-pop-picker',
-  imports: [ErrorStatusComponent, IonRadio, IonRadioGroup, ThrottleClickDirective],
+  imports: [SheetHeadComponent, ErrorStatusComponent, IonRadio, IonRadioGroup],
   templateUrl: './pop-picker.component.html',
   styleUrl: './pop-picker.component.scss',
   host: { class: 'mvr-overlay' },

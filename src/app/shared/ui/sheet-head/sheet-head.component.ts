@@ -13,7 +13,9 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   `,
   styles: `
     :host {
+      position: relative;
       display: block;
+      flex: none;
       padding: 14px 48px;
       text-align: center;
     }

@@ -1,0 +1,9 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { yuanText } from '../money';
+
+@Pipe({ name: 'yuan' })
+export class YuanPipe implements PipeTransform {
+  transform(amount: number | string | null | undefined): string {
+    return yuanText(amount);
+  }
+}
