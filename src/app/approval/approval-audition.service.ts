@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, ReplaySubject, catchError, of, takeUntil, tap } from 'rxjs';
+import { Observable, ReplaySubject, catchError, of, tap } from 'rxjs';
 import { shareBriefly } from '@app/core/http/share-briefly';
 import { getLogger } from '@app/core/logging/logger';
-import { StorageService } from '@app/core/session/storage.service';
+import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
 import { ApprovalHttpService } from './approval-http.service';
 import { AuthorizationAuditionService } from './authorization-audition.service';
 import type { ApprovalAuditRequest, CreateApprovalRequest, ToAuditNumber } from './records';
@@ -15,7 +15,7 @@ const loggerName = 'ApprovalAuditionService';
 export class ApprovalAuditionService extends SheetAudition {
   private readonly http = inject(ApprovalHttpService);
   private readonly log = getLogger(loggerName);
-  private readonly sessionChange$ = inject(StorageService).sessionChange$;
+  private readonly untilNextUser = untilNextUser();
   private readonly badge = new ReplaySubject<number>(1);
   private fetchedTotal = 0;
   private numbers$ = this.askNumbers();
@@ -27,7 +27,7 @@ export class ApprovalAuditionService extends SheetAudition {
       .watchRefresh()
       .subscribe(() => (this.numbers$ = this.askNumbers()));
     // The next user, or the next identity, has a number of its own.
-    this.sessionChange$.subscribe(() => {
+    forgetWithUser(() => {
       this.fetchedTotal = 0;
       this.numbers$ = this.askNumbers();
       this.badge.next(0);
@@ -41,7 +41,7 @@ export class ApprovalAuditionService extends SheetAudition {
   watchTotalUnAuditNumber(): Observable<number> {
     if (!this.fetchedTotal) {
       this.getApprovalAndAuthorizeToAuditNumber()
-        .pipe(takeUntil(this.sessionChange$))
+        .pipe(this.untilNextUser())
         .subscribe(answer => {
           this.fetchedTotal = (answer.approvalToAuditNum ?? 0) + (answer.authorizeToAuditNum ?? 0);
           this.badge.next(this.fetchedTotal);

@@ -9,14 +9,13 @@ import {
   map,
   of,
   take,
-  takeUntil,
   tap,
 } from 'rxjs';
 import { EmployeeLoginHttpService, EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
 import type { BizType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
-import { StorageService } from '@app/core/session/storage.service';
+import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { TravelEmployee } from '@app/people/records';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
@@ -39,14 +38,14 @@ export class EmployeeLoginInfoService {
   private readonly employees = inject(EmployeeManageHttpService);
   private readonly policy = inject(CorpPolicyService);
   private readonly alert = inject(AlertService);
-  private readonly sessionChange$ = inject(StorageService).sessionChange$;
+  private readonly untilNextUser = untilNextUser();
 
   private readonly published = new BehaviorSubject<EmployeeLoginInfo | null>(null);
   private cached?: EmployeeLoginInfo;
   private hasFailed = false;
 
   constructor() {
-    this.sessionChange$.subscribe(() => {
+    forgetWithUser(() => {
       this.hasFailed = false;
       this.clearCacheInfo();
     });
@@ -123,7 +122,7 @@ export class EmployeeLoginInfoService {
 
   private query(): Observable<EmployeeLoginInfo | null> {
     return this.http.queryEmployeeLoginInfo().pipe(
-      takeUntil(this.sessionChange$),
+      this.untilNextUser(),
       tap(info => {
         this.cached = info;
         this.hasFailed = false;

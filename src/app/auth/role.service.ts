@@ -14,7 +14,6 @@ import {
   of,
   switchMap,
   take,
-  takeUntil,
   tap,
   throwError,
 } from 'rxjs';
@@ -24,7 +23,7 @@ import { AppError, ErrorType } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
-import { StorageService } from '@app/core/session/storage.service';
+import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
 import { EmployeeRole, RoleHttpService } from './role-http.service';
 
 const markChosen = (roles: EmployeeRole[], id?: string): EmployeeRole[] =>
@@ -35,7 +34,8 @@ const markChosen = (roles: EmployeeRole[], id?: string): EmployeeRole[] =>
 export class RoleService {
   private readonly http = inject(RoleHttpService);
   private readonly auth = inject(AuthService);
-  private readonly sessionChange$ = inject(StorageService).sessionChange$;
+  private readonly untilNextIdentity = untilNextUser();
+  private readonly untilNextAccount = untilNextUser('account');
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly logger = getLogger('RoleService');
@@ -44,11 +44,11 @@ export class RoleService {
   readonly allRoles$: Observable<EmployeeRole[]> = this.roles.pipe(filter(roles => !!roles));
 
   constructor() {
-    this.auth.accountChanged$.subscribe(() => {
+    forgetWithUser(() => {
       // Who listens now drops the last account's roles; who comes later waits for the next list.
       if (this.roles.value) this.roles.next([]);
       this.roles.next(undefined);
-    });
+    }, 'account');
   }
 
   getAllRoles(): Observable<EmployeeRole[]> {
@@ -64,7 +64,7 @@ export class RoleService {
     return this.http.getEmployeeRoles().pipe(
       switchMap(roles => this.markIdentityInUse(roles ?? [])),
       // A list asked for before a switch would still mark the identity that was left.
-      takeUntil(this.sessionChange$),
+      this.untilNextIdentity(),
       tap(roles => this.roles.next(roles)),
       catchError((error: unknown) => {
         BusinessErrorHandler.handleError(error, 'getEmployeeRoles', this.logger, isErrorShown);
@@ -87,7 +87,7 @@ export class RoleService {
               .dismiss()
               .then(() => this.toast.show({ message: '身份切换成功!', position: 'middle' }));
           }),
-          takeUntil(this.auth.accountChanged$),
+          this.untilNextAccount(),
           finalize(() => void overlay.dismiss()),
         ),
       ),

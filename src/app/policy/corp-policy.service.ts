@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, ReplaySubject, distinctUntilChanged, filter, map, merge, takeUntil } from 'rxjs';
+import { Observable, distinctUntilChanged, filter, map, skipWhile } from 'rxjs';
 import type { BizType } from '@app/core/constants';
-import { StorageService } from '@app/core/session/storage.service';
+import { untilNextUser, userState } from '@app/core/session/user-state';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
 import type { ClusteredTravelPolicy } from './records';
 
@@ -9,19 +9,15 @@ import type { ClusteredTravelPolicy } from './records';
 @Injectable({ providedIn: 'root' })
 export class CorpPolicyService {
   private readonly http = inject(PolicyDisplayHttpService);
-  private readonly sessionChange$ = inject(StorageService).sessionChange$;
-  private readonly policy = new ReplaySubject<ClusteredTravelPolicy | undefined>(1);
+  private readonly untilNextUser = untilNextUser();
+  /** Another identity may belong to another organisation: nobody is judged by the last one's policy. */
+  private readonly policy = userState<ClusteredTravelPolicy | undefined>(undefined);
   /** Late listeners get the last policy; until the first one has arrived everybody waits. */
   readonly fullTravelPolicy$ = this.policy.pipe(filter(policy => !!policy));
 
-  constructor() {
-    // Another identity may belong to another organisation: nobody is judged by the last one's policy.
-    this.sessionChange$.subscribe(() => this.policy.next(undefined));
-  }
-
   refreshCorpPolicy(): void {
     this.getCorpPolicy()
-      .pipe(takeUntil(this.sessionChange$))
+      .pipe(this.untilNextUser())
       .subscribe({
         next: policy => this.policy.next(policy),
         // The last policy stays in force; the HTTP chain has told the user what there is to tell.
@@ -53,11 +49,12 @@ export class CorpPolicyService {
   }
 
   checkApprovalTabAvailable(): Observable<boolean> {
-    const isAvailable$ = this.fullTravelPolicy$.pipe(
-      map(policy => hasApprovalMenu(policy) || hasAuthorization(policy)),
+    return this.policy.pipe(
+      skipWhile(policy => !policy),
+      // The next identity has nothing to approve until its own policy says so.
+      map(policy => !!policy && (hasApprovalMenu(policy) || hasAuthorization(policy))),
+      distinctUntilChanged(),
     );
-    // The next identity has nothing to approve until its own policy says so.
-    return merge(isAvailable$, this.sessionChange$.pipe(map(() => false))).pipe(distinctUntilChanged());
   }
 }
 

@@ -1,7 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { BehaviorSubject, Observable, filter, takeUntil, tap } from 'rxjs';
+import { BehaviorSubject, Observable, filter, tap } from 'rxjs';
 import type { AccountBasicInfo } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
+import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
 import { AccountInfoHttpService } from './account-info-http.service';
 
 /** Keeps the latest record of the account, which outlives a change of identity. */
@@ -9,18 +10,18 @@ import { AccountInfoHttpService } from './account-info-http.service';
 export class AccountService {
   private readonly http = inject(AccountInfoHttpService);
   private readonly storage = inject(StorageService);
-  private readonly accountChanged$ = this.storage.sessionChange$.pipe(filter(change => change === 'account'));
+  private readonly untilNextUser = untilNextUser('account');
   private readonly info = new BehaviorSubject<AccountBasicInfo | undefined>(undefined);
   readonly accountInfo: Observable<AccountBasicInfo> = this.info.pipe(filter(info => !!info));
 
   constructor() {
     let isFirst = true;
-    this.accountChanged$.subscribe(() => {
+    forgetWithUser(() => {
       isFirst = false;
       // Open pages drop what they show; later ones wait for the next account's record.
       if (this.info.value) this.info.next({});
       this.info.next(undefined);
-    });
+    }, 'account');
     void this.storage.getAccountBasicInfoCache().then(stored => {
       if (stored && isFirst && !this.info.value) this.info.next(stored);
     });
@@ -28,7 +29,7 @@ export class AccountService {
 
   getAccountBasicInfo(): Observable<AccountBasicInfo> {
     return this.http.getAccountBasicInfo().pipe(
-      takeUntil(this.accountChanged$),
+      this.untilNextUser(),
       tap(info => {
         this.info.next(info);
         void this.storage.cacheAccountBasicInfo(info);

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, Subject, of } from 'rxjs';
-import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
 import { AddressService } from './address.service';
 import { CustomerAddressHttpService } from './customer-address-http.service';
 import type { DeliveryAddress } from '../records';
@@ -17,19 +17,19 @@ const entry = (id: string | null, address: string, defaulted = false): DeliveryA
 });
 
 function setUp(book: DeliveryAddress[], answer: unknown = '') {
-  const accountChanged$ = new Subject<void>();
+  const sessionChange$ = new Subject<string>();
   const gateway = { book, search: (): Observable<unknown> => of({ content: gateway.book }) };
   const http = { search: () => gateway.search(), create: () => of(answer) };
   TestBed.configureTestingModule({
     providers: [
-      { provide: AuthService, useValue: { accountChanged$ } },
+      { provide: StorageService, useValue: { sessionChange$ } },
       { provide: CustomerAddressHttpService, useValue: http },
     ],
   });
   const service = TestBed.inject(AddressService);
   const selected: unknown[] = [];
   service.watchSelect().subscribe(address => selected.push(address?.id));
-  return { service, gateway, selected, accountChanged$ };
+  return { service, gateway, selected, sessionChange$ };
 }
 
 const old = entry('old', '文三路 1 号');
@@ -65,7 +65,7 @@ it.each([
 });
 
 it('leaves nothing of the book to the next account, nor a late answer', () => {
-  const { service, gateway, accountChanged$, selected } = setUp([old, entry('home', '中山路 2 号', true)]);
+  const { service, gateway, sessionChange$, selected } = setUp([old, entry('home', '中山路 2 号', true)]);
   const defaults: unknown[] = [];
   service.queryAll();
   service.getDefault().subscribe(address => defaults.push(address?.id));
@@ -73,7 +73,7 @@ it('leaves nothing of the book to the next account, nor a late answer', () => {
   gateway.search = () => late;
   service.queryAll();
   service.editAddressComplete('old');
-  accountChanged$.next();
+  sessionChange$.next('account');
   late.next({ content: [old] });
   service.getAll().subscribe(() => defaults.push('leaked'));
   expect(defaults).toEqual(['home']);

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import {
-  BehaviorSubject,
   Observable,
   Subject,
   Subscription,
@@ -8,14 +7,13 @@ import {
   defer,
   filter,
   map,
-  merge,
   takeUntil,
   tap,
   throwError,
 } from 'rxjs';
 import { allItemsPage } from '@app/core/constants';
 import { getLogger } from '@app/core/logging/logger';
-import { AuthService } from '@app/core/session/auth.service';
+import { forgetWithUser, untilNextUser, userState } from '@app/core/session/user-state';
 import { findCreated } from './address-book';
 import { CustomerAddressHttpService } from './customer-address-http.service';
 import type { AddressPage, AddressSearch, DeliveryAddress } from '../records';
@@ -25,8 +23,8 @@ import type { AddressPage, AddressSearch, DeliveryAddress } from '../records';
 export class AddressService {
   private readonly http = inject(CustomerAddressHttpService);
   private readonly logger = getLogger('AddressService');
-  private readonly accountChanged$ = inject(AuthService).accountChanged$;
-  private readonly book = new BehaviorSubject<DeliveryAddress[] | undefined>(undefined);
+  private readonly untilNextUser = untilNextUser('account');
+  private readonly book = userState<DeliveryAddress[] | undefined>(undefined, 'account');
   private readonly selections = new Subject<DeliveryAddress | undefined>();
   private readonly changes = new Subject<void>();
   private readonly knownIds = new Set<unknown>();
@@ -34,12 +32,10 @@ export class AddressService {
   private query?: Subscription;
 
   constructor() {
-    this.accountChanged$.subscribe(() => {
-      this.query?.unsubscribe();
-      this.book.next(undefined);
+    forgetWithUser(() => {
       this.knownIds.clear();
       this.created = undefined;
-    });
+    }, 'account');
   }
 
   /** Yields whether the address was saved, as the three below do for theirs. */
@@ -75,10 +71,12 @@ export class AddressService {
   /** Fetches the book for the listeners of `getAll` and what follows from it. */
   queryAll(): void {
     this.query?.unsubscribe();
-    this.query = this.getAllAddress().subscribe({
-      next: addresses => this.book.next(addresses),
-      error: (error: unknown) => this.logger.warn('queryAll', error),
-    });
+    this.query = this.getAllAddress()
+      .pipe(this.untilNextUser())
+      .subscribe({
+        next: addresses => this.book.next(addresses),
+        error: (error: unknown) => this.logger.warn('queryAll', error),
+      });
   }
 
   getAll(): Observable<DeliveryAddress[]> {
@@ -116,7 +114,7 @@ export class AddressService {
     const { created } = this;
     this.getAllAddress()
       // A choice that the user makes meanwhile holds.
-      .pipe(takeUntil(merge(this.accountChanged$, this.selections)))
+      .pipe(this.untilNextUser(), takeUntil(this.selections))
       .subscribe({
         next: book => this.select(id ? book.find(address => address.id === id) : findCreated(book, created)),
         error: (error: unknown) => this.logger.warn('editAddressComplete', error),

@@ -1,6 +1,6 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { Injectable, signal } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
-import { AuthService } from '@app/core/session/auth.service';
+import { forgetWithUser } from '@app/core/session/user-state';
 import type { DeliveryRecord } from '../records';
 
 /** Whether and where the vouchers of the booking that is being filled in are delivered. */
@@ -19,10 +19,10 @@ export class DistributionService implements DeliveryState {
   private readonly records = new Subject<DeliveryRecord | undefined>();
 
   constructor() {
-    inject(AuthService).accountChanged$.subscribe(() => {
+    forgetWithUser(() => {
       this.setup();
       this.addressId = undefined;
-    });
+    }, 'account');
   }
 
   get requireDistribution(): boolean {

@@ -1,6 +1,6 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
-import { StorageService } from '@app/core/session/storage.service';
+import { forgetWithUser } from '@app/core/session/user-state';
 import type { Project } from '../records';
 
 /** Carries the chosen project to the page that opened the list. */
@@ -11,7 +11,7 @@ export class ProjectService {
 
   constructor() {
     // Another identity may belong to another organisation.
-    inject(StorageService).sessionChange$.subscribe(() => (this.defaultId = undefined));
+    forgetWithUser(() => (this.defaultId = undefined));
   }
 
   setDefaultProject(id: string | undefined): void {

@@ -1,6 +1,5 @@
-import { inject } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
-import { StorageService } from '@app/core/session/storage.service';
+import { forgetWithUser } from '@app/core/session/user-state';
 
 /** What a booking form and the editor of the corporation's own field hand each other. */
 export abstract class CustomField {
@@ -14,7 +13,7 @@ export abstract class CustomField {
 
   constructor() {
     // Another identity may belong to another organisation.
-    inject(StorageService).sessionChange$.subscribe(() => this.cleanup());
+    forgetWithUser(() => this.cleanup());
   }
 
   /** Each booking starts with this, or it would carry the text of the last one. */

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { BehaviorSubject, Observable, Subject } from 'rxjs';
+import { Observable, Subject } from 'rxjs';
 import { allItemsPage } from '@app/core/constants';
 import { HttpService } from '@app/core/http/http.service';
-import { AuthService } from '@app/core/session/auth.service';
+import { forgetWithUser, userState } from '@app/core/session/user-state';
 import type { FrequentTraveller, TravellerPage, TravellerSearch } from '../records';
 
 /** The frequent travellers of the user, and what the list, the editor and the booking pages hand each other. */
@@ -14,15 +14,12 @@ export class TravellerService {
   readonly selectedTravller$ = new Subject<FrequentTraveller[]>();
   /** A traveller just created or saved. */
   readonly updateTravller$ = new Subject<FrequentTraveller>();
-  readonly editingTravller$ = new BehaviorSubject<FrequentTraveller | undefined>(undefined);
+  readonly editingTravller$ = userState<FrequentTraveller | undefined>(undefined, 'account');
   /** Travellers that the list leaves out, because the booking has them already. */
   addedTravllerIds: string[] = [];
 
   constructor() {
-    inject(AuthService).accountChanged$.subscribe(() => {
-      this.addedTravllerIds = [];
-      this.editingTravller$.next(undefined);
-    });
+    forgetWithUser(() => (this.addedTravllerIds = []), 'account');
   }
 
   create(traveller: FrequentTraveller): Observable<string> {
