@@ -66,6 +66,7 @@ test('a refused default goes back, a refused address stays in the form', async (
   gateway,
   troubles,
 }) => {
+  troubles.expect('地址服务正忙');
   await start(page);
   await openAddresses(page);
   await tap(page, '编辑林海月');
@@ -80,10 +81,10 @@ test('a refused default goes back, a refused address stays in the form', async (
   await expect(page.getByText('保存失败，请重试,地址服务正忙')).toBeVisible();
   await expect(field(page, '姓名')).toHaveValue('林海月');
   expect(await gateway.calls('address/setDefaulted')).toHaveLength(1);
-  troubles.length = 0;
 });
 
 test('the areas come with the next try when their file could not be read', async ({ page, troubles }) => {
+  troubles.expect('ERR_FAILED', '请求错误');
   await start(page);
   await openAddresses(page);
   await tap(page, '添加');
@@ -97,7 +98,6 @@ test('the areas come with the next try when their file could not be read', async
   await retry.click();
   await pick(page, '浙江省');
   await expect(retry).toHaveCount(0);
-  troubles.length = 0;
 });
 
 test('the delivery row keeps its address until another one is chosen', async ({ page }) => {
@@ -171,6 +171,7 @@ test('without a network the address list says so, and comes with the next try', 
   context,
   troubles,
 }) => {
+  troubles.expect('ERR_INTERNET_DISCONNECTED', '客户端网络错误');
   await openSamples(page);
   await front(page).getByText('地址列表').click();
   await expect(front(page).getByText('阿依古丽')).toBeVisible();
@@ -184,5 +185,4 @@ test('without a network the address list says so, and comes with the next try', 
   await context.setOffline(false);
   await tap(page, '重试');
   await expect(front(page).getByText('阿依古丽')).toBeVisible();
-  troubles.length = 0;
 });

@@ -49,12 +49,36 @@ function standStill(): void {
   }
 }
 
+/** Errors in the console, and uncaught ones. A test fails by any that it has not announced. */
+export class Troubles {
+  private readonly found: string[] = [];
+  private readonly announced: (string | RegExp)[] = [];
+
+  note(text: string): void {
+    // The app tells a refusal in three lines, of which these hold the request.
+    if (!/^请求[头体]:/.test(text)) this.found.push(text);
+  }
+
+  /** Names a part of each error that the test brings about; all of them have to come, and no others. */
+  expect(...parts: (string | RegExp)[]): void {
+    this.announced.push(...parts);
+  }
+
+  check(): void {
+    const fits = (text: string, part: string | RegExp) =>
+      typeof part === 'string' ? text.includes(part) : part.test(text);
+    const others = this.found.filter(text => !this.announced.some(part => fits(text, part)));
+    const absent = this.announced.filter(part => !this.found.some(text => fits(text, part)));
+    expect(others, 'errors in the console that "troubles.expect(...)" does not name').toEqual([]);
+    expect(absent, 'errors that should have come').toEqual([]);
+  }
+}
+
 interface Fixtures {
   /** For tests of what happens while something slides in: `test.use({ animated: true })`. */
   animated: boolean;
   gateway: Gateway;
-  /** Console errors and uncaught exceptions; a test that expects some empties the list itself. */
-  troubles: string[];
+  troubles: Troubles;
 }
 
 export const test = base.extend<Fixtures>({
@@ -72,13 +96,13 @@ export const test = base.extend<Fixtures>({
   ],
   troubles: [
     async ({ page }, use) => {
-      const found: string[] = [];
-      page.on('pageerror', error => found.push(String(error)));
+      const troubles = new Troubles();
+      page.on('pageerror', error => troubles.note(String(error)));
       page.on('console', message => {
-        if (message.type() === 'error') found.push(message.text());
+        if (message.type() === 'error') troubles.note(message.text());
       });
-      await use(found);
-      expect(found, 'errors in the console').toEqual([]);
+      await use(troubles);
+      troubles.check();
     },
     { auto: true },
   ],

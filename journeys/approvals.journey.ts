@@ -51,6 +51,7 @@ test('an application is filed, agreed to, and seen as passed', async ({ page, ga
 });
 
 test('own sheets never stand under the buttons of the auditor', async ({ page, gateway, troubles }) => {
+  troubles.expect('status of 500', '服务暂不可用');
   await openTab(page, 'emp-lin-haiyue');
   await expect(card(page, '武汉新工厂验收').getByRole('button', { name: '撤销' })).toBeVisible();
   await gateway.next({ path: 'getApprovalToAuditPageList', status: 500 });
@@ -59,7 +60,6 @@ test('own sheets never stand under the buttons of the auditor', async ({ page, g
   await expect(front(page).locator('app-approval-item')).toHaveCount(0);
   await front(page).getByRole('button', { name: '重试' }).click();
   await expect(front(page).getByRole('button', { name: '同意' })).toHaveCount(2);
-  troubles.length = 0;
 });
 
 test('decided sheets follow page by page', async ({ page }) => {

@@ -39,6 +39,7 @@ test('a new colleague is added once, however often the record fails to load', as
   gateway,
   troubles,
 }) => {
+  troubles.expect('该证件号已属于员工林知远', '资料同步中');
   await openSamples(page);
   await tap(page, '订单的员工');
   await tap(page, '+ 新增员工');
@@ -64,7 +65,6 @@ test('a new colleague is added once, however often the record fails to load', as
   expect(page.url()).toMatch(/fill-order$/);
 
   // The refusals are in the log of the browser.
-  troubles.length = 0;
 
   const added = await gateway.calls('addEmployeeWithoutCheck');
   expect(added.map(({ body }) => body['docNo'])).toEqual(['320106198904122719', '110101199001010023']);

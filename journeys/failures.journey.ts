@@ -1,13 +1,25 @@
 import { expect, storeSession, test } from './app.ts';
 
 const cases = [
-  { name: 'HTML in place of an answer', plan: { text: '<html>' }, shown: '网络异常,请稍后重试' },
+  {
+    name: 'HTML in place of an answer',
+    plan: { text: '<html>' },
+    shown: '网络异常,请稍后重试',
+    // The browser's words for it are not shown to anybody.
+    logged: ['请求错误'],
+  },
   { name: 'an empty answer', plan: { text: '' }, shown: '服务器响应异常,请稍后重试' },
-  { name: 'a failing server', plan: { status: 502 }, shown: '服务暂不可用' },
+  {
+    name: 'a failing server',
+    plan: { status: 502 },
+    shown: '服务暂不可用',
+    logged: ['status of 502', '服务暂不可用'],
+  },
   { name: 'maintenance', plan: { envelope: { code: 99, message: '系统维护中' } }, shown: '系统维护中' },
 ];
-for (const { name, plan, shown } of cases) {
+for (const { name, plan, shown, logged = [shown] } of cases) {
   test(`${name}: one window, and the app goes on`, async ({ page, gateway, troubles }) => {
+    troubles.expect(...logged);
     await storeSession(page, 'emp-lin-haiyue');
     await gateway.next({ path: 'getEmployeeInfo', ...plan });
     // The app asks again at once; the window stands until the answer opens the home tab.
@@ -19,7 +31,6 @@ for (const { name, plan, shown } of cases) {
     await window.getByRole('button', { name: '知道了' }).click();
     await expect(window).toHaveCount(0);
     await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
-    expect(troubles.splice(0)).not.toEqual([]);
   });
 }
 

@@ -117,7 +117,6 @@ test('a search shows that it runs, and each failure has a way on', async ({ page
   await expect(front(page).getByRole('status', { name: '正在加载...' })).toBeVisible();
   await page.getByRole('button', { name: '知道了' }).click();
   await expect(front(page).getByText('系统维护中')).toBeVisible();
-  troubles.length = 0;
   await front(page).getByRole('button', { name: '重试' }).click();
   await expect(rows(page).first()).toBeVisible();
   expect((await gateway.calls(search))[1].body).toMatchObject({ useGpPrice: true, searchType: 'Booking' });

@@ -38,6 +38,7 @@ for (const [employee, address, belonging, unpaid, waiting] of homes) {
 }
 
 test('deciding on a sheet lowers the counts', async ({ page, gateway, troubles }) => {
+  troubles.expect('该单据已处理');
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
   const home = front(page);
@@ -62,10 +63,10 @@ test('deciding on a sheet lowers the counts', async ({ page, gateway, troubles }
   await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
   await expect(page.locator('ion-toast')).toContainText('该单据已处理');
   await expect(home.getByRole('heading', { name: '待您处理 (4)' })).toBeVisible();
-  expect(troubles.splice(0).join()).toContain('该单据已处理');
 });
 
 test('who cannot be told is asked for again', async ({ page, gateway, troubles }) => {
+  troubles.expect('系统繁忙');
   await gateway.next({ path: 'getEmployeeInfo', envelope: { code: 99, message: '系统繁忙' }, times: 6 });
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
@@ -74,7 +75,6 @@ test('who cannot be told is asked for again', async ({ page, gateway, troubles }
   await page.getByRole('button', { name: '知道了' }).click();
   await page.getByRole('button', { name: '重试' }).click();
   await expect(front(page)).toContainText('您好! 林知远');
-  troubles.length = 0;
 });
 
 test('without banners the home keeps its own picture', async ({ page, gateway }) => {

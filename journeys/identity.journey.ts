@@ -4,6 +4,7 @@ import { expect, front, isAt, moveTo, storeSession, test } from './app.ts';
 const idle = (page: Page) => expect(page.locator('ion-loading, ion-toast')).toHaveCount(0);
 
 test('change from the corporate to the government identity', async ({ page, gateway, troubles }) => {
+  troubles.expect('该身份已停用');
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
   await isAt(page, '#/tabs/tmc');
@@ -23,7 +24,6 @@ test('change from the corporate to the government identity', async ({ page, gate
   await expect(page.locator('ion-toast')).toContainText('该身份已停用');
   await expect(roles.first()).toBeChecked();
   await idle(page);
-  troubles.length = 0;
 
   await roles.nth(1).click();
   await expect(page.locator('ion-toast')).toContainText('身份切换成功!');
@@ -65,6 +65,7 @@ test.describe('an account without an identity', () => {
   });
 
   test('becomes a member when nobody invites it', async ({ page, gateway, troubles }) => {
+    troubles.expect('邀请服务繁忙');
     await gateway.next({ path: 'getInvitationCodes', envelope: { code: 1301, message: '邀请服务繁忙' } });
     await signIn(page, '13612345678');
     await expect(page.locator('ion-alert')).toContainText('邀请服务繁忙');
@@ -72,7 +73,6 @@ test.describe('an account without an identity', () => {
     await idle(page);
     await page.keyboard.press('Escape');
     await expect(page.locator('ion-alert')).toHaveCount(0);
-    troubles.length = 0;
     await front(page).getByRole('button', { name: '重试' }).click();
     await idle(page);
     await expect(front(page).getByText('您当前暂无账号')).toBeVisible();
@@ -156,8 +156,8 @@ test.describe('in DingTalk', () => {
   });
 
   test('a company that DingTalk does not know here is refused', async ({ page, troubles }) => {
+    troubles.expect('该企业未开通钉钉登录');
     await page.goto('/#/auth/dingtalk?corpId=other');
     await expect(page.getByRole('alertdialog')).toContainText('该企业未开通钉钉登录');
-    troubles.length = 0;
   });
 });

@@ -24,6 +24,7 @@ async function deleteRow(page: Page, name: string) {
 }
 
 test('titles of each kind are added, refused and deleted', async ({ page, gateway, troubles }) => {
+  troubles.expect('税号已存在');
   await storeSession(page, 'emp-zhou-haiyue', '13700137000');
   await page.goto('/');
   await openTitles(page);
@@ -74,7 +75,6 @@ test('titles of each kind are added, refused and deleted', async ({ page, gatewa
   await openTitles(page);
   await expect(rows(page)).toHaveCount(2);
   await expect(rows(page).filter({ hasText: '默认' })).toHaveCount(1);
-  troubles.length = 0;
 });
 
 test('a booking takes the invoice it asked for, an order its own', async ({ page }) => {

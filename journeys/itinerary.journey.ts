@@ -34,13 +34,13 @@ test('the itinerary loads page by page, and anew on each visit', async ({ page, 
 });
 
 test('a pull fetches the itinerary after a failure', async ({ page, gateway, troubles }) => {
+  troubles.expect('系统繁忙');
   await storeSession(page, 'emp-lin-linjiang');
   await page.goto('/');
   await expect(tab(page, '行程')).toBeVisible();
   await gateway.next({ path: requests, envelope: { code: 500, message: '系统繁忙' } });
   await tab(page, '行程').click();
   await expect(front(page).getByText('系统维护中')).toBeVisible();
-  troubles.length = 0;
 
   await pullDown(page);
   await expect(front(page).locator('app-order-card')).toHaveCount(2);

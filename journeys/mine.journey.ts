@@ -51,6 +51,7 @@ test('the travel policy comes with the next try, once there is a network', async
   context,
   troubles,
 }) => {
+  troubles.expect('ERR_INTERNET_DISCONNECTED', '客户端网络错误');
   await openMine(page, 'emp-lin-haiyue');
   const picture = page.waitForResponse(/default\/network\.png/);
   await row(page, /差旅政策/).click();
@@ -66,7 +67,6 @@ test('the travel policy comes with the next try, once there is a network', async
   await context.setOffline(false);
   await front(page).getByRole('button', { name: '重试' }).click();
   await expect(front(page)).toContainText('差标及授权');
-  troubles.length = 0;
 });
 
 test('the settings have all their rows from the start', async ({ page }) => {

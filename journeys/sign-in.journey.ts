@@ -35,6 +35,7 @@ test('sign in by SMS code', async ({ page, gateway }) => {
 });
 
 test('sign in by password, with a captcha after two wrong ones', async ({ page, gateway, troubles }) => {
+  troubles.expect('手机号或密码错误');
   await start(page);
   await button(page, '账号密码登录').click();
   await field(page, '请输入手机号').fill('13700137000');
@@ -62,7 +63,6 @@ test('sign in by password, with a captcha after two wrong ones', async ({ page, 
   await captcha.getByRole('button', { name: '确定' }).click();
   await isAt(page, '#/tabs/tmc');
   expect((await gateway.calls('checkPasswordLoginStatus')).length).toBe(3);
-  troubles.length = 0;
 
   // The next visit starts the same way, and asks for the consent again.
   await moveTo(page, '/auth/login');
@@ -118,6 +118,7 @@ test.describe('in WeChat', () => {
   });
 
   test('an unknown user signs in by SMS code and becomes a member', async ({ page, troubles }) => {
+    troubles.expect('该微信尚未绑定账号', '验证码错误');
     await page.goto('/#/auth/wechat?code=somebody');
     await isAt(page, '#/auth/wechat/login');
     await field(page, '请输入手机号码').fill('13612345678');
@@ -133,7 +134,6 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/auth/wechat/login/invitation-process');
     await button(page, '不需要').click();
     await isAt(page, '#/tabs/tmc');
-    troubles.length = 0;
   });
 
   test('the code that came first signs in while another one is being sent', async ({
@@ -141,6 +141,7 @@ test.describe('in WeChat', () => {
     gateway,
     troubles,
   }) => {
+    troubles.expect('该微信尚未绑定账号');
     await page.clock.install();
     await page.goto('/#/auth/wechat?code=somebody');
     await field(page, '请输入手机号码').fill('13700137000');
@@ -151,10 +152,10 @@ test.describe('in WeChat', () => {
     await button(page, '重新获取验证码').click();
     await field(page, '短信验证码').fill('123456');
     await isAt(page, '#/tabs/tmc');
-    troubles.length = 0;
   });
 
   test('an invited user joins and is offered to bind the WeChat account', async ({ page, troubles }) => {
+    troubles.expect('该微信尚未绑定账号');
     await page.goto('/#/auth/wechat?code=tang');
     await field(page, '请输入手机号码').fill('13900139000');
     await button(page, '获取验证码').click();
@@ -168,7 +169,6 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/tabs/tmc');
     await page.getByRole('alertdialog').getByRole('button', { name: '绑定', exact: true }).click();
     await expect(page.getByText('绑定成功!')).toBeVisible();
-    troubles.length = 0;
   });
 
   test('without a code the ordinary login page opens', async ({ page }) => {

@@ -51,6 +51,7 @@ test('who is quick on the home page is not taken back to it', async ({ page, gat
 });
 
 test('an expired login ends at sign-in with one alert', async ({ page, gateway, troubles }) => {
+  troubles.expect('登录失效');
   await storeSession(page, 'unknown');
   await page.goto('/');
   const alert = page.getByRole('alertdialog');
@@ -62,7 +63,6 @@ test('an expired login ends at sign-in with one alert', async ({ page, gateway, 
   expect((await gateway.calls('getEmployeeInfo')).length).toBe(1);
 
   // The failure is logged, and nothing else went wrong.
-  expect(troubles.splice(0)).toEqual([expect.stringContaining('登录失效')]);
   await page.reload();
   await isAt(page, '#/auth/login');
 });
@@ -80,6 +80,7 @@ test('the sign-in through DingTalk keeps its address', async ({ page }) => {
 });
 
 test('a page whose code does not arrive offers to load again', async ({ page, troubles }) => {
+  troubles.expect('ERR_FAILED');
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
   await isAt(page, /^#\/tabs\/tmc$/);
@@ -91,7 +92,6 @@ test('a page whose code does not arrive offers to load again', async ({ page, tr
   const alert = page.getByRole('alertdialog');
   await expect(alert).toContainText('页面加载失败');
   await isAt(page, /^#\/tabs\/tmc$/);
-  troubles.length = 0;
 
   const reload = alert.getByRole('button', { name: '重新加载' });
   const tellNetwork = (isThere: boolean) =>
@@ -109,6 +109,7 @@ test('a page whose code does not arrive offers to load again', async ({ page, tr
 });
 
 test('a window whose code does not arrive says so, and opens once it does', async ({ page, troubles }) => {
+  troubles.expect('ERR_FAILED', 'dynamically imported module');
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
   const change = front(page).getByRole('button', { name: '切换身份' });
@@ -119,7 +120,6 @@ test('a window whose code does not arrive says so, and opens once it does', asyn
   await change.click();
   await expect(page.locator('ion-toast')).toContainText('请检查网络后重试');
   await expect(page.locator('ion-toast')).toHaveCount(0);
-  troubles.length = 0;
 
   await page.unroute(lost);
   await change.click();

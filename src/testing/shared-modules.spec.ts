@@ -26,6 +26,16 @@ const offered = {
   'search-filter.module': 'app-search-filter app-pull-up-loading app-error-status',
 };
 
+/** Of these, what comes with areas that are still to be built. */
+const coming = `
+  app-custom-wx-open-subscribe app-hotel-list-loading app-hotel-room-loading app-hotel-order-room-info
+  app-hotel-order-fee-info app-train-unverified app-train-unverified-by-self app-train-approval-policy
+  app-train-account-login app-train-account-validation-modal app-train-account-traveler-manage-modal
+  app-train-operation-comfirm app-train-route-info app-train-order-route-info app-diamond
+  app-int-hotel-policy app-special-statement`
+  .trim()
+  .split(/\s+/);
+
 function classesBySelector(): Map<string, string> {
   const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });
   const declarations = /selector: '([^']+)'.*?export class (\w+)/gs;
@@ -40,6 +50,14 @@ function classesBySelector(): Map<string, string> {
 it.each(Object.entries(offered))('%s offers all its widgets that are built', (file, selectors) => {
   const classes = classesBySelector();
   const source = readFileSync(`src/app/shared/ui/modules/${file}.ts`, 'utf8');
-  const built = selectors.split(/\s+/).filter(selector => classes.has(selector));
-  expect(built.filter(selector => !source.includes(` ${classes.get(selector)} `))).toEqual([]);
+  const due = selectors
+    .trim()
+    .split(/\s+/)
+    .filter(selector => !coming.includes(selector));
+  expect(due.filter(selector => !source.includes(` ${classes.get(selector)} `))).toEqual([]);
+});
+
+it('a widget that has been built is no longer coming', () => {
+  const classes = classesBySelector();
+  expect(coming.filter(selector => classes.has(selector))).toEqual([]);
 });
