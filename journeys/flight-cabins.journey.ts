@@ -31,6 +31,7 @@ test('a cabin is priced once, and a new price leads back to a fresh list', async
   gateway,
   troubles,
 }) => {
+  troubles.expect('价格已变动');
   await openCabins(page, 'emp-lin-haiyue');
   const asked = async (call: string) => (await gateway.calls(call)).length;
   const searches = await asked('searchFlights');
@@ -41,7 +42,6 @@ test('a cabin is priced once, and a new price leads back to a fresh list', async
   await page.getByRole('button', { name: '确定' }).click();
   await isAt(page, /inner-flight$/);
   await expect.poll(() => asked('searchFlights')).toBe(searches + 1);
-  troubles.splice(0);
 
   await front(page).locator('app-flight-list-item').first().click();
   await isAt(page, /bunks$/);

@@ -112,6 +112,7 @@ test('a round trip leads from list to list, and the return never before the outb
 });
 
 test('a search shows that it runs, and each failure has a way on', async ({ page, gateway, troubles }) => {
+  troubles.expect('status of 503', '服务暂不可用');
   await gateway.next({ path: search, delay: 800, status: 503 });
   await searchFlights(page, 'emp-lin-linjiang', '上海', '乌鲁木齐');
   await expect(front(page).getByRole('status', { name: '正在加载...' })).toBeVisible();

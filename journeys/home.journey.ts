@@ -1,23 +1,43 @@
 import { expect, front, storeSession, test } from './app.ts';
 
-const requests = [
-  'getEmployeeInfo',
-  'getUnPaidOrders',
-  'searchBannerConfig',
+const always = ['getEmployeeInfo', 'getUnPaidOrders', 'searchBannerConfig', 'getEmployeeRoles'];
+// Asked for those only who decide on the travel of others.
+const approvals = [
   'getClusteredPolicy',
   'getApprovalAndAuthorizeToAuditNumber',
   'getApprovalToAuditPageList',
-  'getAuthorizeSheetToAuditPageList',
-  'getEmployeeRoles',
 ];
-const homes = [
-  ['emp-lin-haiyue', '/tabs/tmc', '海岳精密制造（苏州）有限公司', '您有3张订单等待支付', '待您处理 (5)'],
-  ['emp-lin-linjiang', '/tabs/gp-sk', '临江市财政局', '您有1张火车票订单等待支付', '待您处理 (1)'],
-  ['emp-lin-member', '/tabs/tmc', '普通会员', undefined, undefined],
-  ['emp-lin-civil', '/tabs/gp-sk', '普通会员', '您有1张国内酒店订单等待支付', undefined],
-] as const;
+const authorizations = 'getAuthorizeSheetToAuditPageList';
+const requests = [...always, ...approvals, authorizations];
 
-for (const [employee, address, belonging, unpaid, waiting] of homes) {
+const homes = [
+  {
+    employee: 'emp-lin-haiyue',
+    address: '/tabs/tmc',
+    belonging: '海岳精密制造（苏州）有限公司',
+    unpaid: '您有3张订单等待支付',
+    waiting: '待您处理 (5)',
+    asked: requests,
+  },
+  {
+    employee: 'emp-lin-linjiang',
+    address: '/tabs/gp-sk',
+    belonging: '临江市财政局',
+    unpaid: '您有1张火车票订单等待支付',
+    waiting: '待您处理 (1)',
+    asked: [...always, ...approvals],
+  },
+  { employee: 'emp-lin-member', address: '/tabs/tmc', belonging: '普通会员', asked: always },
+  {
+    employee: 'emp-lin-civil',
+    address: '/tabs/gp-sk',
+    belonging: '普通会员',
+    unpaid: '您有1张国内酒店订单等待支付',
+    asked: always,
+  },
+];
+
+for (const { employee, address, belonging, unpaid, waiting, asked } of homes) {
   test(`the home of ${employee} asks once for each thing it shows`, async ({ page, gateway }) => {
     await storeSession(page, employee);
     await page.goto('/');
@@ -32,7 +52,7 @@ for (const [employee, address, belonging, unpaid, waiting] of homes) {
 
     await page.waitForLoadState('networkidle');
     for (const path of requests) {
-      expect((await gateway.calls(path)).length, path).toBeLessThanOrEqual(1);
+      expect((await gateway.calls(path)).length, path).toBe(asked.includes(path) ? 1 : 0);
     }
   });
 }

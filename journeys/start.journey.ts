@@ -67,10 +67,10 @@ test('an expired login ends at sign-in with one alert', async ({ page, gateway, 
   await isAt(page, '#/auth/login');
 });
 
-test('a token link replaces the session and opens its own sign-in', async ({ page }) => {
+test('a token link replaces the session', async ({ page }) => {
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/?token=employee-emp-lin-linjiang#/tabs/mine');
-  await isAt(page, '#/auth/token-login?token=employee-emp-lin-linjiang&isRedirect=true');
+  await isAt(page, '#/tabs/gp-sk');
 });
 
 test('the sign-in through DingTalk keeps its address', async ({ page }) => {
