@@ -26,11 +26,10 @@ import type { BizType } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { DepartmentService } from '@app/people/colleagues/department.service';
 import { ProjectService } from '@app/people/colleagues/project.service';
-import type { PolicyImplementMixed } from '@app/policy/policy-implement';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { FieldFrameComponent } from '@app/shared/ui/field-frame/field-frame.component';
+import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { ApprovalSelectionService } from '../approval-selection.service';
-import { CostField, TripCost, missingCosts } from './trip-cost';
+import { CostField, CostPolicy, TripCost, missingCosts } from './trip-cost';
 
 /**
  * Department, project and application of one traveller, as far as the policy asks for them. The pickers stand
@@ -38,9 +37,9 @@ import { CostField, TripCost, missingCosts } from './trip-cost';
  */
 @Component({
   selector: 'app-trip-cost',
-  imports: [FieldFrameComponent, IonInput, ThrottleClickDirective],
+  imports: [ChoiceRowComponent, FormItemComponent, IonInput],
   templateUrl: './trip-cost.component.html',
-  styleUrl: './trip-cost.component.scss',
+  styles: ':host { display: block }',
   providers: [
     { provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => TripCostComponent), multi: true },
     { provide: NG_VALIDATORS, useExisting: forwardRef(() => TripCostComponent), multi: true },
@@ -52,7 +51,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   private readonly approvals = inject(ApprovalSelectionService);
   private readonly router = inject(RouterService);
 
-  readonly policy = input.required<PolicyImplementMixed>();
+  readonly policy = input.required<CostPolicy>();
   readonly bizType = input.required<BizType>();
   readonly employeeId = input.required<string>();
   /** The first day of the trip. */
@@ -65,6 +64,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   protected readonly cost = signal<Partial<TripCost>>({});
   protected readonly canTypeApproval = computed(() => this.policy().inputApprovalNoEnabled);
   protected readonly approvalHint = computed(() => `请${this.canTypeApproval() ? '输入' : '选择'}审批单`);
+  protected readonly approvalError = computed(() => this.errorOf('approval', this.approvalHint()));
   private readonly isTouched = signal(false);
   private readonly missing = computed(() =>
     missingCosts(this.cost(), {
@@ -133,8 +133,8 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
     return missing.length ? { missing } : null;
   }
 
-  protected errorsOf(field: CostField, text: string): string[] {
-    return this.isTouched() && this.missing().includes(field) ? [text] : [];
+  protected errorOf(field: CostField, text: string): string {
+    return this.isTouched() && this.missing().includes(field) ? text : '';
   }
 
   protected selectDepartment(): void {

@@ -11,11 +11,16 @@ export interface TripCost {
   approvalNo?: string;
 }
 
-interface Rules {
-  policy: Pick<
+/** What the organisation asks about the cost; what is not set is not asked. */
+export type CostPolicy = Partial<
+  Pick<
     PolicyImplementMixed,
-    'projectEnabled' | 'projectRequired' | 'approvalEnabled' | 'approvalRequired'
-  >;
+    'projectEnabled' | 'projectRequired' | 'approvalEnabled' | 'approvalRequired' | 'inputApprovalNoEnabled'
+  >
+>;
+
+interface Rules {
+  policy: CostPolicy;
   /** Not for a traveller whom the organisation exempts. */
   approvalNeeded: boolean;
   /** The application came with the login: there is nothing to choose. */
@@ -28,7 +33,7 @@ export type CostField = 'department' | 'project' | 'approval';
 export function missingCosts(cost: Partial<TripCost>, rules: Rules): CostField[] {
   const { projectEnabled, projectRequired, approvalEnabled, approvalRequired } = rules.policy;
   const isApprovalWanted = approvalEnabled && approvalRequired && rules.approvalNeeded && !rules.isLocked;
-  const wanted: [field: CostField, isMissing: boolean][] = [
+  const wanted: [field: CostField, isMissing: boolean | undefined][] = [
     ['department', !cost.departmentId],
     ['project', projectEnabled && projectRequired && !cost.projectId],
     ['approval', isApprovalWanted && !(cost.approvalId || cost.approvalNo)],

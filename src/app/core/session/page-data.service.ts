@@ -1,5 +1,15 @@
 import { Injectable, inject } from '@angular/core';
-import { AsyncSubject, Observable, ReplaySubject, filter, firstValueFrom, map, switchMap, take } from 'rxjs';
+import {
+  AsyncSubject,
+  Observable,
+  ReplaySubject,
+  filter,
+  firstValueFrom,
+  map,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
 import { AuthService } from './auth.service';
 import { KeyValueStore } from './key-value-store';
 import type { LoginUser } from './records';
@@ -36,6 +46,15 @@ export class PageDataService {
     return this.knownEmployee().pipe(
       take(1),
       switchMap(({ id }) => this.store.get<T>(id + key)),
+    );
+  }
+
+  /** What a page has left for the one below it, once; completes without a value when there is nothing. */
+  take<T>(key: string): Observable<T> {
+    return this.get<T>(key).pipe(
+      take(1),
+      filter(value => value !== undefined),
+      tap(() => void this.remove(key)),
     );
   }
 

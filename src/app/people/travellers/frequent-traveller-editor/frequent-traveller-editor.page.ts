@@ -10,7 +10,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { addIcons } from 'ionicons';
 import { helpCircleOutline } from 'ionicons/icons';
-import { Observable, delay, filter, finalize, switchMap, take } from 'rxjs';
+import { Observable, delay, filter, finalize, take } from 'rxjs';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -196,15 +196,7 @@ export class FrequentTravellerEditorPage {
 
   private takeChosenBank(): void {
     this.pageData
-      .get<string>(selected_bank_key)
-      .pipe(
-        take(1),
-        filter(bin => !!bin),
-        switchMap(bin => {
-          this.form.patchValue({ verifyIdentityBankCode: bin });
-          return this.pageData.remove(selected_bank_key);
-        }),
-      )
-      .subscribe();
+      .take<string>(selected_bank_key)
+      .subscribe(bin => this.form.patchValue({ verifyIdentityBankCode: bin }));
   }
 }

@@ -28,6 +28,7 @@ export class CommonInputRowComponent extends FieldValue {
   readonly placeholder = input('请输入');
   readonly maxlength = input<number>();
   readonly readonly = input(false, { transform: booleanAttribute });
+  readonly isRequired = input(false, { transform: booleanAttribute });
   readonly isOther = input(false, { transform: booleanAttribute });
   readonly isDisabled = input(false, { transform: booleanAttribute });
   readonly dictType = input<string | null>();

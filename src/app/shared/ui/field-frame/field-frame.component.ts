@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, booleanAttribute, input } from '@angular/core';
 
 /** What all lines of a form look like: the label, the value, the end of the line, and below it what is wrong. */
 @Component({
@@ -8,6 +8,9 @@ import { Component, input } from '@angular/core';
       @if (label()) {
         <div class="label">
           {{ label() }}
+          @if (isRequired()) {
+            <span class="mark" aria-hidden="true">*</span>
+          }
           @if (subLabel()) {
             <small>{{ subLabel() }}</small>
           }
@@ -28,5 +31,7 @@ export class FieldFrameComponent {
   readonly label = input<string | null>();
   readonly subLabel = input<string | null>();
   readonly vertical = input(false);
+  /** Marks the label, in forms that also have lines to leave empty. */
+  readonly isRequired = input(false, { transform: booleanAttribute });
   readonly errors = input<readonly string[]>([]);
 }

@@ -13,6 +13,7 @@ import { FieldFrameComponent } from '../field-frame/field-frame.component';
       [class.wrong]="error() === undefined && errors()"
       [label]="label()"
       [vertical]="vertical()"
+      [isRequired]="isRequired()"
       [errors]="texts()"
       ><ng-content
     /></app-field-frame>
@@ -30,6 +31,7 @@ import { FieldFrameComponent } from '../field-frame/field-frame.component';
 export class FormItemComponent {
   readonly label = input<string | null>();
   readonly vertical = input(false, { transform: booleanAttribute });
+  readonly isRequired = input(false, { transform: booleanAttribute });
   /** Texts for errors that this field words differently. */
   readonly errorConfig = input<ErrorTexts | null>();
   /** For pages that judge the field by themselves: this text shows in place of the field's own errors. */

@@ -1,0 +1,129 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { AbstractControl } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { DocType } from '@app/core/constants';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { selected_bank_key } from '@app/people/fields/bank-list/selected-bank';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
+import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
+import type { BudgetUnitRecord } from '@app/shared/resources/records';
+import { SELECTED_BUDGET_KEY } from '@app/shared/ui/budget-list/budget-list.component';
+import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import type { GpFlightPassenger, GpIdentityVerifyItem } from '../../shared/booking-records';
+import { IdentityVerifyStatus } from '../../shared/flight-codes';
+import { BankCardRecognitionComponent } from '../../shared/identity-check/bank-card-recognition.component';
+import { PassengerEditingService } from '../../shared/passenger-editor/passenger-editing.service';
+import { PassengerFieldsComponent } from '../../shared/passenger-editor/passenger-fields.component';
+import { gpPassengerDemands } from '../../shared/passenger-rules';
+import {
+  changeMethod,
+  fitToDocument,
+  hasOfficialCard,
+  newIdentityProof,
+  proofFieldsOf,
+} from './identity-proof';
+
+/** Completes or corrects one passenger of a government booking, and has the official card checked. */
+@Component({
+  selector: 'app-flight-passenger-editor',
+  imports: [
+    AsyncPipe,
+    BankCnNamePipe,
+    BudgetNamePipe,
+    ChoiceRowComponent,
+    FormItemComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonSelect,
+    IonSelectOption,
+    PassengerFieldsComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  templateUrl: './gp-flight-passenger-editor.page.html',
+  providers: [PassengerEditingService],
+})
+export class GpFlightPassengerEditorPage {
+  private readonly editing = inject(PassengerEditingService);
+  private readonly pageData = inject(PageDataService);
+  private readonly windows = inject(PopWindowService);
+  protected readonly router = inject(RouterService);
+
+  protected readonly demands = gpPassengerDemands;
+  protected readonly onlyKinds =
+    this.editing.priceSource === 'GP' && !this.editing.isOnBusiness
+      ? [DocType.idCard, DocType.passport]
+      : undefined;
+  protected readonly proof = newIdentityProof(this.editing.passenger);
+  private readonly view = injectFormView(this.editing.form);
+  private isChecking = false;
+
+  constructor() {
+    injectFormView(this.proof);
+    const { docType } = this.editing.document.controls;
+    this.fitProof(docType.value);
+    docType.valueChanges.pipe(takeUntilDestroyed()).subscribe(kind => this.fitProof(kind));
+  }
+
+  ionViewWillEnter(): void {
+    this.pageData
+      .take<string>(selected_bank_key)
+      .subscribe(verifyIdentityBankCode => this.proof.patchValue({ verifyIdentityBankCode }));
+    this.pageData
+      .take<BudgetUnitRecord>(SELECTED_BUDGET_KEY)
+      .subscribe(({ code, name }) => this.proof.patchValue({ budgetUnitCode: code, budgetUnitName: name }));
+  }
+
+  protected get canChooseMethod(): boolean {
+    return (
+      !this.editing.config.isPersonallyPay && hasOfficialCard(this.editing.document.getRawValue().docType)
+    );
+  }
+
+  protected isMissing(control: AbstractControl): boolean {
+    return control.touched && control.invalid;
+  }
+
+  protected changeMethod(isByBank: boolean): void {
+    if (isByBank !== this.proof.controls.isByBank.value) changeMethod(this.proof, isByBank);
+  }
+
+  protected async confirm(): Promise<void> {
+    if (this.isChecking) return;
+    const edited = this.editing.finish('请检查填写信息!', this.proof);
+    if (!edited) return this.view.showFirstError();
+    this.isChecking = true;
+    const passenger = { ...edited, ...proofFieldsOf(this.proof) };
+    const answers = await this.checkCard(passenger);
+    this.isChecking = false;
+    if (!answers || answers.some(({ verifyStatus }) => verifyStatus === IdentityVerifyStatus.Failure)) return;
+    this.editing.handOver({ ...passenger, verifyStatus: answers[0]?.verifyStatus });
+  }
+
+  /** Nothing when the user has closed the check. */
+  private async checkCard(passenger: GpFlightPassenger): Promise<GpIdentityVerifyItem[] | undefined> {
+    if (!passenger.verifyIdentityBankCode) return [];
+    const window = await this.windows.show<GpIdentityVerifyItem[]>({
+      component: BankCardRecognitionComponent,
+      componentProps: { passengers: [passenger] },
+    });
+    return window.data;
+  }
+
+  private fitProof(docType: string): void {
+    if (!this.editing.config.isPersonallyPay) fitToDocument(this.proof, docType);
+  }
+}

@@ -1,0 +1,46 @@
+import { FormControl, FormGroup, Validators } from '@angular/forms';
+import { DocType } from '@app/core/constants';
+import type { GpFlightPassenger } from '../../shared/booking-records';
+
+const needed = (value: string | null | undefined) =>
+  new FormControl(value ?? '', { nonNullable: true, validators: Validators.required });
+
+/** By what a passenger shows to serve the state: the bank of the official card, or the unit that pays. */
+export function newIdentityProof(passenger: GpFlightPassenger) {
+  const { verifyIdentityBankCode, budgetUnitCode, budgetUnitName } = passenger;
+  const proof = new FormGroup({
+    isByBank: new FormControl(!budgetUnitCode, { nonNullable: true }),
+    verifyIdentityBankCode: needed(budgetUnitCode ? '' : verifyIdentityBankCode),
+    budgetUnitCode: needed(budgetUnitCode),
+    budgetUnitName: new FormControl(budgetUnitName ?? '', { nonNullable: true }),
+  });
+  askFor(proof, !budgetUnitCode);
+  return proof;
+}
+export type IdentityProof = ReturnType<typeof newIdentityProof>;
+
+function askFor({ controls }: IdentityProof, isByBank: boolean): void {
+  controls[isByBank ? 'verifyIdentityBankCode' : 'budgetUnitCode'].enable();
+  controls[isByBank ? 'budgetUnitCode' : 'verifyIdentityBankCode'].disable();
+}
+
+export function changeMethod(proof: IdentityProof, isByBank: boolean): void {
+  proof.setValue({ isByBank, verifyIdentityBankCode: '', budgetUnitCode: '', budgetUnitName: '' });
+  askFor(proof, isByBank);
+}
+
+/** Official cards are checked against these documents alone. */
+export const hasOfficialCard = (docType: string): boolean =>
+  docType === DocType.idCard || docType === DocType.passport;
+
+/** With another document only the paying unit is left. */
+export function fitToDocument(proof: IdentityProof, docType: string): void {
+  if (proof.controls.isByBank.value && !hasOfficialCard(docType)) changeMethod(proof, false);
+}
+
+export function proofFieldsOf(
+  proof: IdentityProof,
+): Pick<GpFlightPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode' | 'budgetUnitName'> {
+  const { isByBank: _method, ...fields } = proof.getRawValue();
+  return fields;
+}

@@ -1,0 +1,71 @@
+import { Component, computed, input, output } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+import type { NameFields } from './name-form';
+
+const placeholders: Record<string, string | undefined> = {
+  surnameCn: '中文姓',
+  givenNameCn: '中文名',
+  surnameEn: '英文姓',
+  givenNameEn: '英文名',
+};
+
+/** The name on the ticket: typed, or as the organisation keeps it. */
+@Component({
+  selector: 'app-passenger-name',
+  imports: [FormItemComponent, OrvoInputComponent, ReactiveFormsModule, ThrottleClickDirective],
+  template: `
+    <app-form-item isRequired [label]="'乘客姓名(' + (isChinese() ? '中' : '英') + ')'" [error]="error()">
+      <div class="mvr-row">
+        @for (field of fields(); track field.control) {
+          <app-orvo-input [formControl]="field.control" [placeholder]="field.placeholder" [maxlength]="50" />
+        } @empty {
+          <span class="mvr-grow" [class.missing]="!name()">{{ name() || '请填写乘客姓名' }}</span>
+        }
+        @if (canSwitch()) {
+          <button
+            type="button"
+            class="mvr-tap"
+            [attr.aria-label]="isChinese() ? '改用英文姓名' : '改用中文姓名'"
+            (throttleClick)="switch.emit()"
+          >
+            <img [src]="'assets/icon/hotel/' + (isChinese() ? 'en' : 'cn') + '.svg'" alt="" />
+          </button>
+        }
+      </div>
+    </app-form-item>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .missing {
+      color: var(--mvr-placeholder);
+    }
+    button {
+      flex: none;
+      width: 44px;
+      margin-right: -10px;
+      padding: 10px;
+    }
+  `,
+})
+export class NameFieldsComponent {
+  readonly isChinese = input.required<boolean>();
+  /** Nothing can be typed without them: the name is the one on file. */
+  readonly names = input<NameFields>();
+  readonly name = input('');
+  readonly error = input<string>('');
+  /** The document takes names in either language. */
+  readonly canSwitch = input(false);
+  readonly switch = output<void>();
+
+  protected readonly fields = computed(() =>
+    Object.entries(this.names() ?? {}).map(([key, control]) => ({
+      control,
+      placeholder: placeholders[key] ?? '首字必须是中文，繁体字或是特殊字可以拼音',
+    })),
+  );
+}

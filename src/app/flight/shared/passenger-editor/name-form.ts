@@ -1,0 +1,45 @@
+import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
+import { AppRegex } from '@app/core/constants';
+
+const text = (...validators: ValidatorFn[]) =>
+  new FormControl('', { nonNullable: true, validators: [Validators.required, ...validators] });
+
+const isChinese = Validators.pattern(AppRegex.pureCN);
+const isEnglish: ValidatorFn = ({ value }) =>
+  !value || (value.trim() && AppRegex.pureEN.test(value)) ? null : { en: true };
+
+/** The Chinese name of a private trip, as it stands on the document: in one piece. */
+export const newNameForm = () =>
+  new FormGroup({
+    chinese: new FormGroup({ name: text(isChinese, Validators.minLength(2)) }),
+    english: new FormGroup({ surnameEn: text(isEnglish), givenNameEn: text(isEnglish) }),
+  });
+
+/** The names of a traveller on file, who has both halves in each language. */
+export const newTravellerNameForm = () =>
+  new FormGroup({
+    chinese: new FormGroup({
+      surnameCn: text(isChinese, Validators.maxLength(26)),
+      givenNameCn: text(isChinese, Validators.maxLength(26)),
+    }),
+    english: new FormGroup({
+      surnameEn: text(isEnglish),
+      givenNameEn: text(isEnglish, Validators.maxLength(26)),
+    }),
+  });
+
+export type NameFields = Readonly<Record<string, FormControl<string>>>;
+
+/** Only the language in which the ticket is written is checked. */
+export function setNameLanguage(
+  { controls }: ReturnType<typeof newNameForm | typeof newTravellerNameForm>,
+  isChinese: boolean,
+): void {
+  controls[isChinese ? 'chinese' : 'english'].enable();
+  controls[isChinese ? 'english' : 'chinese'].disable();
+}
+
+/** The names without the blanks that keyboards add after a word. */
+export function trimmed<T extends Record<string, string>>(names: T): T {
+  return Object.fromEntries(Object.entries(names).map(([key, name]) => [key, name.trim()])) as T;
+}

@@ -1,0 +1,189 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup } from '@angular/forms';
+import { distinctUntilChanged, skip, startWith } from 'rxjs';
+import type { CostPolicy, TripCost } from '@app/approval/trip-cost/trip-cost';
+import { AppRegex } from '@app/core/constants';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { DocRules } from '@app/shared/format/documents/doc-rules';
+import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
+import { nameOf } from '@app/shared/format/names/passenger-names';
+import type { GpFlightPassenger } from '../booking-records';
+import { FlightPassengerEditService } from '../fill-order/flight-passenger-edit.service';
+import { checkBirthdayError, passengerKindsOf } from '../passenger-rules';
+import {
+  type DocumentRules,
+  applyKind,
+  documentOf,
+  fillDocument,
+  newDocumentForm,
+  readNumber,
+  withTypedDocument,
+} from './document-form';
+import { newNameForm, setNameLanguage, trimmed } from './name-form';
+
+const nobody: GpFlightPassenger = { passengerName: '', wasEmployee: false };
+
+/** A passenger of an organisation while the editor is open. */
+@Injectable() // provided by the editor: each visit starts fresh
+export class PassengerEditingService {
+  private readonly edits = inject(FlightPassengerEditService);
+  private readonly router = inject(RouterService);
+  private readonly toast = inject(ToastService);
+  private readonly logger = getLogger('PassengerEditingService');
+  private isHandedOver = false;
+
+  readonly passenger = this.edits.passenger ?? nobody;
+  readonly isOnBusiness = this.edits.isOnBusiness;
+  readonly departureDate = this.edits.departure;
+  readonly priceSource = this.edits.priceSource[0] ?? '';
+  readonly config = this.edits.config;
+  readonly costPolicy: CostPolicy = { ...this.config, inputApprovalNoEnabled: this.config.canInputApproval };
+  /** The approval sheet came with the login and stays. */
+  readonly isSheetFixed = this.edits.useExternalParams;
+
+  readonly names = newNameForm();
+  readonly document = newDocumentForm();
+  readonly cost = new FormControl<Partial<TripCost>>({}, { nonNullable: true });
+  readonly form = new FormGroup({ names: this.names, document: this.document, cost: this.cost });
+
+  private readonly language = signal(true);
+  readonly isChinese = this.language.asReadonly();
+  /** What the organisation calls a colleague in the language of the document, and why it may have no name. */
+  readonly nameOnFile = computed(() =>
+    PassengerNameUtils.getPassengerNameByDocType(
+      this.isChinese(),
+      this.passenger,
+      !!this.config.canBookingForOthers,
+      !!this.config.canAddEmployee,
+    ),
+  );
+
+  private readonly rules: DocumentRules = {
+    docs: this.passenger.employeeDocs ?? [],
+    canCorrect: this.edits.useExternalParams,
+    checkBirthday: ({ value }) => {
+      const age = checkBirthdayError(value, this.departureDate, this.edits.priceSource);
+      return age ? { age } : null;
+    },
+  };
+
+  constructor() {
+    const { passenger, document } = this;
+    document.setValidators(
+      DocRules.docFormValidator('docType', 'nationality', 'birthday', this.departureDate),
+    );
+    fillDocument(document, passenger, this.rules);
+    this.cost.setValue({
+      departmentId: passenger.belongedDeptId,
+      departmentName: passenger.belongedDeptName,
+      projectId: passenger.projectId,
+      projectName: passenger.projectName,
+      approvalId: passenger.approvalId,
+      approvalNo: passenger.approvalNo,
+    });
+    this.startName();
+
+    const { docType, docNo, nationality } = document.controls;
+    docType.valueChanges
+      // Fields report also what the form has told them.
+      .pipe(startWith(docType.value), distinctUntilChanged(), skip(1), takeUntilDestroyed())
+      .subscribe(() => {
+        applyKind(document, this.rules);
+        this.useLanguage(this.languageOfDocument());
+      });
+    nationality.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => {
+      const isChinese = this.languageOfDocument();
+      if (isChinese !== this.isChinese()) this.useLanguage(isChinese);
+    });
+    docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => readNumber(document, passenger));
+  }
+
+  get canSwitchName(): boolean {
+    const { docType, nationality } = this.document.getRawValue();
+    return DocRules.needsBothNameLanguages(docType, nationality);
+  }
+
+  get kinds() {
+    return passengerKindsOf(this.document.controls.birthday.value, this.departureDate);
+  }
+
+  onSwitchNameMode(): void {
+    this.useLanguage(!this.isChinese());
+  }
+
+  /** The passenger as the form has it, unless something is missing: then the user is told. */
+  finish(reminder: string, proof?: FormGroup): GpFlightPassenger | undefined {
+    const isNamed = !this.isOnBusiness || !!this.nameOnFile().passengerName;
+    if (isNamed && !this.form.invalid && !proof?.invalid) return this.result();
+    this.logger.info('表单校验失败', this.form.getRawValue());
+    void this.toast.showToast(reminder);
+    this.form.markAllAsTouched();
+    proof?.markAllAsTouched();
+    return undefined;
+  }
+
+  /** Leaves with the passenger, once. */
+  handOver(passenger: GpFlightPassenger): void {
+    if (this.isHandedOver) return;
+    this.isHandedOver = true;
+    this.edits.updatePassenger(passenger);
+    void this.router.back();
+  }
+
+  private result(): GpFlightPassenger {
+    const document = documentOf(this.document, this.passenger);
+    return {
+      ...this.passenger,
+      ...document,
+      ...(this.isOnBusiness ? this.businessFields() : this.typedName()),
+      ...this.kinds,
+      employeeDocs: withTypedDocument(this.rules.docs, document),
+    };
+  }
+
+  private businessFields(): Partial<GpFlightPassenger> & { passengerName: string } {
+    const { departmentId, departmentName, ...cost } = this.cost.value;
+    const { passengerName } = this.nameOnFile();
+    return { ...cost, belongedDeptId: departmentId, belongedDeptName: departmentName, passengerName };
+  }
+
+  private typedName(): Partial<GpFlightPassenger> & { passengerName: string } {
+    const { chinese, english } = this.names.getRawValue();
+    if (this.isChinese()) return { name: chinese.name, passengerName: chinese.name };
+    const names = trimmed(english);
+    return { ...names, passengerName: nameOf(names, false) };
+  }
+
+  private startName(): void {
+    const { passengerName, docType, nationality } = this.passenger;
+    const isChosenChinese = passengerName
+      ? AppRegex.cnName.test(passengerName)
+      : DocRules.isChineseNameDoc(docType, nationality);
+    this.useLanguage(this.canSwitchName ? isChosenChinese : this.languageOfDocument());
+    // It may have been corrected to match the document.
+    if (AppRegex.cnName.test(passengerName)) this.names.patchValue({ chinese: { name: passengerName } });
+  }
+
+  private languageOfDocument(): boolean {
+    const { docType, nationality } = this.document.getRawValue();
+    return this.canSwitchName ? this.isChinese() : DocRules.isChineseNameDoc(docType, nationality);
+  }
+
+  private useLanguage(isChinese: boolean): void {
+    this.language.set(isChinese);
+    const { passenger, names } = this;
+    if (this.isOnBusiness) return names.disable();
+    setNameLanguage(names, isChinese);
+    const typed = names.getRawValue();
+    names.setValue({
+      chinese: { name: nameOf(passenger, true) || typed.chinese.name },
+      english: {
+        surnameEn: passenger.surnameEn || typed.english.surnameEn,
+        givenNameEn: passenger.givenNameEn || typed.english.givenNameEn,
+      },
+    });
+  }
+}
