@@ -55,6 +55,7 @@ export class ApprovalPassengerListComponent {
   private readonly toast = inject(ToastService);
   private readonly maxSelection = this.picker.maxSelection;
 
+  protected readonly isForFlight = this.picker.bizType === 'Flight';
   protected readonly title = titles[this.picker.bizType ?? ''] ?? '选择员工';
   protected readonly list = new LoadedRecord(() =>
     this.login.getInfo(this.picker.bizType).pipe(

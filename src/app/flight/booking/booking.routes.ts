@@ -2,7 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
-import { approvalListRoute } from '@app/approval/approval-list.routes';
+import { approvalListRoute, approvalPassengersRoute } from '@app/approval/approval-list.routes';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
@@ -21,8 +21,14 @@ const fillOrderRoutes: Routes = [
       ),
   },
   approvalListRoute,
-  comingRoute('passenger-editor', '编辑乘机人'),
-  comingRoute('passenger-list', '选择乘机人'),
+  {
+    path: 'passenger-editor',
+    loadComponent: () =>
+      import('./passenger-editor/flight-passenger-editor.page').then(
+        m => m.FlightPassengerEditorPageComponent,
+      ),
+  },
+  { ...approvalPassengersRoute, path: 'passenger-list' },
   {
     path: 'overrun',
     loadComponent: () => import('./overrun/overrun-info.page').then(m => m.OverrunInfoPage),

@@ -41,6 +41,16 @@ const placeholders: Record<string, string | undefined> = {
     :host {
       display: block;
     }
+    :host::after {
+      display: block;
+      height: 1px;
+      margin: 0 16px;
+      background: var(--mvr-line);
+      content: '';
+    }
+    span {
+      padding: 10px 0;
+    }
     .missing {
       color: var(--mvr-placeholder);
     }

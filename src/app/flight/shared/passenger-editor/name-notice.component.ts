@@ -32,7 +32,7 @@ const rules = `1. 乘客姓名需与登机所持证件上的名字一致。
       align-items: center;
       gap: 6px;
       width: 100%;
-      padding: 8px 16px;
+      padding: 8px 4px;
       color: var(--mvr-danger-text);
       font-size: 13px;
     }

@@ -25,7 +25,13 @@ import { PassengerEditingService } from './passenger-editing.service';
     TripCostComponent,
   ],
   templateUrl: './passenger-fields.component.html',
-  styles: ':host { display: block }',
+  styles: `
+    :host {
+      --mvr-label: 112px;
+      display: block;
+      padding: 0 var(--mvr-gap);
+    }
+  `,
 })
 export class PassengerFieldsComponent implements OnInit {
   readonly demands = input.required<PassengerDemands>();

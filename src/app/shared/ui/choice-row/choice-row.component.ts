@@ -23,6 +23,10 @@ import { FieldFrameComponent } from '../field-frame/field-frame.component';
     :host {
       display: block;
     }
+    span {
+      display: block;
+      padding: 10px 0;
+    }
     .empty {
       color: var(--mvr-placeholder);
     }

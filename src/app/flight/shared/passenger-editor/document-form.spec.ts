@@ -1,0 +1,110 @@
+import { DocRules } from '@app/shared/format/documents/doc-rules';
+import {
+  type DocumentRules,
+  type EditedPerson,
+  type PassengerDoc,
+  applyKind,
+  documentOf,
+  fillDocument,
+  newDocumentForm,
+  readNumber,
+  withTypedDocument,
+} from './document-form';
+
+const idNumber = '320106201604211538';
+const passport: PassengerDoc = { docType: 'Passport', docNo: 'E12345678', expiredDate: '2031-05-06' };
+const expired: PassengerDoc = { ...passport, expiredDate: '2020-01-01' };
+const known: EditedPerson = { birthday: '1990-01-01', gender: 'Male', nationality: 'HK' };
+
+function formFor(person: EditedPerson, docs: PassengerDoc[] = [], more: Partial<DocumentRules> = {}) {
+  const form = newDocumentForm();
+  form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', '2027-01-10'));
+  const rules = { docs, canCorrect: false, ...more };
+  fillDocument(form, person, rules);
+  return {
+    form,
+    type(docType: string, docNo?: string) {
+      form.controls.docType.setValue(docType);
+      applyKind(form, rules);
+      if (docNo) form.controls.docNo.setValue(docNo);
+      readNumber(form, person);
+    },
+  };
+}
+const wrongFields = ({ controls }: ReturnType<typeof newDocumentForm>) =>
+  Object.entries(controls)
+    .filter(([, control]) => control.invalid)
+    .map(([name]) => name)
+    .join();
+
+it.each<[string, string, string]>([
+  ['IdCard', idNumber, ''],
+  ['IdCard', '320106201604211534', 'docNo'],
+  ['HKMATWResidenceCard', idNumber, ''],
+  ['Passport', 'E1234567', 'docExpiredDate,nationality,birthday,gender'],
+  ['Passport', 'E123', 'docNo,docExpiredDate,nationality,birthday,gender'],
+  ['ResidenceBooklet', 'A12345', 'birthday,gender'],
+  ['BirthCertificate', 'A1', 'nationality,birthday,gender'],
+  ['ForeignCard', '911000198502280011', 'docExpiredDate,nationality,gender'],
+])('a %s with the number %s still lacks: %s', (kind, number, missing) => {
+  const { form, type } = formFor({});
+  type(kind, number);
+  expect(wrongFields(form)).toBe(missing);
+});
+
+it.each<[string, string, string | undefined, string | undefined]>([
+  ['IdCard', idNumber, '2016-04-21', 'Male'],
+  ['ForeignCard', '911000198502280011', '1990-01-01', 'Male'],
+  ['Passport', 'E1234567', '1990-01-01', 'Male'],
+])('with a %s of the number %s somebody is born on %s, %s', (kind, number, birthday, gender) => {
+  const { form, type } = formFor({ ...known, gender: 'Male' });
+  type(kind, number);
+  expect(documentOf(form, known)).toMatchObject({ birthday, gender });
+});
+
+it('keeps a nationality that the document does not ask for', () => {
+  const { form, type } = formFor({ ...known, docType: 'IdCard', docNo: idNumber });
+  expect(form.valid).toBe(true);
+  expect(documentOf(form, known).nationality).toBe('HK');
+  type('Passport');
+  expect(documentOf(form, known).nationality).toBe('');
+  form.patchValue({ nationality: 'HK' });
+  expect(form.controls.docType.errors).toHaveProperty('nationality');
+});
+
+it.each<[string, PassengerDoc, boolean, boolean]>([
+  ['on file', passport, false, false],
+  ['on file, for a booking by link', passport, true, true],
+  ['typed before', { ...passport, isAdd: true }, false, true],
+  ['on file without a number', { docType: 'Passport' }, false, true],
+])('a passport %s can be corrected: %o %s %s', (_name, doc, canCorrect, isOpen) => {
+  const { form, type } = formFor({}, [doc], { canCorrect });
+  type('Passport');
+  expect(form.getRawValue().docNo).toBe(doc.docNo ?? '');
+  expect(form.controls.docNo.enabled).toBe(isOpen);
+  type('IdCard');
+  expect(form.controls.docNo.enabled).toBe(true);
+  expect(form.getRawValue()).toMatchObject({ docNo: '', docExpiredDate: '' });
+});
+
+it('asks for another date when the document has run out', () => {
+  const { form } = formFor({ ...known, docType: 'Passport', docNo: 'E12345678' }, [expired]);
+  expect(wrongFields(form)).toBe('docExpiredDate,nationality');
+});
+
+it('says that somebody is too young only where the birthday shows', () => {
+  const { form, type } = formFor({ birthday: '2020-01-01' }, [], { checkBirthday: () => ({ age: '太小' }) });
+  type('ResidenceBooklet', 'A12345');
+  expect(form.controls.birthday.errors).toEqual({ age: '太小' });
+  type('IdCard', idNumber);
+  expect(form.valid).toBe(true);
+});
+
+it.each<[string, PassengerDoc[], PassengerDoc[]]>([
+  ['is added', [], [{ ...passport, isAdd: true }]],
+  ['follows later corrections', [{ ...expired, docNo: 'E1', isAdd: true }], [{ ...passport, isAdd: true }]],
+  ['leaves the one on file alone', [expired], [expired]],
+])('a typed document %s', (_name, docs, expected) => {
+  const { docType, docNo, expiredDate } = passport;
+  expect(withTypedDocument(docs, { docType, docNo, docExpiredDate: expiredDate! })).toEqual(expected);
+});
