@@ -41,6 +41,6 @@ export function fitToDocument(proof: IdentityProof, docType: string): void {
 export function proofFieldsOf(
   proof: IdentityProof,
 ): Pick<GpFlightPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode' | 'budgetUnitName'> {
-  const { isByBank: _method, ...fields } = proof.getRawValue();
-  return fields;
+  const { verifyIdentityBankCode, budgetUnitCode, budgetUnitName } = proof.getRawValue();
+  return { verifyIdentityBankCode, budgetUnitCode, budgetUnitName };
 }
