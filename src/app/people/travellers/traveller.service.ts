@@ -1,14 +1,14 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 import { allItemsPage } from '@app/core/constants';
-import { HttpService } from '@app/core/http/http.service';
 import { forgetWithUser, userState } from '@app/core/session/user-state';
+import { FrequentTravellerHttpService } from './frequent-traveller-http.service';
 import type { FrequentTraveller, TravellerPage, TravellerSearch } from '../records';
 
 /** The frequent travellers of the user, and what the list, the editor and the booking pages hand each other. */
 @Injectable({ providedIn: 'root' })
 export class TravellerService {
-  private readonly http = inject(HttpService);
+  private readonly http = inject(FrequentTravellerHttpService);
 
   /** The travellers chosen in the list. */
   readonly selectedTravller$ = new Subject<FrequentTraveller[]>();
@@ -23,11 +23,11 @@ export class TravellerService {
   }
 
   create(traveller: FrequentTraveller): Observable<string> {
-    return this.http.post('customer/frequent-traveller/create', traveller);
+    return this.http.create(traveller);
   }
 
   search(request: TravellerSearch): Observable<TravellerPage> {
-    return this.http.post('customer/frequent-traveller/search', request);
+    return this.http.search(request);
   }
 
   getAll(): Observable<TravellerPage> {
@@ -35,16 +35,16 @@ export class TravellerService {
   }
 
   update(traveller: FrequentTraveller): Observable<unknown> {
-    return this.http.post('customer/frequent-traveller/update', traveller);
+    return this.http.update(traveller);
   }
 
   /** Yields an empty text when the traveller was deleted. */
   deleteFrequentTraveller(id: string): Observable<unknown> {
-    return this.http.post(`customer/frequent-traveller/delete?travellerId=${id}`);
+    return this.http.remove(id);
   }
 
   getFrequentTraveller({ id }: { id: string }): Observable<FrequentTraveller> {
-    return this.http.post(`customer/frequent-traveller/get?id=${id}`);
+    return this.http.get(id);
   }
 
   getTraveller(): Observable<FrequentTraveller[]> {
