@@ -1,0 +1,229 @@
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, moveTo, storeSession, test } from './app.ts';
+
+const flight = '/front/v1/flight/';
+
+/** Calls the gateway as the app would, without its screens. */
+const client =
+  (page: Page, employee: string) =>
+  async <Answer>(path: string, data: object = {}): Promise<Answer> => {
+    const headers = { authorization: `Bearer employee-${employee}` };
+    const answer = await page.request.post(path, { data, headers });
+    return (await answer.json()).data;
+  };
+
+interface FoundFlight {
+  id: string;
+  flightNo: string;
+  codeShare: boolean;
+  bunks: { id: string; bunkCode: string }[];
+}
+
+/** Books a private flight that waits for its payment; the last digit of its number decides what happens to it. */
+async function book(page: Page, employee: string, digit = /[1-5]$/): Promise<string> {
+  const call = client(page, employee);
+  const day = new Date(Date.now() + 20 * 86_400_000).toISOString().slice(0, 10);
+  const { id, flights } = await call<{ id: string; flights: FoundFlight[] }>(`${flight}searchFlights`, {
+    ...{ departureCode: 'SHA', departureCodeIsCity: true, arrivalCode: 'BJS', arrivalCodeIsCity: true },
+    flightDate: day,
+  });
+  const found = flights.find(one => !one.codeShare && digit.test(one.flightNo))!;
+  const bunk = found.bunks.find(one => one.bunkCode === 'Y')!;
+  const segments = [{ flightsId: id, flightId: found.id, bunkId: bunk.id }];
+  const orderId = await call<string>(`${flight}placeOrder`, {
+    passengers: [
+      {
+        passengerName: '林知远',
+        docType: 'IdCard',
+        docNo: '320106198904122719',
+        birthday: '1989-04-12',
+        passengerInsurances: [],
+      },
+    ],
+    contact: { name: '林知远', mobile: '13800138000' },
+    routes: [{ segments }],
+    travelType: 'OnPrivate',
+  });
+  await page.request.post(`/__gateway/due?orderId=${orderId}`);
+  return orderId;
+}
+
+const corporate = ['emp-lin-haiyue', 'tmc'] as const;
+const civil = ['emp-lin-civil', 'gp-sk'] as const;
+
+async function openPayment(page: Page, [employee, line]: readonly [string, string], orderId: string) {
+  await storeSession(page, employee);
+  await page.goto('/');
+  await isAt(page, new RegExp(`tabs/${line}$`));
+  await moveTo(page, `/tabs/${line}/orders/flight-detail/${orderId}`);
+  await front(page).getByRole('button', { name: '去支付' }).click();
+  await isAt(page, /pay$/);
+}
+
+const sheet = (page: Page) => page.locator('app-credit-pay, app-payment-picker');
+const payButton = (page: Page) =>
+  front(page).locator('ion-footer').getByRole('button', { name: '支付', exact: true });
+const outcome = (page: Page) => front(page).locator('app-outcome-card');
+
+const statusOf = async (page: Page, employee: string, orderId: string) =>
+  (
+    await client(
+      page,
+      employee,
+    )<{ paymentStatus: string }>(`${flight}getFlightOrderDetail?flightOrderId=${orderId}`)
+  ).paymentStatus;
+
+/** The gateway does its work, but the app never hears of it. */
+async function loseAnswer(page: Page, call: string): Promise<void> {
+  await page.route(
+    `**/${call}*`,
+    async route => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+}
+
+test('the organisation is billed once, however often somebody taps', async ({ page, gateway }) => {
+  await openPayment(page, corporate, '260100921');
+  await payButton(page).dblclick();
+  await expect(sheet(page)).toHaveCount(1);
+  await sheet(page).getByRole('button', { name: '支付', exact: true }).dblclick();
+  await expect(page.getByText('正在验证舱位价格')).toBeVisible();
+  await expect(outcome(page)).toContainText('您的订单已支付成功');
+  expect(await gateway.calls('prepayValidate')).toHaveLength(1);
+  expect(await gateway.calls('orderPrebilling')).toHaveLength(1);
+  await outcome(page).getByRole('button', { name: '查看订单' }).click();
+  await isAt(page, /flight-detail\/260100921$/);
+  await expect(front(page).getByRole('button', { name: '去支付' })).toHaveCount(0);
+});
+
+test('nobody leaves an unpaid order by accident', async ({ page }) => {
+  await openPayment(page, corporate, '260100921');
+  await expect(payButton(page)).toBeVisible();
+  await page.goBack();
+  const question = page.getByRole('alertdialog');
+  await expect(question).toContainText('订单还未支付，是否确认退出');
+  await question.getByRole('button', { name: '取消' }).click();
+  await expect(payButton(page)).toBeVisible();
+  await front(page).getByRole('button', { name: '返回' }).click();
+  await question.getByRole('button', { name: '退出' }).click();
+  await isAt(page, /flight-detail\/260100921/);
+  await expect(front(page).getByRole('button', { name: '去支付' })).toBeVisible();
+});
+
+/** What the browser of WeChat offers; the user pays or gives up at once. */
+const pretendWechat = (page: Page, isPaid: boolean) =>
+  page.addInitScript(paid => {
+    const invoke = async (
+      _call: string,
+      { package: prepay }: { package: string },
+      done: (answer: object) => void,
+    ) => {
+      const body = JSON.stringify({ prepayId: prepay.replace('prepay_id=', ''), isPaid: true });
+      if (paid) await fetch('/__gateway/wechat', { method: 'POST', body });
+      done({ err_msg: `get_brand_wcpay_request:${paid ? 'ok' : 'cancel'}` });
+    };
+    Object.assign(globalThis, { WeixinJSBridge: { invoke } });
+  }, isPaid);
+
+test('a private trip is paid with WeChat', async ({ page }) => {
+  await pretendWechat(page, true);
+  const orderId = await book(page, corporate[0]);
+  await openPayment(page, corporate, orderId);
+  await payButton(page).click();
+  await expect(sheet(page).getByRole('radio')).toHaveCount(1);
+  await sheet(page).getByRole('button', { name: '立即支付' }).click();
+  await expect(outcome(page)).toContainText('支付成功');
+  expect(await statusOf(page, corporate[0], orderId)).toBe('Paid');
+});
+
+test('who gives up in WeChat may pay with a new card', async ({ page, gateway }) => {
+  await pretendWechat(page, false);
+  const orderId = await book(page, civil[0]);
+  await openPayment(page, civil, orderId);
+  await payButton(page).click();
+  await sheet(page).getByRole('button', { name: '立即支付' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('用户取消支付');
+  await page.keyboard.press('Escape');
+  await sheet(page).getByRole('radio', { name: '银行卡快捷支付' }).click();
+  await sheet(page).getByRole('button', { name: '立即支付' }).click();
+  await sheet(page).getByRole('textbox', { name: '银行卡号' }).fill('6225751234567890');
+  await sheet(page).getByRole('button', { name: '下一步' }).click();
+  await sheet(page).getByRole('button', { name: '卡有效期' }).click();
+  await page.locator('app-date-window').getByRole('button', { name: '确定' }).click();
+  const fields = {
+    卡验证码: '123',
+    持卡人姓名: '林知远',
+    身份证: '320106198904122719',
+    银行预留手机: '13800138000',
+  };
+  for (const [name, value] of Object.entries(fields))
+    await sheet(page).getByRole('textbox', { name }).fill(value);
+  await sheet(page).getByRole('button', { name: '发送验证码' }).click();
+  await expect(sheet(page).getByRole('button', { name: /重新发送\d+s/ })).toBeDisabled();
+  await sheet(page).getByRole('textbox', { name: '短信验证码' }).fill('123456');
+  await sheet(page).getByRole('button', { name: '银行卡支付', exact: true }).click();
+  await expect(outcome(page)).toContainText('支付成功');
+  expect(await statusOf(page, civil[0], orderId)).toBe('Paid');
+  expect(await gateway.calls('smsPay')).toHaveLength(1);
+});
+
+/** Taps what leads on, as somebody would who wants the order paid and reads little. */
+async function insist(page: Page, ways: readonly string[]): Promise<void> {
+  const done = outcome(page).getByText('支付成功');
+  await expect(async () => {
+    if (await done.isVisible()) return;
+    const windows = page.locator(
+      'ion-alert, ion-modal, .ion-page:not(.ion-page-hidden) ion-footer, app-order-buttons',
+    );
+    for (const name of ways) {
+      const button = windows.getByRole('button', { name, exact: true }).last();
+      if (await button.isVisible()) await button.click({ timeout: 1000 }).catch(() => undefined);
+    }
+    await expect(done).toBeVisible({ timeout: 1500 });
+  }).toPass({ timeout: 60_000 });
+}
+
+for (const lost of [
+  'prepayValidate',
+  'queryPrepayValidateResult',
+  'orderPrebilling',
+  'getFlightOrderDetail',
+]) {
+  test(`an order on credit is paid once though the answer of ${lost} is lost`, async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    await openPayment(page, corporate, '260100921');
+    await expect(payButton(page)).toBeVisible();
+    await loseAnswer(page, lost);
+    await insist(page, ['确定', '查看订单详情', '查看订单', '去支付', '支付']);
+    expect(await statusOf(page, corporate[0], '260100921')).toBe('PreBilled');
+    expect(await gateway.calls('orderPrebilling')).toHaveLength(1);
+    troubles.length = 0;
+  });
+}
+
+for (const lost of ['getPaymentChannels', 'prePay', 'smsPay', 'getPaymentResult']) {
+  test(`a card is charged once though the answer of ${lost} is lost`, async ({ page, gateway, troubles }) => {
+    const orderId = await book(page, civil[0]);
+    await openPayment(page, civil, orderId);
+    await expect(payButton(page)).toBeVisible();
+    await loseAnswer(page, lost);
+    await expect(async () => {
+      if (!(await sheet(page).isVisible())) await payButton(page).click({ timeout: 1000 });
+      await sheet(page).getByRole('radio', { name: '8901' }).click({ timeout: 2000 });
+    }).toPass();
+    await sheet(page).getByRole('button', { name: '立即支付' }).click();
+    const code = sheet(page).getByRole('textbox', { name: '短信验证码' });
+    await sheet(page).getByRole('button', { name: '发送验证码' }).click();
+    await code.fill('123456');
+    await insist(page, ['确定', '查看订单', '银行卡支付']);
+    expect(await statusOf(page, civil[0], orderId)).toBe('Paid');
+    expect(await gateway.calls('smsPay')).toHaveLength(1);
+    troubles.length = 0;
+  });
+}
