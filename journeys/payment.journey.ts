@@ -146,7 +146,8 @@ test('who gives up in WeChat may pay with a new card', async ({ page, gateway })
   await payButton(page).click();
   await sheet(page).getByRole('button', { name: '立即支付' }).click();
   await expect(page.getByRole('alertdialog')).toContainText('用户取消支付');
-  await page.keyboard.press('Escape');
+  // It has no button: a tap beside it closes it.
+  await page.mouse.click(20, 100);
   await sheet(page).getByRole('radio', { name: '银行卡快捷支付' }).click();
   await sheet(page).getByRole('button', { name: '立即支付' }).click();
   await sheet(page).getByRole('textbox', { name: '银行卡号' }).fill('6225751234567890');
@@ -171,7 +172,7 @@ test('who gives up in WeChat may pay with a new card', async ({ page, gateway })
 });
 
 /** Taps what leads on, as somebody would who wants the order paid and reads little. */
-async function insist(page: Page, ways: readonly string[]): Promise<void> {
+async function insist(page: Page, ways: readonly RegExp[]): Promise<void> {
   const done = outcome(page).getByText('支付成功');
   await expect(async () => {
     if (await done.isVisible()) return;
@@ -179,7 +180,7 @@ async function insist(page: Page, ways: readonly string[]): Promise<void> {
       'ion-alert, ion-modal, .ion-page:not(.ion-page-hidden) ion-footer, app-order-buttons',
     );
     for (const name of ways) {
-      const button = windows.getByRole('button', { name, exact: true }).last();
+      const button = windows.getByRole('button', { name }).last();
       if (await button.isVisible()) await button.click({ timeout: 1000 }).catch(() => undefined);
     }
     await expect(done).toBeVisible({ timeout: 1500 });
@@ -200,14 +201,14 @@ for (const lost of [
     await openPayment(page, corporate, '260100921');
     await expect(payButton(page)).toBeVisible();
     await loseAnswer(page, lost);
-    await insist(page, ['确定', '查看订单详情', '查看订单', '去支付', '支付']);
+    await insist(page, [/^知道了$/, /^确定$/, /^查看订单/, /^去支付/, /^支付$/]);
     expect(await statusOf(page, corporate[0], '260100921')).toBe('PreBilled');
     expect(await gateway.calls('orderPrebilling')).toHaveLength(1);
     troubles.length = 0;
   });
 }
 
-for (const lost of ['getPaymentChannels', 'prePay', 'smsPay', 'getPaymentResult']) {
+for (const lost of ['getPaymentChannels', 'prePay', 'smsPay', 'getFlightOrderDetail']) {
   test(`a card is charged once though the answer of ${lost} is lost`, async ({ page, gateway, troubles }) => {
     const orderId = await book(page, civil[0]);
     await openPayment(page, civil, orderId);
@@ -215,13 +216,15 @@ for (const lost of ['getPaymentChannels', 'prePay', 'smsPay', 'getPaymentResult'
     await loseAnswer(page, lost);
     await expect(async () => {
       if (!(await sheet(page).isVisible())) await payButton(page).click({ timeout: 1000 });
+      const hurdle = page.getByRole('button', { name: /^知道了$|^重试$/ }).last();
+      if (await hurdle.isVisible()) await hurdle.click({ timeout: 1000 });
       await sheet(page).getByRole('radio', { name: '8901' }).click({ timeout: 2000 });
     }).toPass();
     await sheet(page).getByRole('button', { name: '立即支付' }).click();
     const code = sheet(page).getByRole('textbox', { name: '短信验证码' });
     await sheet(page).getByRole('button', { name: '发送验证码' }).click();
     await code.fill('123456');
-    await insist(page, ['确定', '查看订单', '银行卡支付']);
+    await insist(page, [/^知道了$/, /^确定$/, /^查看订单$/, /^发送验证码$/, /^银行卡支付$/]);
     expect(await statusOf(page, civil[0], orderId)).toBe('Paid');
     expect(await gateway.calls('smsPay')).toHaveLength(1);
     troubles.length = 0;

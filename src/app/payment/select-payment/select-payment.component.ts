@@ -36,12 +36,17 @@ export class SelectPaymentComponent implements OnInit {
 
   protected readonly channels = signal<readonly PaymentChannelEntry[]>([]);
   protected readonly bankCards = signal<readonly CustomerBankCard[]>([]);
-  protected readonly isLoading = signal(true);
+  protected readonly state = signal<'loading' | 'loaded' | 'failed'>('loading');
   protected readonly currentChannel = signal<PaymentChannelEntry | undefined>(undefined);
   protected readonly currentCard = signal<CustomerBankCard | undefined>(undefined);
   readonly canPay = computed(() => !!(this.currentChannel() || this.currentCard()));
 
   ngOnInit(): void {
+    this.getAllChannel();
+  }
+
+  protected getAllChannel(): void {
+    this.state.set('loading');
     combineLatest([this.http.getPaymentChannels(this.bizType(), this.orderId()), this.auth.corpType$])
       .pipe(take(1), takeUntilDestroyed(this.destroyRef))
       .subscribe({
@@ -51,7 +56,7 @@ export class SelectPaymentComponent implements OnInit {
           this.show(all.filter(({ channel }) => allowed.includes(channel)));
         },
         error: (error: unknown) => {
-          this.isLoading.set(false);
+          this.state.set('failed');
           BusinessErrorUtils.handleError(error, 'getAll', this.logger);
         },
       });
@@ -68,7 +73,7 @@ export class SelectPaymentComponent implements OnInit {
 
   private show(channels: readonly PaymentChannelEntry[]): void {
     this.channels.set(channels);
-    this.isLoading.set(false);
+    this.state.set('loaded');
     this.currentChannel.set(channels[0]);
     if (channels.some(({ channel }) => channel === PaymentChannel.Bill99)) this.getBankCards();
   }
