@@ -145,7 +145,7 @@ test('who gives up in WeChat may pay with a new card', async ({ page, gateway })
   await openPayment(page, civil, orderId);
   await payButton(page).click();
   await sheet(page).getByRole('button', { name: '立即支付' }).click();
-  await expect(page.getByRole('alertdialog')).toContainText('用户取消支付');
+  await expect(page.locator('ion-alert')).toContainText('用户取消支付');
   // It has no button: a tap beside it closes it.
   await page.mouse.click(20, 100);
   await sheet(page).getByRole('radio', { name: '银行卡快捷支付' }).click();
@@ -208,7 +208,7 @@ for (const lost of [
   });
 }
 
-for (const lost of ['getPaymentChannels', 'prePay', 'smsPay', 'getFlightOrderDetail']) {
+for (const lost of ['getPaymentChannels', 'smsPay', 'getFlightOrderDetail']) {
   test(`a card is charged once though the answer of ${lost} is lost`, async ({ page, gateway, troubles }) => {
     const orderId = await book(page, civil[0]);
     await openPayment(page, civil, orderId);
@@ -227,6 +227,20 @@ for (const lost of ['getPaymentChannels', 'prePay', 'smsPay', 'getFlightOrderDet
     await insist(page, [/^知道了$/, /^确定$/, /^查看订单$/, /^发送验证码$/, /^银行卡支付$/]);
     expect(await statusOf(page, civil[0], orderId)).toBe('Paid');
     expect(await gateway.calls('smsPay')).toHaveLength(1);
+    troubles.length = 0;
+  });
+}
+
+for (const lost of ['prePay', 'pay/wechat/sign']) {
+  test(`WeChat is paid once though the answer of ${lost} is lost`, async ({ page, gateway, troubles }) => {
+    await pretendWechat(page, true);
+    const orderId = await book(page, corporate[0]);
+    await openPayment(page, corporate, orderId);
+    await payButton(page).click();
+    await loseAnswer(page, lost);
+    await insist(page, [/^知道了$/, /^立即支付$/]);
+    expect(await statusOf(page, corporate[0], orderId)).toBe('Paid');
+    expect(await gateway.calls('__gateway/wechat')).toHaveLength(1);
     troubles.length = 0;
   });
 }
