@@ -200,11 +200,11 @@ for (const lost of [
   }) => {
     await openPayment(page, corporate, '260100921');
     await expect(payButton(page)).toBeVisible();
+    troubles.expect('ERR_FAILED', '请求错误');
     await loseAnswer(page, lost);
     await insist(page, [/^知道了$/, /^确定$/, /^查看订单/, /^去支付/, /^支付$/]);
     expect(await statusOf(page, corporate[0], '260100921')).toBe('PreBilled');
     expect(await gateway.calls('orderPrebilling')).toHaveLength(1);
-    troubles.length = 0;
   });
 }
 
@@ -213,6 +213,7 @@ for (const lost of ['getPaymentChannels', 'smsPay', 'getFlightOrderDetail']) {
     const orderId = await book(page, civil[0]);
     await openPayment(page, civil, orderId);
     await expect(payButton(page)).toBeVisible();
+    troubles.expect('ERR_FAILED', '请求错误');
     await loseAnswer(page, lost);
     await expect(async () => {
       if (!(await sheet(page).isVisible())) await payButton(page).click({ timeout: 1000 });
@@ -227,7 +228,6 @@ for (const lost of ['getPaymentChannels', 'smsPay', 'getFlightOrderDetail']) {
     await insist(page, [/^知道了$/, /^确定$/, /^查看订单$/, /^发送验证码$/, /^银行卡支付$/]);
     expect(await statusOf(page, civil[0], orderId)).toBe('Paid');
     expect(await gateway.calls('smsPay')).toHaveLength(1);
-    troubles.length = 0;
   });
 }
 
@@ -237,10 +237,10 @@ for (const lost of ['prePay', 'pay/wechat/sign']) {
     const orderId = await book(page, corporate[0]);
     await openPayment(page, corporate, orderId);
     await payButton(page).click();
+    troubles.expect('ERR_FAILED', '请求错误');
     await loseAnswer(page, lost);
     await insist(page, [/^知道了$/, /^立即支付$/]);
     expect(await statusOf(page, corporate[0], orderId)).toBe('Paid');
     expect(await gateway.calls('__gateway/wechat')).toHaveLength(1);
-    troubles.length = 0;
   });
 }

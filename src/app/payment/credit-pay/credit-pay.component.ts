@@ -6,6 +6,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { escapeHtml } from '@app/shared/format/escape-html';
 import { CreditPreBilling } from '../credit-pre-billing';
 import { PaySheetService } from '../pay-sheet.service';
@@ -15,7 +16,7 @@ import type { PayModalProps, PayModalResult } from '../sheet-records';
 /** Pays an order from the credit of the organisation. */
 @Component({
   selector: 'app-credit-pay',
-  imports: [IonButton, SheetHeadComponent, ThrottleClickDirective],
+  imports: [IonButton, SheetHeadComponent, ThrottleClickDirective, YuanPipe],
   templateUrl: './credit-pay.component.html',
   styleUrl: '../pay-sheet.scss',
   providers: [PaySheetService],

@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { firstValueFrom } from 'rxjs';
 import { PaymentChannel, type ProductType } from '@app/core/constants';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { BankCardComponent } from '../bank-card/bank-card.component';
 import { CardPayComponent } from '../card-pay/card-pay.component';
 import { PaySheetService } from '../pay-sheet.service';
@@ -24,6 +25,7 @@ export type PaymentPickerStep = 'Select' | 'NewCard' | 'CardPay';
     SelectPaymentComponent,
     SheetHeadComponent,
     ThrottleClickDirective,
+    YuanPipe,
   ],
   templateUrl: './payment-picker.component.html',
   styleUrl: '../pay-sheet.scss',

@@ -7,6 +7,7 @@ import { PayMode } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
@@ -40,6 +41,7 @@ import { FlightPrepayValidationService } from './flight-prepay-validation.servic
     SlideCoverComponent,
     ThrottleClickDirective,
     TitleBarComponent,
+    YuanPipe,
   ],
   templateUrl: './flight-pay-order.page.html',
   styleUrl: './flight-pay-order.page.scss',
