@@ -72,7 +72,7 @@ export class AppError<Data = unknown> extends Error {
   }
 
   async presentToast(options: ToastOptions = {}): Promise<void> {
-    const message = escapeHtml(this.message) || options.message || '';
+    const message = escapeHtml(this.message || String(options.message ?? ''));
     const toast = await new ToastController().create({
       duration: 3000,
       position: 'middle',
