@@ -43,6 +43,7 @@ export class NationListPage {
   private readonly countries = toSignal(this.loadCountries());
   private readonly stored = signal<readonly Country[]>([]);
   protected readonly keyword = signal('');
+  private lastEntry = '';
 
   protected readonly rows = computed(() => {
     const found = findCountries(this.countries() ?? [], this.keyword());
@@ -76,6 +77,12 @@ export class NationListPage {
   protected scrollTo(id: string): void {
     const target = this.page().nativeElement.querySelector<HTMLElement>(`[data-index="${id}"]`);
     if (target) void this.content().scrollToPoint(0, target.offsetTop);
+  }
+
+  /** A finger on the index brings each letter that it comes over. */
+  protected slideTo({ buttons, clientX, clientY }: PointerEvent): void {
+    const entry = buttons && document.elementFromPoint(clientX, clientY)?.closest('nav button')?.textContent;
+    if (entry && entry !== this.lastEntry) this.scrollTo((this.lastEntry = entry));
   }
 
   protected choose(country: Country): void {

@@ -13,7 +13,7 @@ const keyValues = [
 it.each([
   ['the tapped option, also the current one', keyValues, 'ion-radio:last-of-type', 'PASSPORT'],
   ['nothing beside the panel', keyValues, '.outside', undefined],
-  ['nothing without options', [], 'header button', undefined],
+  ['nothing without options', [], 'app-sheet-head button', undefined],
 ])('answers %s', async (_, options, target, answer) => {
   const dismiss = vi.fn();
   TestBed.configureTestingModule({

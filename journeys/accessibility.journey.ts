@@ -1,0 +1,69 @@
+import type { Page } from '@playwright/test';
+import { expect, front, moveTo, openHome, settled, test } from './app.ts';
+
+interface Finding {
+  id: string;
+  impact: string;
+  nodes: { target: string[]; any: { message: string }[] }[];
+}
+declare const axe: { run(root: Document): Promise<{ violations: Finding[] }> };
+
+/** What a checker for accessibility finds serious on the page as it stands. */
+async function seriousFindings(page: Page): Promise<string[]> {
+  await settled(page);
+  await page.addScriptTag({ path: 'node_modules/axe-core/axe.min.js' });
+  const { violations } = await page.evaluate(() => axe.run(document));
+  return violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .flatMap(({ id, nodes }) => nodes.map(node => `${id}: ${node.target} (${node.any[0]?.message ?? ''})`));
+}
+
+const tap = (name: string) => (page: Page) => front(page).getByText(name).first().click();
+const to = (address: string) => (page: Page) => moveTo(page, address);
+const general = '/tabs/mine/general';
+
+const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<void>)[]][] = [
+  ['the home', '酒店'],
+  ['the itinerary', '全部订单', to('/tabs/tmc-route')],
+  ['the approvals', '我发起的', to('/tabs/tmc-approval')],
+  ['the own page', '常用信息', to('/tabs/mine')],
+  ['the travel policy', '出差审批', to('/tabs/mine'), tap('差旅政策')],
+  ['all orders', '', to('/tabs/tmc-route'), tap('全部订单')],
+  ['the settings', '退出登录', to('/tabs/mine/setting')],
+  ['the travellers', '孙晓岚', to(general)],
+  [
+    'a traveller with mistakes',
+    '必填项',
+    to(general),
+    to(`${general}/traveller-editor?isAdd=true`),
+    tap('完成'),
+  ],
+  ['a new address', '详细地址', to(general), to(`${general}/address?isAdd=true`)],
+  ['the search for flights', '查 询', to('/tabs/tmc/flight')],
+];
+
+for (const [name, shows, ...steps] of screens) {
+  test(`nothing bars anybody from ${name}`, async ({ page }) => {
+    await openHome(page, 'emp-lin-haiyue');
+    for (const step of steps) await step(page);
+    await expect(front(page).getByText(shows).first()).toBeVisible();
+    expect(await seriousFindings(page)).toEqual([]);
+  });
+}
+
+test('nothing bars anybody from signing in', async ({ page }) => {
+  await page.goto('/');
+  const agree = page.getByRole('button', { name: '同意', exact: true });
+  await expect(agree).toBeVisible();
+  expect(await seriousFindings(page)).toEqual([]);
+  await agree.click();
+  await expect(agree).toBeHidden();
+  expect(await seriousFindings(page)).toEqual([]);
+});
+
+test('nothing bars anybody from choosing an identity', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await tap('切换身份')(page);
+  await expect(page.getByRole('dialog', { name: '切换身份' })).toBeVisible();
+  expect(await seriousFindings(page)).toEqual([]);
+});
