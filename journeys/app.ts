@@ -23,9 +23,21 @@ export class Gateway {
   async raise(name: string): Promise<void> {
     await this.page.request.post(`/__gateway/raise?name=${name}`);
   }
-  async calls(
-    path: string,
-  ): Promise<{ path: string; body: Record<string, unknown>; headers: Record<string, string> }[]> {
+  /** Asks the gateway beside the app, for an employee of the first demo account. */
+  async ask<Answer>(employeeId: string, path: string, data: unknown = {}): Promise<Answer> {
+    const { employeeToken, accountToken } = loginOf(employeeId);
+    const headers = { Authorization: `Bearer ${employeeToken}`, AccountToken: accountToken };
+    const answer = await this.page.request.post(path, { data, headers });
+    return (await answer.json()).data;
+  }
+  async calls(path: string): Promise<
+    {
+      path: string;
+      query: Record<string, string>;
+      body: Record<string, unknown>;
+      headers: Record<string, string>;
+    }[]
+  > {
     const log = await (await this.page.request.get('/__gateway/log')).json();
     return log.filter((call: { path: string }) => call.path.includes(path));
   }
@@ -108,30 +120,39 @@ export const test = base.extend<Fixtures>({
   ],
 });
 
-/** Puts a session on the device, as an earlier sign-in would have left it; the app may start afterwards. */
-export async function storeSession(page: Page, employeeId: string, mobile = '13800138000'): Promise<void> {
-  // Any page of the origin opens its storage without starting the app.
-  const blank = { contentType: 'text/html', body: '<link rel="icon" href="data:,">' };
-  await page.route('**/blank', route => route.fulfill(blank));
-  await page.goto('/blank');
-  const login = { employeeToken: `employee-${employeeId}`, accountToken: `account-${mobile}` };
+/** Writes an entry into the device's store, as the app does. */
+export async function store(page: Page, key: string, value: unknown): Promise<void> {
   await page.evaluate(
-    value =>
+    entry =>
       new Promise<void>((done, failed) => {
         const request = indexedDB.open('travel');
         request.onupgradeneeded = () => request.result.createObjectStore('values');
         request.onerror = () => failed(request.error);
         request.onsuccess = () => {
           const change = request.result.transaction('values', 'readwrite');
-          change.objectStore('values').put(value, 'account-login-result');
+          change.objectStore('values').put(entry.value, entry.key);
           change.oncomplete = () => {
             request.result.close();
             done();
           };
         };
       }),
-    login,
+    { key, value },
   );
+}
+
+const loginOf = (employeeId: string, mobile = '13800138000') => ({
+  employeeToken: `employee-${employeeId}`,
+  accountToken: `account-${mobile}`,
+});
+
+/** Puts a session on the device, as an earlier sign-in would have left it; the app may start afterwards. */
+export async function storeSession(page: Page, employeeId: string, mobile?: string): Promise<void> {
+  // Any page of the origin opens its storage without starting the app.
+  const blank = { contentType: 'text/html', body: '<link rel="icon" href="data:,">' };
+  await page.route('**/blank', route => route.fulfill(blank));
+  await page.goto('/blank');
+  await store(page, 'account-login-result', loginOf(employeeId, mobile));
 }
 
 /** Starts the app for an employee who is signed in, and waits for the home. */

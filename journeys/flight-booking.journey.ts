@@ -1,0 +1,183 @@
+import type { Page } from '@playwright/test';
+import type { FlightRouteInfo, FlightSearchAnswer } from '../src/app/flight/shared/flight-records.ts';
+import type { FlightOrderDetail } from '../src/app/flight/shared/order-records.ts';
+import { type Gateway, expect, front, isAt, moveTo, openHome, store, test } from './app.ts';
+
+const employee = 'emp-lin-haiyue';
+const day = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10);
+const priceOf = (trip: FlightRouteInfo) => trip.bunk.adultPrice!.factBunkPrice;
+
+/** The dearest economy cabin of a day, which no policy allows, on a flight that goes as it was sold. */
+async function findTrip(gateway: Gateway, from: string, to: string, ahead: number): Promise<FlightRouteInfo> {
+  const { id, flights } = await gateway.ask<FlightSearchAnswer>(employee, '/front/v1/flight/searchFlights', {
+    departureCode: from,
+    departureCodeIsCity: true,
+    arrivalCode: to,
+    arrivalCodeIsCity: true,
+    flightDate: day(ahead),
+  });
+  const cabins = flights!
+    .filter(flight => !flight.codeShare && /[1-5]$/.test(flight.flightNo))
+    .flatMap(flightInfo => flightInfo.bunks!.map(bunk => ({ flightsId: id, flightInfo, bunk })))
+    .filter(({ bunk }) => bunk.priceSource === 'IBEPLUS' && bunk.bunkType === 'Y' && bunk.remainNum! > 3)
+    .filter(({ bunk }) => !bunk.adultPrice!.protocolCode);
+  return cabins.sort((one, next) => priceOf(next) - priceOf(one))[0];
+}
+
+/** The fill order, as the cabin list opens it. */
+async function openFillOrder(page: Page, trips: FlightRouteInfo[], isOnBusiness: boolean): Promise<void> {
+  await store(page, `${employee}tmc-flight-search-key-fill`, { flightRoutesInfo: trips, isOnBusiness });
+  await moveTo(page, '/tabs/tmc/flight/inner-flight/fill-order');
+  await expect(front(page).getByRole('button', { name: '去付款' })).toBeVisible();
+}
+
+async function addColleague(page: Page, name: string): Promise<void> {
+  await front(page).getByRole('button', { name: '添加乘机人' }).click();
+  await front(page).getByText(name).first().click();
+  await expect(front(page).locator('app-flight-passenger-info', { hasText: name })).toBeVisible();
+}
+
+async function addTravellers(page: Page, ...names: string[]): Promise<void> {
+  await front(page).getByRole('button', { name: '添加乘机人' }).click();
+  for (const name of names) {
+    await front(page).locator('app-traveller-item', { hasText: name }).getByRole('checkbox').click();
+  }
+  await front(page).getByRole('button', { name: '完成' }).click();
+}
+
+const accept = (page: Page) => front(page).getByRole('checkbox', { name: '阅读并接受' }).click();
+const next = (page: Page) => front(page).getByRole('button', { name: '下一步' });
+const pay = (page: Page) => front(page).getByRole('button', { name: '去付款' });
+/** Gives the first reason for each breach of the policy. */
+async function giveReasons(page: Page): Promise<void> {
+  await isAt(page, /fill-order\/overrun$/);
+  await next(page).click();
+  const reasons = page.locator('app-overrun-reason-item');
+  await expect(reasons.first()).toBeVisible();
+  for (const reason of await reasons.all()) await reason.getByRole('radio').first().click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(reasons).toHaveCount(0);
+}
+
+const total = async (page: Page) =>
+  Number((await front(page).locator('ion-footer .price').textContent())!.replace(/[^\d.]/g, ''));
+
+test('from the home to the payment, with a breach and its reasons', async ({ page, gateway }) => {
+  await openHome(page, employee);
+  await front(page).getByRole('button', { name: '机票' }).click();
+  await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText(/深圳|北京/);
+  await front(page)
+    .getByRole('button', { name: /^查 ?询$/ })
+    .click();
+  const notice = page.getByRole('button', { name: '我知道了' });
+  await expect(notice).toBeVisible();
+  await expect(async () => {
+    if (await notice.isVisible()) await notice.click({ timeout: 1000 });
+    await expect(notice).toHaveCount(0, { timeout: 500 });
+  }).toPass();
+  await front(page).locator('app-flight-list-item').nth(1).click();
+  await isAt(page, /bunks$/);
+  await front(page).locator('.book:not(.sold-out)').last().click();
+  await isAt(page, /fill-order$/);
+
+  await addColleague(page, '李振宇');
+  await addColleague(page, '张雪莹');
+  const before = await total(page);
+  await front(page).locator('app-insurance-selector').getByRole('checkbox').last().click();
+  await expect.poll(() => total(page)).toBe(before + 50);
+  await accept(page);
+  await pay(page).click();
+
+  await giveReasons(page);
+  await next(page).dblclick();
+  await isAt(page, /overrun\/pay$/);
+  await expect(front(page).locator('ion-footer')).toContainText(String(before + 50));
+  expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
+});
+
+const trips = [
+  { name: 'one way on business', isRound: false, isOnBusiness: true },
+  { name: 'a round trip on business', isRound: true, isOnBusiness: true },
+  { name: 'a private round trip with a child', isRound: true, isOnBusiness: false },
+];
+for (const { name, isRound, isOnBusiness } of trips) {
+  test(`${name} costs what was shown`, async ({ page, gateway }) => {
+    await openHome(page, employee);
+    const there = await findTrip(gateway, 'SHA', 'BJS', 9);
+    const back = isRound ? [await findTrip(gateway, 'BJS', 'SHA', 12)] : [];
+    await openFillOrder(page, [there, ...back], isOnBusiness);
+    if (isOnBusiness) {
+      await addColleague(page, '李振宇');
+      await addColleague(page, '张雪莹');
+    } else {
+      await addTravellers(page, '孙晓岚', '欧阳思远');
+      await front(page).locator('app-insurance-selector').getByRole('checkbox').first().click();
+    }
+    await expect.poll(() => total(page)).toBeGreaterThan(0);
+    const shown = await total(page);
+    await accept(page);
+    await pay(page).click();
+    if (isOnBusiness) {
+      await giveReasons(page);
+      await next(page).click();
+    }
+    await isAt(page, /fill-order\/(overrun\/)?pay$/);
+
+    await front(page).getByRole('button', { name: '支付' }).click();
+    const sheet = page.locator('ion-modal').last();
+    await expect(sheet.locator('.amount')).toHaveText(new RegExp(`[¥￥] ${shown}$`));
+    if (isOnBusiness) await sheet.getByRole('button', { name: '支付' }).click();
+    // WeChat pays only where it runs.
+    if (isOnBusiness) {
+      const asked = async () => Number((await gateway.calls('orderPrebilling'))[0]?.query['payAmount']);
+      await expect.poll(asked).toBe(shown);
+    }
+    const [{ query }] = await gateway.calls('queryBookingResult');
+    const path = `/front/v1/flight/getFlightOrderDetail?flightOrderId=${query['orderId']}`;
+    expect((await gateway.ask<FlightOrderDetail>(employee, path)).paymentAmount).toBe(shown);
+  });
+}
+
+/** One colleague on one flight, with nothing left but to place the order. */
+async function fillOrder(page: Page, gateway: Gateway): Promise<void> {
+  await openHome(page, employee);
+  await openFillOrder(page, [await findTrip(gateway, 'SHA', 'BJS', 9)], true);
+  await addColleague(page, '李振宇');
+  await accept(page);
+  await pay(page).click();
+  await giveReasons(page);
+}
+
+test('an order whose answer was lost is not placed again', async ({ page, gateway, troubles }) => {
+  await fillOrder(page, gateway);
+  // The gateway takes the order, and the connection breaks before it can say so.
+  await page.route(
+    '**/flight/placeOrder',
+    async route => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  await next(page).click();
+  const alert = page.locator('ion-alert', { hasText: '订单可能已提交' });
+  await alert.getByRole('button', { name: '取消' }).click();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await next(page).click();
+  await expect(page.locator('app-flight-conflicts-tip')).toContainText('不能重复预订');
+  expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
+  troubles.length = 0;
+});
+
+test('a lost answer to the question for the seats is asked for again', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  await fillOrder(page, gateway);
+  await page.route('**/flight/queryBookingResult*', route => route.abort(), { times: 1 });
+  await next(page).click();
+  await isAt(page, /overrun\/pay$/);
+  expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
+  troubles.length = 0;
+});
