@@ -84,7 +84,11 @@ export class FlightFillOrderFeeService {
   askMissing(): void {
     if (!this.trips().length) return;
     if (!this.ownServiceFees()) {
-      this.ask('service', this.queryServiceFee(), fees => this.ownServiceFees.set(fees.map(Number)));
+      this.ask(
+        'service',
+        () => this.queryServiceFee(),
+        fees => this.ownServiceFees.set(fees.map(Number)),
+      );
     }
     const { childCount, infantCount } = this.passengers.counts();
     if (childCount) this.askFares('Child');
@@ -103,7 +107,7 @@ export class FlightFillOrderFeeService {
     if (this.reducedFares()[kind]) return;
     this.ask(
       kind,
-      this.pricing.getChildAndInfantPrice(bunkKeysOf(this.trips()), kind),
+      () => this.pricing.getChildAndInfantPrice(bunkKeysOf(this.trips()), kind),
       ({ list }) => this.reducedFares.update(fares => ({ ...fares, [kind]: list })),
       ({ error }: { error?: unknown }) => {
         if (!isUnanswered(error)) void this.refuse(kind);
@@ -123,7 +127,7 @@ export class FlightFillOrderFeeService {
   /** One request of a name at a time. */
   private ask<T>(
     name: string,
-    answer$: Observable<T>,
+    question: () => Observable<T>,
     use: (answer: T) => void,
     fail?: (failure: { error?: unknown }) => void,
   ): void {
@@ -131,13 +135,15 @@ export class FlightFillOrderFeeService {
     const request = new Subscription();
     this.requests.set(name, request);
     request.add(
-      answer$.pipe(finalize(() => this.requests.delete(name))).subscribe({
-        next: use,
-        error: (error: { error?: unknown }) => {
-          this.logger.warn(name, error);
-          fail?.(error);
-        },
-      }),
+      question()
+        .pipe(finalize(() => this.requests.delete(name)))
+        .subscribe({
+          next: use,
+          error: (error: { error?: unknown }) => {
+            this.logger.warn(name, error);
+            fail?.(error);
+          },
+        }),
     );
   }
 }
