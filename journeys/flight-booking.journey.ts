@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import type { FlightRouteInfo, FlightSearchAnswer } from '../src/app/flight/shared/flight-records.ts';
 import type { FlightOrderDetail } from '../src/app/flight/shared/order-records.ts';
 import { type Gateway, expect, front, isAt, moveTo, openHome, store, test } from './app.ts';
+import { bookable, openCabins } from './flights.ts';
 
 const employee = 'emp-lin-haiyue';
 const day = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10);
@@ -63,21 +64,8 @@ const total = async (page: Page) =>
   Number((await front(page).locator('ion-footer .price').textContent())!.replace(/[^\d.]/g, ''));
 
 test('from the home to the payment, with a breach and its reasons', async ({ page, gateway }) => {
-  await openHome(page, employee);
-  await front(page).getByRole('button', { name: '机票' }).click();
-  await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText(/深圳|北京/);
-  await front(page)
-    .getByRole('button', { name: /^查 ?询$/ })
-    .click();
-  const notice = page.getByRole('button', { name: '我知道了' });
-  await expect(notice).toBeVisible();
-  await expect(async () => {
-    if (await notice.isVisible()) await notice.click({ timeout: 1000 });
-    await expect(notice).toHaveCount(0, { timeout: 500 });
-  }).toPass();
-  await front(page).locator('app-flight-list-item').nth(1).click();
-  await isAt(page, /bunks$/);
-  await front(page).locator('.book:not(.sold-out)').last().click();
+  await openCabins(page, employee, 1);
+  await bookable(page).last().click();
   await isAt(page, /fill-order$/);
 
   await addColleague(page, '李振宇');
@@ -102,6 +90,12 @@ const trips = [
 ];
 for (const { name, isRound, isOnBusiness } of trips) {
   test(`${name} costs what was shown`, async ({ page, gateway }) => {
+    // The browser of WeChat, in which the user gives up.
+    await page.addInitScript(() => {
+      const invoke = (_call: string, _order: object, done: (answer: object) => void) =>
+        done({ err_msg: 'get_brand_wcpay_request:cancel' });
+      Object.assign(globalThis, { WeixinJSBridge: { invoke } });
+    });
     await openHome(page, employee);
     const there = await findTrip(gateway, 'SHA', 'BJS', 9);
     const back = isRound ? [await findTrip(gateway, 'BJS', 'SHA', 12)] : [];
@@ -125,13 +119,13 @@ for (const { name, isRound, isOnBusiness } of trips) {
 
     await front(page).getByRole('button', { name: '支付' }).click();
     const sheet = page.locator('ion-modal').last();
-    await expect(sheet.locator('.amount')).toHaveText(new RegExp(`[¥￥] ${shown}$`));
-    if (isOnBusiness) await sheet.getByRole('button', { name: '支付' }).click();
-    // WeChat pays only where it runs.
-    if (isOnBusiness) {
-      const asked = async () => Number((await gateway.calls('orderPrebilling'))[0]?.query['payAmount']);
-      await expect.poll(asked).toBe(shown);
-    }
+    await sheet.getByRole('button', { name: isOnBusiness ? '支付' : '立即支付' }).click();
+    const asked = async () => {
+      const [credit] = await gateway.calls('orderPrebilling');
+      const [personal] = await gateway.calls('payment/prePay');
+      return Number(credit?.query['payAmount'] ?? personal?.body['payAmount']);
+    };
+    await expect.poll(asked).toBe(shown);
     const [{ query }] = await gateway.calls('queryBookingResult');
     const path = `/front/v1/flight/getFlightOrderDetail?flightOrderId=${query['orderId']}`;
     expect((await gateway.ask<FlightOrderDetail>(employee, path)).paymentAmount).toBe(shown);
@@ -149,6 +143,7 @@ async function fillOrder(page: Page, gateway: Gateway): Promise<void> {
 }
 
 test('an order whose answer was lost is not placed again', async ({ page, gateway, troubles }) => {
+  troubles.expect('net::ERR_FAILED', '请求错误');
   await fillOrder(page, gateway);
   // The gateway takes the order, and the connection breaks before it can say so.
   await page.route(
@@ -166,7 +161,6 @@ test('an order whose answer was lost is not placed again', async ({ page, gatewa
   await next(page).click();
   await expect(page.locator('app-flight-conflicts-tip')).toContainText('不能重复预订');
   expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
-  troubles.length = 0;
 });
 
 test('a lost answer to the question for the seats is asked for again', async ({
@@ -174,10 +168,10 @@ test('a lost answer to the question for the seats is asked for again', async ({
   gateway,
   troubles,
 }) => {
+  troubles.expect('net::ERR_FAILED', '请求错误');
   await fillOrder(page, gateway);
   await page.route('**/flight/queryBookingResult*', route => route.abort(), { times: 1 });
   await next(page).click();
   await isAt(page, /overrun\/pay$/);
   expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
-  troubles.length = 0;
 });
