@@ -274,7 +274,7 @@ function prepayValidate(call: Call): void {
       return { status: 2, prepayValidateResult: '航班价格变动，订单已取消' };
     }
     if (fates.includes('TimeChangesBeforePayment') && !product.acceptedChange) {
-      return { status: 5, prepayValidateResult: '航班起飞时间推迟20分钟，是否继续支付？' };
+      return { status: 5, prepayValidateResult: '航班起飞时间推迟20分钟' };
     }
     return { status: 0 };
   };

@@ -83,6 +83,14 @@ function passengersOf(order: FlightOrder): FlightOrderPassenger[] {
   }));
 }
 
+/** What agreements with the airlines took off the printed fares. */
+const savingsOf = ({ legs, passengers }: FlightProduct): number | undefined => {
+  const adults = passengers.filter(passenger => passenger.passengerType === 'Adult').length;
+  const fares = legs.map(({ segment }) => segment.bunkPrice).filter(fare => fare?.protocolCode);
+  const saved = fares.reduce((sum, fare) => sum + (fare!.bunkPrice ?? 0) - fare!.factBunkPrice, 0);
+  return saved > 0 ? saved * adults : undefined;
+};
+
 export function detailOf(order: FlightOrder): FlightOrderDetail {
   const { legs, contactInfo, customizeData, invoice, distributionSummary, verifyStatus } = order.product;
   const { mobile = '' } = contactInfo ?? {};
@@ -102,6 +110,7 @@ export function detailOf(order: FlightOrder): FlightOrderDetail {
     routeType: legs.length > 1 ? 'RoundTrip' : 'OneWay',
     travelType: order.travelType,
     paymentAmount: order.amount,
+    savingAmount: savingsOf(order.product),
     createTime: clockAt(order.placedAt),
     bookingTime: clockAt(order.placedAt),
     contactInfo: contactInfo && {

@@ -1,0 +1,129 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
+import { FlightConfigService } from '@app/core/common/flight-config.service';
+import { AppError, ErrorType, type PayMode } from '@app/core/constants';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { TelService } from '@app/mine/tel/tel.service';
+import { PayModalService } from '@app/payment/pay-modal.service';
+import type { PayModalProps, PayModalResult } from '@app/payment/sheet-records';
+import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
+import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
+import { tmcFlightLine } from '../../shared/flight-line';
+import type { FlightOrderDetail } from '../../shared/order-records';
+import { FlightPayLine, TmcFlightPayLine } from './flight-pay-line';
+import { FlightPayOrderService } from './flight-pay-order.service';
+import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
+
+const settle = () => new Promise(done => setTimeout(done, 20));
+
+async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
+  const order = {
+    ...{ id: '261', payMode, orderFlag, paymentAmount: 1180, paymentStatus: 'UnPaid' },
+    flightOrderOperation: { canBePaid: true },
+  } as unknown as FlightOrderDetail;
+  const overlays = new FakeOverlays();
+  const returned$ = new Subject<void>();
+  const ending = new Subject<PayModalResult | undefined>();
+  const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => ending);
+  const validate = vi.fn(async (): Promise<PriceVerdict> => ({ is: 'confirmed' }));
+  const getFlightOrderDetail = vi.fn(() => of({ ...order }));
+  const set = vi.fn((_key: string, _record: object) => of(undefined));
+  const router = { push: vi.fn(), navigateRoot: vi.fn(), backToOrder: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      FlightPayOrderService,
+      tmcFlightLine,
+      provideOverlays(overlays),
+      { provide: FlightPayLine, useClass: TmcFlightPayLine },
+      { provide: FlightPrepayValidationService, useValue: { validate } },
+      { provide: FlightOrderQueryHttpService, useValue: { getFlightOrderDetail } },
+      { provide: FlightOrderOperationHttpService, useValue: {} },
+      { provide: FlightConfigService, useValue: { shouldAlertRealTicket: () => of(false) } },
+      { provide: PageDataService, useValue: { get: () => of({ orderId: '261', from: 'detail' }), set } },
+      { provide: PayModalService, useValue: { showPayModal } },
+      { provide: UnpaidVisitService, useValue: { returned$, letGo: vi.fn(), leaveConfirm: vi.fn() } },
+      { provide: RouterService, useValue: router },
+      { provide: TelService, useValue: { showTelWindow: vi.fn() } },
+    ],
+  });
+  const payment = TestBed.inject(FlightPayOrderService);
+  payment.order.load();
+  await settle();
+  const end = (result?: PayModalResult) => ending.next(result);
+  const alert = () => overlays.top('alert');
+  return { payment, order, returned$, end, alert, set, router, showPayModal, validate, getFlightOrderDetail };
+}
+const lost = new AppError(ErrorType.timeout, 800, '请求超时');
+
+it('opens one sheet for a tap and the answer of WeChat together', async () => {
+  const { payment, showPayModal, end, set } = await setUp('Personally');
+  await Promise.all([payment.confirmAskOrder(), payment.confirmAskOrder(), settle().then(() => end())]);
+  expect(showPayModal).toHaveBeenCalledOnce();
+  expect(set).not.toHaveBeenCalled();
+  void payment.confirmAskOrder();
+  await settle();
+  end({ success: false, status: 'PAID_FAIL', transactionId: 't' });
+  await vi.waitFor(() => expect(set).toHaveBeenCalledOnce());
+  expect(set.mock.lastCall![1]).toMatchObject({ orderId: '261', status: 'PAID_FAIL', transactionId: 't' });
+});
+
+it.each([
+  ['Normal', 1],
+  ['Change', 0],
+])('a "%s" order has its fare confirmed %i times before money moves', async (flag, times) => {
+  const { payment, showPayModal, validate } = await setUp('CorpCredit', flag);
+  void payment.confirmAskOrder();
+  await vi.waitFor(() => expect(showPayModal).toHaveBeenCalled());
+  expect(await firstValueFrom(showPayModal.mock.lastCall![0].beforePrePayFn!())).toBe(true);
+  expect(validate).toHaveBeenCalledTimes(times);
+});
+
+it('looks at the order before it is billed again without an answer', async () => {
+  const { payment, order, alert, end, showPayModal, getFlightOrderDetail } = await setUp();
+  void payment.confirmAskOrder();
+  await settle();
+  getFlightOrderDetail.mockImplementationOnce(() => {
+    throw lost;
+  });
+  end({ success: false, status: 'PAID_FAIL', error: lost });
+  await settle();
+  order.paymentStatus = 'PreBilled';
+  await payment.confirmAskOrder();
+  expect(showPayModal).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(alert()?.options['message']).toBe('订单已支付'));
+});
+
+it('notices a payment in another app, but not while it pays itself', async () => {
+  const { payment, order, alert, end, returned$, set } = await setUp();
+  void payment.confirmAskOrder();
+  await settle();
+  order.paymentStatus = 'Paid';
+  returned$.next();
+  await settle();
+  expect(alert()).toBeUndefined();
+  end();
+  await settle();
+  returned$.next();
+  await vi.waitFor(() => expect(alert()?.options['message']).toBe('订单已支付'));
+  await alert()!.tap('查看订单');
+  await vi.waitFor(() => expect(set.mock.lastCall?.[1]).toMatchObject({ status: 'PAID_POLLING' }));
+});
+
+it('leads to the order when the fare is gone', async () => {
+  const { payment, alert, end, showPayModal, validate, router } = await setUp();
+  validate.mockResolvedValue({ is: 'gone', message: '价格变动' });
+  void payment.confirmAskOrder();
+  await settle();
+  expect(await firstValueFrom(showPayModal.mock.lastCall![0].beforePrePayFn!())).toBe(false);
+  end();
+  await vi.waitFor(() => expect(alert()?.options['message']).toBe('航班价格变动，订单已取消'));
+  await alert()!.tap('确定');
+  await vi.waitFor(() =>
+    expect(router.backToOrder).toHaveBeenCalledWith('/tabs/tmc/orders/flight-detail/261', {
+      queryParams: { priceInvalid: true },
+    }),
+  );
+});

@@ -1,0 +1,60 @@
+import { TestBed } from '@angular/core/testing';
+import { NavigationCancel, NavigationStart, Router } from '@angular/router';
+import { Subject } from 'rxjs';
+import { AppStatusService } from '@app/core/common/app-status.service';
+import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { UnpaidVisitService } from './unpaid-visit.service';
+
+function setUp(target = '/tabs/tmc') {
+  const [events, resume, overlays] = [new Subject<unknown>(), new Subject<void>(), new FakeOverlays()];
+  TestBed.configureTestingModule({
+    providers: [
+      UnpaidVisitService,
+      provideOverlays(overlays),
+      { provide: Router, useValue: { events, currentNavigation: () => ({ extractedUrl: target }) } },
+      { provide: AppStatusService, useValue: { onResume: () => resume } },
+      { provide: SwipeGestureService, useValue: { setSwipeGestureEnabled: () => undefined } },
+    ],
+  });
+  const refuse = () => events.next(new NavigationCancel(1, target, ''));
+  return { visit: TestBed.inject(UnpaidVisitService), events, refuse, resume, overlays };
+}
+
+it('asks once, after the way out was refused, and then leads on', async () => {
+  const { visit, events, refuse, overlays } = setUp();
+  const quit = vi.fn();
+  expect([visit.leaveConfirm(quit), visit.leaveConfirm(quit)]).toEqual([false, false]);
+  events.next(new NavigationStart(2, ''));
+  expect(overlays.created).toHaveLength(0);
+  refuse();
+  await vi.waitFor(() => expect(overlays.created).toHaveLength(1));
+  await overlays.top('alert')!.tap('退出');
+  expect(quit).toHaveBeenCalledOnce();
+  visit.letGo();
+  expect(visit.leaveConfirm(quit)).toBe(true);
+});
+
+it('keeps a running payment without a question, but never an expired login', async () => {
+  const { visit, refuse, overlays } = setUp();
+  expect(visit.leaveConfirm(vi.fn(), true)).toBe(false);
+  refuse();
+  await Promise.resolve();
+  expect(overlays.created).toHaveLength(0);
+  TestBed.resetTestingModule();
+  expect(setUp('/auth/login').visit.leaveConfirm(vi.fn(), true)).toBe(true);
+});
+
+it('tells of a return to the app only while its page is in front', () => {
+  vi.useFakeTimers();
+  const { visit, resume } = setUp();
+  const told = vi.fn();
+  visit.returned$.subscribe(told);
+  resume.next();
+  vi.advanceTimersByTime(3000);
+  visit.isInFront = false;
+  resume.next();
+  vi.advanceTimersByTime(3000);
+  vi.useRealTimers();
+  expect(told).toHaveBeenCalledOnce();
+});
