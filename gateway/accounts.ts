@@ -27,6 +27,7 @@ export const demoAccounts = `
   13200132000  叶知秋，仅用超标授权的企业，只可订国内机票
   13900139000  尚无身份，有待处理的邀请
   Password of all: Travel2024    SMS code: ${smsCode}
+  Bank cards, for the fourth identity: 6225751234567890 (credit), 6214831234567890 (debit)
   WeChat: /#/auth/wechat?code=wechat-zhou signs 周予安 in; any other code is not bound yet
   Token link: /?token=employee-emp-zhou-haiyue&initPage=FlightSearch signs 周予安 in with a travel application
   Flights by the last digit of their number: 6 costs more at the price check, 7 before the payment,
