@@ -1,11 +1,13 @@
 import type { FrequentTraveller, TravellerDoc, TravellerSearch } from '../src/app/people/records.ts';
 import { Refusal, pageOf } from './area.ts';
 import type { Area, Call } from './area.ts';
+import { clock } from './clock.ts';
 import { nameOf, whyRefused } from './documents.ts';
 import { identityNumber } from './identity-number.ts';
 import { accountOf } from './session.ts';
 import { newId, part } from './world.ts';
 
+const year = Number(clock().slice(0, 4));
 const idCard = (docNo: string): TravellerDoc => ({ docType: 'IdCard', docNo, expiredDate: '' });
 
 const person = (
@@ -86,8 +88,45 @@ const seed = (): FrequentTraveller[] => [
   ...relatives(),
 ];
 
-/** Each account has a list of its own; the first demo account starts with people on it. */
-const lists = part(() => new Map<string, FrequentTraveller[]>([['13800138000', seed()]]));
+/** One of each kind that a booking treats in its own way. */
+const family = (): FrequentTraveller[] => [
+  person(
+    'traveller-21',
+    ['顾', '清扬', 'GU', 'QINGYANG'],
+    'Female',
+    '1987-11-03',
+    '13600136000',
+    [idCard(identityNumber('32010619871103262'))],
+    { verifyIdentityBankCode: 'ICBC' },
+  ),
+  person('traveller-22', ['顾', '伯安', 'GU', 'BOAN'], 'Male', '1958-03-08', '13612341111', [
+    idCard(identityNumber('32010619580308131')),
+  ]),
+  person('traveller-23', ['陆', '小舟', 'LU', 'XIAOZHOU'], 'Male', `${year - 7}-02-14`, '', [
+    idCard(identityNumber(`320106${year - 7}0214113`)),
+  ]),
+  person('traveller-24', ['陆', '小满', 'LU', 'XIAOMAN'], 'Female', `${year - 1}-06-01`, '', [
+    { docType: 'BirthCertificate', docNo: 'T320518420', expiredDate: '' },
+  ]),
+  person(
+    'traveller-25',
+    ['', '', 'LINDQVIST', 'ASTRID'],
+    'Female',
+    '1990-10-19',
+    '',
+    [{ docType: 'Passport', docNo: 'AA4820193', expiredDate: '2031-05-30', issueCountry: 'SE' }],
+    { nationality: 'SE' },
+  ),
+];
+
+/** Each account has a list of its own; two demo accounts start with people on it. */
+const lists = part(
+  () =>
+    new Map<string, FrequentTraveller[]>([
+      ['13800138000', [...seed(), ...family()]],
+      ['13600136000', family()],
+    ]),
+);
 
 function travellersOf(call: Call<object>): FrequentTraveller[] {
   const { mobile } = accountOf(call);

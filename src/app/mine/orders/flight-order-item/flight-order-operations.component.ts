@@ -2,9 +2,9 @@ import { Component, computed, inject, input, output, signal } from '@angular/cor
 import { finalize } from 'rxjs';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
-import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { FlightOrderQueryHttpService } from '@app/flight/orders/flight-order-query-http.service';
+import { FareRulesWindowService } from '@app/flight/shared/fare-rules-window.service';
 import type { FlightOrderDetail } from '@app/flight/shared/order-records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
@@ -41,7 +41,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 export class FlightOrderOperationsComponent {
   private readonly http = inject(FlightOrderQueryHttpService);
   private readonly toast = inject(ToastService);
-  private readonly windows = inject(PopWindowService);
+  private readonly rules = inject(FareRulesWindowService);
   private readonly logger = getLogger('FlightOrderItemComponent');
 
   readonly orderId = input.required<string>();
@@ -53,7 +53,7 @@ export class FlightOrderOperationsComponent {
   protected readonly name = computed(() => (this.operation() === 'change' ? '改签' : '退票'));
 
   protected showRules(): void {
-    this.ask(order => void this.openRules(order));
+    this.ask(order => void this.rules.showForOrder(order.routes));
   }
 
   protected operate(): void {
@@ -73,21 +73,6 @@ export class FlightOrderOperationsComponent {
     return passengers.some(({ flightOrderTicketBos }) =>
       flightOrderTicketBos.some(ticket => ticket.ticketOperation?.[flag]),
     );
-  }
-
-  private async openRules({ routes }: FlightOrderDetail): Promise<void> {
-    const { PolicyInfoComponent } = await import('@app/policy/policy-info/policy-info.component');
-    const segments = routes.map(route => route.segments[0]);
-    const snapshot = segments.flatMap(({ bunkPolicy }) => bunkPolicy ?? []);
-    await this.windows.show({
-      component: PolicyInfoComponent,
-      componentProps: {
-        isRoundTrip: snapshot.length > 1,
-        snapshot,
-        bunks: segments.flatMap(({ bunkPrice }) => bunkPrice ?? []),
-        showCloseBtn: true,
-      },
-    });
   }
 
   private ask(use: (order: FlightOrderDetail) => void): void {
