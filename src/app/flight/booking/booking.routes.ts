@@ -45,7 +45,8 @@ const fillOrderRoutes: Routes = [
   {
     path: '',
     pathMatch: 'full',
-    loadComponent: () => import('./fill-order/flight-fill-order.page').then(m => m.FlightFillOrderPage),
+    loadComponent: () =>
+      import('../shared/fill-order/flight-fill-order.page').then(m => m.FlightFillOrderPage),
   },
 ];
 

@@ -37,7 +37,8 @@ export function breachesOf(checks: readonly FlightTravellerPolicyCheck[] | null 
   };
 }
 
-type ReasonLists = Pick<
+/** The reasons that the policy offers for each kind of breach. */
+export type ReasonLists = Pick<
   FlightPolicyImplementMixed,
   | 'flightOverrunPriceReason'
   | 'flightOverrunPreDaysReason'

@@ -60,6 +60,7 @@ import { StaffPassengers } from '../../shared/fill-order/staff-passengers';
       border-top: 0;
     }
   `,
+  host: { class: 'mvr-group' },
   providers: [PassengerPickingService],
 })
 export class FlightPassengerListComponent {

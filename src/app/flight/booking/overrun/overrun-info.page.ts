@@ -11,7 +11,6 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
-import { OverrunReasonPage } from '@app/policy/overrun-reason-modal/overrun-reason.page';
 import { PassengerOverrunInfoComponent } from '@app/policy/passenger-overrun-info/passenger-overrun-info.component';
 import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
 import type { FlightTravellerPolicyCheck } from '@app/policy/records';
@@ -19,9 +18,11 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
 import { breachesOf, hasAllReasons } from '../../shared/breaches';
+import { FlightFillOrderService } from '../../shared/fill-order/flight-fill-order.service';
+import { FlightPlacingService } from '../../shared/fill-order/flight-placing.service';
+import { askReasons } from '../../shared/fill-order/reason-window';
 import { TripsHeadComponent } from '../../shared/fill-order/trips-head.component';
 import type { FlightRouteInfo } from '../../shared/flight-records';
-import { FlightOrderingService } from '../fill-order/flight-ordering.service';
 import { LowPriceConfirmComponent } from './low-price-confirm.component';
 import { type LowPriceOffer, isLowPriceDone, offersOf, requestWith } from './offers';
 
@@ -65,7 +66,8 @@ const soldOut = 1;
 })
 export class OverrunInfoPage {
   private readonly logger = getLogger('OverrunInfoPage');
-  private readonly ordering = inject(FlightOrderingService);
+  private readonly order = inject(FlightFillOrderService);
+  private readonly placing = inject(FlightPlacingService);
   private readonly search = inject(FlightSearchHttpService);
   private readonly windows = inject(PopWindowService);
   private readonly loading = inject(LoadingService);
@@ -91,32 +93,15 @@ export class OverrunInfoPage {
       return;
     }
     const request = requestWith(this.params.bookingParams, this.offers(), this.reasons());
-    this.ordering.preparePlaceOrder({ request, trips: this.flightRoutes() });
+    const placement = { request, trips: this.flightRoutes() };
+    this.placing.attempt(this.placing.askConflicts(placement), placement, this.order.left$);
   }
 
   /** A window that closes without an answer takes the earlier reasons back. */
   protected async showOverrunReason(): Promise<void> {
-    const {
-      flightOverrunPriceReason,
-      flightOverrunPreDaysReason,
-      flightOverrunDepartureTimeLimitReason,
-      flightOverrunDiscountReason,
-    } = this.params.policyConfig;
-    const { data } = await this.windows.show<OverrunReasonTexts>(
-      {
-        component: OverrunReasonPage,
-        componentProps: {
-          flightOverrunPriceReason,
-          flightOverrunPreDaysReason,
-          flightOverrunDepartureTimeLimitReason,
-          flightOverrunDiscountReason,
-          ...this.breaches(),
-          ...this.reasons(),
-        },
-      },
-      false,
-    );
-    this.reasons.set(data ?? {});
+    const { policyConfig } = this.params;
+    const given = await askReasons(this.windows, policyConfig, this.breaches(), this.reasons());
+    this.reasons.set(given ?? {});
   }
 
   protected async onChangeFlight(trip: number): Promise<void> {

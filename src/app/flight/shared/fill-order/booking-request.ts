@@ -2,14 +2,14 @@ import type { FlightRouteInfo } from '../flight-records';
 import type {
   FlightBookingPassenger,
   FlightBookingRequest,
-  GpFlightPassenger,
+  FlightPassenger,
   PassengerInsurance,
   ProtocolOfRoute,
   RepeatFlightBookingQuery,
 } from '../booking-records';
 
 /** Working fields of the screens, and the parts of the name that the ticket already has. */
-const left = new Set([
+export const staffWorkingFields: ReadonlySet<string> = new Set([
   'departmentId',
   'departmentName',
   'employeeDocs',
@@ -29,11 +29,12 @@ const left = new Set([
 
 /** A passenger as the order wants it; on a private trip it names the frequent traveller. */
 export function bookingPassengerOf(
-  passenger: GpFlightPassenger,
+  passenger: FlightPassenger,
+  workingFields: ReadonlySet<string>,
   isOnBusiness: boolean,
   passengerInsurances: PassengerInsurance[],
 ): FlightBookingPassenger {
-  const kept = Object.entries(passenger).filter(([field]) => !left.has(field));
+  const kept = Object.entries(passenger).filter(([field]) => !workingFields.has(field));
   return {
     ...(Object.fromEntries(kept) as Omit<FlightBookingPassenger, 'travellerId' | 'passengerInsurances'>),
     travellerId: isOnBusiness ? null : (passenger.id ?? null),

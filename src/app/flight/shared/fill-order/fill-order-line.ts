@@ -1,16 +1,26 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, type Type, inject } from '@angular/core';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightLine } from '../flight-line';
 import type { FlightSearchDataService } from '../flight-search-data.service';
+import { staffWorkingFields } from './booking-request';
 
-/** Where the flights of a fill order come from, and where the user goes when they are lost. */
+/** Where the fill orders of the lines part: what they show, and where the flights come from. */
 @Injectable()
 export abstract class FillOrderLine {
   private readonly router = inject(RouterService);
   private readonly line = inject(FlightLine);
   /** The end of the address of the flight list. */
   protected abstract readonly listPath: string;
-  protected abstract readonly searches: FlightSearchDataService;
+  abstract readonly searches: FlightSearchDataService;
+
+  /** Who flies, and what else the line has to say about them: a card each. */
+  abstract readonly people: readonly Type<unknown>[];
+  /** The user gets a voucher by post unless they decline it. */
+  readonly offersVoucher: boolean = false;
+  /** The fees list printed fares, and the government's discount in a row of its own. */
+  readonly isGpDiscountShown: boolean = false;
+  /** What the records of the passengers hold for the screens alone. */
+  readonly workingFields: ReadonlySet<string> = staffWorkingFields;
 
   /** A fill order that an order has opened has no list below it. */
   async backToList(): Promise<void> {

@@ -1,5 +1,5 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import { type Observable, defer, map } from 'rxjs';
+import { EMPTY, type Observable, defer, map } from 'rxjs';
 import { StorageService } from '@app/core/session/storage.service';
 import { TravellerSelection } from '@app/people/traveller-selection';
 import type { FlightPassenger } from '../booking-records';
@@ -36,6 +36,11 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   /** The passenger with kinds and texts that fit this visit. */
   protected abstract check(passenger: Passenger): Passenger;
   abstract isAllPassengerOk(): boolean;
+
+  /** Adds those who fly without being asked. */
+  addFirst(_userId: string): Observable<unknown> {
+    return EMPTY;
+  }
 
   setup(visit: FillOrderVisit): void {
     this.currentVisit.set(visit);

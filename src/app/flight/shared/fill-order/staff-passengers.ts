@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, type Observable, catchError, map, of } from 'rxjs';
+import { EMPTY, type Observable, catchError, defer, map, of, switchMap, take } from 'rxjs';
+import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
 import { addTravellerCacheKey } from '@app/core/constants/storage-keys';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -34,6 +35,7 @@ function markRefused(
 @Injectable()
 export abstract class StaffPassengers extends FillOrderPassengers<GpFlightPassenger> {
   private readonly employees = inject(EmployeeManageHttpService);
+  private readonly loginInfo = inject(EmployeeLoginInfoService);
   private readonly whitelist = inject(WhitelistService);
   private readonly logger = getLogger('FlightFillOrderPassengerService');
   protected readonly cacheKey = addTravellerCacheKey;
@@ -45,6 +47,21 @@ export abstract class StaffPassengers extends FillOrderPassengers<GpFlightPassen
 
   addFrequnceTraveller(travellers: readonly FrequentTraveller[]): void {
     this.selection.add(travellers.map(traveller => this.check(passengerOfTraveller(traveller))));
+  }
+
+  /** Whoever books only for themselves flies; so does a traveller of the sheet that brought them here. */
+  override addFirst(userId: string): Observable<unknown> {
+    return defer(() => {
+      const { useExternalParams, isOnBusiness, config } = this.visit();
+      if (useExternalParams) {
+        return this.loginInfo.getInfo('Flight').pipe(
+          take(1),
+          switchMap(info => this.loginInfo.getEmployeeListInApprovalSheet(info)),
+          map(travellers => this.addPassenger(travellers.filter(({ id }) => id === userId))),
+        );
+      }
+      return isOnBusiness && !config.canBookingForOthers ? this.addSelfToTravllerList(userId) : EMPTY;
+    });
   }
 
   addSelfToTravllerList(employeeId: string): Observable<void> {

@@ -5,7 +5,6 @@ import {
   Subject,
   Subscription,
   concat,
-  defer,
   finalize,
   forkJoin,
   map,
@@ -13,7 +12,6 @@ import {
   switchMap,
   take,
 } from 'rxjs';
-import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
 import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -27,13 +25,13 @@ import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
-import { businessConfig, privateConfig } from '../../shared/booking-config';
-import { type FillOrderEntry, departureDateOf, readEntry } from '../../shared/fill-order/fill-order-entry';
-import { FlightFillOrderFeeService } from '../../shared/fill-order/flight-fill-order-fee.service';
-import { FlightFillOrderInsuranceService } from '../../shared/fill-order/flight-fill-order-insurance.service';
-import { FlightPassengerEditService } from '../../shared/fill-order/flight-passenger-edit.service';
-import { FlightLine } from '../../shared/flight-line';
-import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.service';
+import { businessConfig, privateConfig } from '../booking-config';
+import { type FillOrderEntry, departureDateOf, readEntry } from './fill-order-entry';
+import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
+import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
+import { FlightPassengerEditService } from './flight-passenger-edit.service';
+import { FlightLine } from '../flight-line';
+import { FillOrderPassengers } from './fill-order-passengers';
 
 interface Visit extends FillOrderEntry {
   readonly user: LoginUser;
@@ -43,7 +41,7 @@ interface Visit extends FillOrderEntry {
   readonly useExternalParams: boolean;
 }
 
-/** One visit of the corporate fill order, shared with the pages that it leads to. */
+/** One visit of a fill order, shared with the pages that it leads to. */
 @Injectable()
 export class FlightFillOrderService {
   private readonly logger = getLogger('FlightFillOrderService');
@@ -52,8 +50,7 @@ export class FlightFillOrderService {
   private readonly auth = inject(AuthService);
   private readonly policies = inject(CorpFlightPolicyService);
   private readonly linkLogin = inject(FlightLinkLoginPrepareService);
-  private readonly loginInfo = inject(EmployeeLoginInfoService);
-  private readonly passengers = inject(FlightFillOrderPassengerService);
+  private readonly passengers = inject(FillOrderPassengers);
   private readonly fees = inject(FlightFillOrderFeeService);
   private readonly insurance = inject(FlightFillOrderInsuranceService);
   private readonly edits = inject(FlightPassengerEditService);
@@ -133,7 +130,7 @@ export class FlightFillOrderService {
   }
 
   private start(visit: Visit): Observable<unknown> {
-    const { trips, isOnBusiness, useExternalParams, policy, isRetry } = visit;
+    const { trips, isOnBusiness, useExternalParams, user, policy, isRetry } = visit;
     this.delivery.setup();
     this.customData.cleanup();
     this.visit.set(visit);
@@ -148,22 +145,7 @@ export class FlightFillOrderService {
     });
     this.fees.setup(trips, isOnBusiness);
     this.insurance.setup(isOnBusiness ? 'OnBusiness' : 'OnPrivate');
-    return concat(isRetry ? this.passengers.loadCacheTraveller() : EMPTY, this.addSelf(visit));
-  }
-
-  /** Whoever books only for themselves flies; so does a traveller of the sheet that brought them here. */
-  private addSelf({ user, isOnBusiness, useExternalParams }: Visit): Observable<unknown> {
-    return defer(() => {
-      if (useExternalParams) {
-        return this.loginInfo.getInfo('Flight').pipe(
-          take(1),
-          switchMap(info => this.loginInfo.getEmployeeListInApprovalSheet(info)),
-          map(travellers => this.passengers.addPassenger(travellers.filter(({ id }) => id === user.id))),
-        );
-      }
-      const booksForSelf = isOnBusiness && !this.configStatus().canBookingForOthers;
-      return booksForSelf ? this.passengers.addSelfToTravllerList(user.id) : EMPTY;
-    });
+    return concat(isRetry ? this.passengers.loadCacheTraveller() : EMPTY, this.passengers.addFirst(user.id));
   }
 
   private tellNothingChosen(): void {

@@ -1,0 +1,75 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, catchError, defer, map, of, switchMap } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { FlightBookingRequest } from '../../shared/booking-records';
+import { policyCheckOf } from '../../shared/breaches';
+import { protocolsOf } from '../../shared/fill-order/booking-request';
+import { FillOrderQuestions } from '../../shared/fill-order/fill-order-questions';
+import { FlightFillOrderService } from '../../shared/fill-order/flight-fill-order.service';
+import { FlightPlacingService, type Placement } from '../../shared/fill-order/flight-placing.service';
+import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
+import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.service';
+
+/** Agreements with the airlines, the travel policy, and other bookings of the passengers. */
+@Injectable()
+export class TmcFillOrderQuestions extends FillOrderQuestions {
+  private readonly logger = getLogger('FlightFillOrderPage');
+  private readonly order = inject(FlightFillOrderService);
+  private readonly passengers = inject(FlightFillOrderPassengerService);
+  private readonly overrun = inject(FlightFillOrderOverrunService);
+  private readonly placing = inject(FlightPlacingService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
+
+  questions(placement: Placement): (() => Observable<boolean>)[] {
+    return [
+      () => defer(() => this.loading.show({ message: '正在检查参数...' })).pipe(map(() => true)),
+      () => this.askWhitelist(placement),
+      () => this.askPolicy(placement.request),
+      () => this.placing.askConflicts(placement),
+    ];
+  }
+
+  private askWhitelist({ trips }: Placement): Observable<boolean> {
+    return this.passengers
+      .checkTravellersInWhiteList(protocolsOf(trips))
+      .pipe(catchError((error: unknown) => this.refuse('checkTravellersInWhiteList', error)));
+  }
+
+  /** Breaches are explained on a page of their own, which places the order itself. */
+  private askPolicy(bookingParams: FlightBookingRequest): Observable<boolean> {
+    if (!this.order.isOnBusiness()) return of(true);
+    const query = policyCheckOf(this.passengers.selectedPassengers(), bookingParams.routes);
+    return this.overrun.checkOverrun(query).pipe(
+      switchMap(async verdict => {
+        if (!verdict.wasOverrun) return true;
+        const { overrunInfo } = verdict;
+        await this.loading.dismiss();
+        await this.router.push('overrun', {
+          queryParams: {
+            overrunInfo,
+            bookingParams,
+            flightRoutes: this.order.flightRoutes(),
+            policyConfig: this.order.policyConfig(),
+          },
+        });
+        return false;
+      }),
+      catchError((error: unknown) => this.refuse('checkOverrun', error)),
+    );
+  }
+
+  private refuse(question: string, error: unknown): Observable<boolean> {
+    this.logger.warn(question, error);
+    if (error instanceof AppError && error.errorType === ErrorType.business) {
+      void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
+    }
+    return of(false);
+  }
+}
