@@ -5,7 +5,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
-import { escapeHtml } from '@app/shared/format/escape-html';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import type { PayModalProps, PayModalResult } from './sheet-records';
 

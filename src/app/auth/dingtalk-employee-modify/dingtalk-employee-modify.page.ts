@@ -33,7 +33,7 @@ import {
   followDocument,
   getEmployeePerfectForDing,
   newEmployeeForm,
-} from './employee-form';
+} from './dingtalk-employee-form';
 import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 

@@ -7,7 +7,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
-import { escapeHtml } from '@app/shared/format/escape-html';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 import { AccountLoginHttpService } from '../account-login-http.service';
 import { getHomeTabPath } from '../link-login-target';
 import { LinkSessionService } from '../link-session.service';

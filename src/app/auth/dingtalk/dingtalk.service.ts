@@ -7,7 +7,7 @@ import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { getLogger } from '@app/core/logging/logger';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { AuthService } from '@app/core/session/auth.service';
-import { escapeHtml } from '@app/shared/format/escape-html';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 import { DingtalkEmployeeConfirmComponent } from '../dingtalk-employee-confirm/dingtalk-employee-confirm.component';
 
 /**

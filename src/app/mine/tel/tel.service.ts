@@ -5,7 +5,7 @@ import { Dialler } from '@app/core/device/dialler';
 import { NativeSettings } from '@app/core/device/native-settings';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { getLogger } from '@app/core/logging/logger';
-import { escapeHtml } from '@app/shared/format/escape-html';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 
 /** Puts the user in touch with customer service, and dials any other number. */
 @Injectable({ providedIn: 'root' })

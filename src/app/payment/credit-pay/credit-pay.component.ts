@@ -7,7 +7,7 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
-import { escapeHtml } from '@app/shared/format/escape-html';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 import { CreditPreBilling } from '../credit-pre-billing';
 import { PaySheetService } from '../pay-sheet.service';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';

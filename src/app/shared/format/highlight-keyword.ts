@@ -1,4 +1,4 @@
-import { escapeHtml } from './escape-html';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 
 /** HTML that shows `text` as it is, with the first place of the keyword in a colour of the theme. */
 export function highlightKeyword(

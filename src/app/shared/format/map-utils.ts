@@ -1,5 +1,5 @@
 import { baiduMap, BMapLabel, BMapMap, BMapPoint } from '@app/core/device/baidu-map';
-import { escapeHtml } from './escape-html';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 
 export interface Coordinates {
   latitude: number;

@@ -12,7 +12,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { TelService } from '@app/mine/tel/tel.service';
 import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
 import { PolicyInfoComponent } from '@app/policy/policy-info/policy-info.component';
-import { escapeHtml } from '@app/shared/format/escape-html';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 import { BunkPriceUtils } from '@app/shared/format/flight/bunk-price-utils';
 import { IntFlightRuleParams } from '@app/shared/format/flight/int-flight-rule-params';
 import {

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, input, output } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { escapeHtml } from '@app/shared/format/escape-html';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import type { FlightInsuranceProduct } from '../booking-records';

@@ -5,7 +5,7 @@ import { switchMap } from 'rxjs';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
-import { errorText } from '@app/shared/format/error-text';
+import { errorText } from '@app/shared/format/forms/error-texts';
 import type { ErrorTexts } from '@app/shared/format/forms/error-texts';
 import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
 import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';

@@ -1,3 +1,5 @@
+import type { ValidationErrors } from '@angular/forms';
+
 export type ErrorTexts = Readonly<Record<string, string>>;
 
 /** What a field says about an error. Pages give only the texts that are special to a field. */
@@ -36,3 +38,22 @@ export const listErrorTexts: ErrorTexts = {
   mobile: '格式错误',
   invalid: '不存在',
 };
+
+const withLimit: Readonly<Record<string, (error: ValidationErrors) => string>> = {
+  min: error => `不能小于 ${error['min']}`,
+  max: error => `不能大于 ${error['max']}`,
+  maxlength: error => `最多输入${error['requiredLength']}个字`,
+  minlength: error => `最少输入${error['requiredLength']}个字`,
+};
+
+/** The text for the first error of a field; a message of the page goes before ours. */
+export function errorText(
+  errors: ValidationErrors | null | undefined,
+  messages?: ErrorTexts | null,
+): string | null {
+  const key = Object.keys(errors ?? {})[0];
+  if (!errors || !key) return null;
+  const candidate = messages?.[key] ?? errors[key];
+  if (typeof candidate === 'string') return candidate;
+  return withLimit[key]?.(errors[key]) ?? ValidatorMessages[key] ?? null;
+}

@@ -1,7 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { AbstractControl, ValidationErrors } from '@angular/forms';
-import { errorText } from '../error-text';
-import type { ErrorTexts } from '../forms/error-texts';
+import { ErrorTexts, errorText } from '../forms/error-texts';
 
 @Pipe({ name: 'errorTip' })
 export class ErrorTipPipe implements PipeTransform {

@@ -1,6 +1,6 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
 import { DomSanitizer, SafeHtml } from '@angular/platform-browser';
-import { removeActiveContent } from '../html-text';
+import { removeActiveContent } from '../active-content';
 
 @Pipe({ name: 'innerHtml' })
 export class InnerHtmlPipe implements PipeTransform {

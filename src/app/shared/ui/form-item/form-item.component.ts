@@ -1,7 +1,6 @@
 import { Component, booleanAttribute, computed, contentChild, effect, input, signal } from '@angular/core';
 import { FormControlName, ValidationErrors } from '@angular/forms';
-import { errorText } from '@app/shared/format/error-text';
-import type { ErrorTexts } from '@app/shared/format/forms/error-texts';
+import { ErrorTexts, errorText } from '@app/shared/format/forms/error-texts';
 import { FieldFrameComponent } from '../field-frame/field-frame.component';
 
 /** A labelled frame around any field, which shows what is wrong with it. */

@@ -3,7 +3,7 @@ import {
   followDocument,
   getEmployeePerfectForDing,
   newEmployeeForm,
-} from './employee-form';
+} from './dingtalk-employee-form';
 
 const passport = { docType: 'Passport', docNo: 'E83920417', expiredDate: '2031-08-19' };
 const idCard = { docType: 'IdCard', docNo: '440106199105183824', expiredDate: null };

@@ -1,5 +1,5 @@
 import { highlightKeyword } from './highlight-keyword';
-import { removeActiveContent } from './html-text';
+import { removeActiveContent } from './active-content';
 
 it.each([
   '<p style="color: red" class="note">早餐<br>含税</p>',

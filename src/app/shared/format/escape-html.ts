@@ -1,1 +1,0 @@
-export { escapeHtml } from '@app/core/feedback/escape-html';
