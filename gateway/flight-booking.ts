@@ -326,6 +326,8 @@ const documents = [
   'TaiwanCard',
   'HKMATWResidenceCard',
   'ForeignCard',
+  'ResidenceBooklet',
+  'BirthCertificate',
 ];
 
 const base = '/front/v1/flight/';

@@ -2,8 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
-import { approvalListRoute, approvalPassengersRoute } from '@app/approval/approval-list.routes';
-import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
+import { passengerRoutes } from '../shared/passenger-editor/passenger.routes';
 import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 import { fillOrderProviders } from './fill-order/fill-order.providers';
@@ -12,23 +11,12 @@ import { tmcFlightPayRoutes } from './pay.routes';
 const fillOrderRoutes: Routes = [
   customFieldRoute('custom-field', CustomDataService),
   insuranceInfoRoute('insurance-info'),
-  ...peoplePickerRoutes,
-  {
-    path: 'frequent-travellers',
-    loadChildren: () =>
-      import('@app/people/travellers/frequent-traveller-list/frequent-traveller-list.module').then(
-        m => m.FrequentTravellerListPageModule,
-      ),
-  },
-  approvalListRoute,
-  {
-    path: 'passenger-editor',
+  ...passengerRoutes({
     loadComponent: () =>
       import('./passenger-editor/flight-passenger-editor.page').then(
         m => m.FlightPassengerEditorPageComponent,
       ),
-  },
-  { ...approvalPassengersRoute, path: 'passenger-list' },
+  }),
   {
     path: 'overrun',
     loadComponent: () => import('./overrun/overrun-info.page').then(m => m.OverrunInfoPage),

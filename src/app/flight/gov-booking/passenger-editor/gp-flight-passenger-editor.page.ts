@@ -54,6 +54,15 @@ import {
     TitleBarComponent,
   ],
   templateUrl: './gp-flight-passenger-editor.page.html',
+  styles: `
+    ion-select {
+      width: 100%;
+      min-height: 44px;
+    }
+    ion-select::part(container) {
+      flex: 1;
+    }
+  `,
   providers: [PassengerEditingService],
 })
 export class GpFlightPassengerEditorPage {
@@ -73,7 +82,7 @@ export class GpFlightPassengerEditorPage {
 
   constructor() {
     injectFormView(this.proof);
-    const { docType } = this.editing.document.controls;
+    const { docType } = this.editing.document.form.controls;
     this.fitProof(docType.value);
     docType.valueChanges.pipe(takeUntilDestroyed()).subscribe(kind => this.fitProof(kind));
   }
@@ -89,7 +98,8 @@ export class GpFlightPassengerEditorPage {
 
   protected get canChooseMethod(): boolean {
     return (
-      !this.editing.config.isPersonallyPay && hasOfficialCard(this.editing.document.getRawValue().docType)
+      !this.editing.config.isPersonallyPay &&
+      hasOfficialCard(this.editing.document.form.getRawValue().docType)
     );
   }
 

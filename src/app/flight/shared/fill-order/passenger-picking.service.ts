@@ -2,19 +2,16 @@ import { Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, merge } from 'rxjs';
 import { PassengerType } from '@app/core/constants/api-enums';
-import { AlertService } from '@app/core/feedback/alert.service';
-import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { EmployeePickerService } from '@app/people/colleagues/employee-picker.service';
 import type { TravelEmployee } from '@app/people/records';
 import { TravellerService } from '@app/people/travellers/traveller.service';
 import type { GpFlightPassenger } from '../booking-records';
 import { refusalKindOf } from '../passenger-rules';
-import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
+import { PassengerBlock } from './passenger-block';
 import { StaffPassengers } from './staff-passengers';
 
-const maxPassengers = 9;
 const refusals: Record<string, string> = {
   [PassengerType.Child]: '该舱位不能选择儿童票',
   [PassengerType.Infant]: '该舱位不能选择婴儿票',
@@ -22,19 +19,17 @@ const refusals: Record<string, string> = {
 
 /** Where the passengers of an organisation's fill order come from, and how they leave it. */
 @Injectable() // provided by the passenger block
-export class PassengerPickingService {
+export class PassengerPickingService extends PassengerBlock {
   private readonly passengers = inject(StaffPassengers);
-  private readonly fees = inject(FlightFillOrderFeeService);
   private readonly edits = inject(FlightPassengerEditService);
   private readonly picker = inject(EmployeePickerService);
   private readonly travellers = inject(TravellerService);
   private readonly router = inject(RouterService);
-  private readonly alert = inject(AlertService);
-  private readonly toast = inject(ToastService);
   /** Whom the picker was told to leave out: its answer is for us only while it still holds this very list. */
   private ignoredIds?: string[];
 
   constructor() {
+    super();
     merge(this.picker.employees$, this.picker.add$)
       .pipe(
         filter(() => !!this.ignoredIds && this.picker.ignoreIds === this.ignoredIds),
@@ -81,28 +76,6 @@ export class PassengerPickingService {
     const { config, departureDate, priceSources, isOnBusiness, useExternalParams } = this.passengers.visit();
     this.edits.setup(config, departureDate, priceSources, passenger, isOnBusiness, useExternalParams);
     void this.router.push('passenger-editor');
-  }
-
-  removeTraveler({ passengerName }: GpFlightPassenger, index: number): void {
-    void this.alert.showAlertWithCustomOptions({
-      title: `确定删除${passengerName}？`,
-      noText: '取消',
-      okText: '删除',
-      okCallback: () => this.passengers.removePassenger(index),
-    });
-  }
-
-  /** Tells when nobody else can fly. */
-  hasRoom(): boolean {
-    const { length } = this.passengers.selectedPassengers();
-    const reason =
-      this.fees.remainSeatNum() <= length
-        ? '余票不足'
-        : length >= maxPassengers
-          ? `最多添加${maxPassengers}个乘客`
-          : '';
-    if (reason) void this.toast.showToast(reason);
-    return !reason;
   }
 
   /** Leaves out, and tells, whom the cabins can't take for their age. */

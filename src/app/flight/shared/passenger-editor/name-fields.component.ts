@@ -19,11 +19,17 @@ const placeholders: Record<string, string | undefined> = {
   template: `
     <app-form-item isRequired [label]="'乘客姓名(' + (isChinese() ? '中' : '英') + ')'" [error]="error()">
       <div class="mvr-row">
-        @for (field of fields(); track field.control) {
-          <app-orvo-input [formControl]="field.control" [placeholder]="field.placeholder" [maxlength]="50" />
-        } @empty {
-          <span class="mvr-grow" [class.missing]="!name()">{{ name() || '请填写乘客姓名' }}</span>
-        }
+        <div class="mvr-grow" [class.mvr-row]="isChinese()">
+          @for (field of fields(); track field.control) {
+            <app-orvo-input
+              [formControl]="field.control"
+              [placeholder]="field.placeholder"
+              [maxlength]="50"
+            />
+          } @empty {
+            <span [class.missing]="!name()">{{ name() || '请填写乘客姓名' }}</span>
+          }
+        </div>
         @if (canSwitch()) {
           <button
             type="button"
@@ -49,6 +55,7 @@ const placeholders: Record<string, string | undefined> = {
       content: '';
     }
     span {
+      display: block;
       padding: 10px 0;
     }
     .missing {

@@ -37,8 +37,8 @@ function open(passenger: GpFlightPassenger, isOnBusiness: boolean, config: Fligh
   edits.setup(config, '2027-01-10', ['IBEPLUS'], passenger, isOnBusiness, false);
   const editing = TestBed.inject(PassengerEditingService);
   const choose = (docType: string, nationality = 'CN') => {
-    editing.document.controls.docType.setValue(docType);
-    editing.document.patchValue({ docNo: 'E1234567', docExpiredDate: '2031-01-01', nationality });
+    editing.document.form.controls.docType.setValue(docType);
+    editing.document.form.patchValue({ docNo: 'E1234567', docExpiredDate: '2031-01-01', nationality });
   };
   return { editing, edits, back, choose };
 }
@@ -52,7 +52,7 @@ it.each<[string, string, Partial<GpFlightPassenger>, string | undefined]>([
 ])('names a colleague with a %s (%s) and %o: %s', (kind, country, change, expected) => {
   const { editing, choose } = open({ ...lin, ...change }, true);
   if (kind !== 'IdCard') choose(kind, country);
-  if (kind === 'BirthCertificate') editing.document.patchValue({ birthday: '2026-01-01' });
+  if (kind === 'BirthCertificate') editing.document.form.patchValue({ birthday: '2026-01-01' });
   expect(editing.finish('')?.passengerName).toBe(expected);
 });
 
@@ -93,28 +93,28 @@ it('keeps a corrected name until the document changes', () => {
 
   choose('Passport', '');
   editing.names.patchValue({ english: { surnameEn: 'LAM' } });
-  editing.document.patchValue({ nationality: 'CN' });
+  editing.document.form.patchValue({ nationality: 'CN' });
   expect(editing.finish('')?.passengerName).toBe('LAM/ZHIYUAN');
 });
 
 it('offers both languages only for the birth certificate of a foreigner', () => {
   const { editing, choose } = open(typed, false);
-  expect(editing.canSwitchName).toBe(false);
+  expect(editing.document.canSwitchName).toBe(false);
   choose('BirthCertificate', 'US');
-  expect(editing.canSwitchName).toBe(true);
-  editing.onSwitchNameMode();
-  expect(editing.isChinese()).toBe(false);
-  editing.document.patchValue({ nationality: 'CN' });
-  expect(editing.isChinese()).toBe(true);
+  expect(editing.document.canSwitchName).toBe(true);
+  editing.document.onSwitchNameMode();
+  expect(editing.document.isChinese()).toBe(false);
+  editing.document.form.patchValue({ nationality: 'CN' });
+  expect(editing.document.isChinese()).toBe(true);
 });
 
 it('hands the passenger over once, with kinds that fit the day of the flight', () => {
   const { editing, edits, back } = open({ ...lin, docNo: '', birthday: undefined }, true);
   const handed: GpFlightPassenger[] = [];
   edits.watchPassengerChange().subscribe(passenger => handed.push(passenger));
-  editing.document.patchValue({ docNo: '320106201404211539' });
+  editing.document.form.patchValue({ docNo: '320106201404211539' });
   expect(editing.finish('')).toBeUndefined();
-  editing.document.patchValue({ docNo: '320106201404211533' });
+  editing.document.form.patchValue({ docNo: '320106201404211533' });
   const passenger = editing.finish('')!;
   editing.handOver(passenger);
   editing.handOver(passenger);

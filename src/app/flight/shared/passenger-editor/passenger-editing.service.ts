@@ -1,29 +1,29 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
+import { Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup } from '@angular/forms';
-import { distinctUntilChanged, skip, startWith } from 'rxjs';
 import type { CostPolicy, TripCost } from '@app/approval/trip-cost/trip-cost';
 import { AppRegex } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { DocRules } from '@app/shared/format/documents/doc-rules';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { GpFlightPassenger } from '../booking-records';
 import { FlightPassengerEditService } from '../fill-order/flight-passenger-edit.service';
 import { checkBirthdayError, passengerKindsOf } from '../passenger-rules';
-import {
-  type DocumentRules,
-  applyKind,
-  documentOf,
-  fillDocument,
-  newDocumentForm,
-  readNumber,
-  withTypedDocument,
-} from './document-form';
+import { DocumentEditing } from './document-editing';
+import { withTypedDocument } from './document-form';
 import { newNameForm, setNameLanguage, trimmed } from './name-form';
 
+const costOf = (passenger: GpFlightPassenger): Partial<TripCost> => ({
+  departmentId: passenger.belongedDeptId,
+  departmentName: passenger.belongedDeptName,
+  projectId: passenger.projectId,
+  projectName: passenger.projectName,
+  approvalId: passenger.approvalId,
+  approvalNo: passenger.approvalNo,
+});
 const nobody: GpFlightPassenger = { passengerName: '', wasEmployee: false };
 
 /** A passenger of an organisation while the editor is open. */
@@ -45,73 +45,41 @@ export class PassengerEditingService {
   readonly isSheetFixed = this.edits.useExternalParams;
 
   readonly names = newNameForm();
-  readonly document = newDocumentForm();
-  readonly cost = new FormControl<Partial<TripCost>>({}, { nonNullable: true });
-  readonly form = new FormGroup({ names: this.names, document: this.document, cost: this.cost });
+  readonly document = new DocumentEditing(
+    this.passenger,
+    {
+      docs: this.passenger.employeeDocs ?? [],
+      canCorrect: this.edits.useExternalParams,
+      checkBirthday: ({ value }) => {
+        const age = checkBirthdayError(value, this.departureDate, this.edits.priceSource);
+        return age ? { age } : null;
+      },
+    },
+    this.departureDate,
+  );
+  readonly cost = new FormControl<Partial<TripCost>>(costOf(this.passenger), { nonNullable: true });
+  readonly form = new FormGroup({ names: this.names, document: this.document.form, cost: this.cost });
 
-  private readonly language = signal(true);
-  readonly isChinese = this.language.asReadonly();
   /** What the organisation calls a colleague in the language of the document, and why it may have no name. */
   readonly nameOnFile = computed(() =>
     PassengerNameUtils.getPassengerNameByDocType(
-      this.isChinese(),
+      this.document.isChinese(),
       this.passenger,
       !!this.config.canBookingForOthers,
       !!this.config.canAddEmployee,
     ),
   );
 
-  private readonly rules: DocumentRules = {
-    docs: this.passenger.employeeDocs ?? [],
-    canCorrect: this.edits.useExternalParams,
-    checkBirthday: ({ value }) => {
-      const age = checkBirthdayError(value, this.departureDate, this.edits.priceSource);
-      return age ? { age } : null;
-    },
-  };
-
   constructor() {
-    const { passenger, document } = this;
-    document.setValidators(
-      DocRules.docFormValidator('docType', 'nationality', 'birthday', this.departureDate),
-    );
-    fillDocument(document, passenger, this.rules);
-    this.cost.setValue({
-      departmentId: passenger.belongedDeptId,
-      departmentName: passenger.belongedDeptName,
-      projectId: passenger.projectId,
-      projectName: passenger.projectName,
-      approvalId: passenger.approvalId,
-      approvalNo: passenger.approvalNo,
-    });
-    this.startName();
-
-    const { docType, docNo, nationality } = document.controls;
-    docType.valueChanges
-      // Fields report also what the form has told them.
-      .pipe(startWith(docType.value), distinctUntilChanged(), skip(1), takeUntilDestroyed())
-      .subscribe(() => {
-        applyKind(document, this.rules);
-        this.useLanguage(this.languageOfDocument());
-      });
-    nationality.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => {
-      const isChinese = this.languageOfDocument();
-      if (isChinese !== this.isChinese()) this.useLanguage(isChinese);
-    });
-    docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => readNumber(document, passenger));
-  }
-
-  get canSwitchName(): boolean {
-    const { docType, nationality } = this.document.getRawValue();
-    return DocRules.needsBothNameLanguages(docType, nationality);
+    const { passengerName } = this.passenger;
+    this.useNames();
+    // It may have been corrected to match the document.
+    if (AppRegex.cnName.test(passengerName)) this.names.patchValue({ chinese: { name: passengerName } });
+    this.document.renamed$.pipe(takeUntilDestroyed()).subscribe(() => this.useNames());
   }
 
   get kinds() {
-    return passengerKindsOf(this.document.controls.birthday.value, this.departureDate);
-  }
-
-  onSwitchNameMode(): void {
-    this.useLanguage(!this.isChinese());
+    return passengerKindsOf(this.document.form.controls.birthday.value, this.departureDate);
   }
 
   /** The passenger as the form has it, unless something is missing: then the user is told. */
@@ -120,8 +88,7 @@ export class PassengerEditingService {
     if (isNamed && !this.form.invalid && !proof?.invalid) return this.result();
     this.logger.info('表单校验失败', this.form.getRawValue());
     void this.toast.showToast(reminder);
-    this.form.markAllAsTouched();
-    proof?.markAllAsTouched();
+    for (const form of [this.form, proof]) if (form) FormUtils.markFormAsTouched(form);
     return undefined;
   }
 
@@ -134,13 +101,13 @@ export class PassengerEditingService {
   }
 
   private result(): GpFlightPassenger {
-    const document = documentOf(this.document, this.passenger);
+    const document = this.document.result();
     return {
       ...this.passenger,
       ...document,
       ...(this.isOnBusiness ? this.businessFields() : this.typedName()),
       ...this.kinds,
-      employeeDocs: withTypedDocument(this.rules.docs, document),
+      employeeDocs: withTypedDocument(this.passenger.employeeDocs ?? [], document),
     };
   }
 
@@ -152,31 +119,15 @@ export class PassengerEditingService {
 
   private typedName(): Partial<GpFlightPassenger> & { passengerName: string } {
     const { chinese, english } = this.names.getRawValue();
-    if (this.isChinese()) return { name: chinese.name, passengerName: chinese.name };
+    if (this.document.isChinese()) return { name: chinese.name, passengerName: chinese.name };
     const names = trimmed(english);
     return { ...names, passengerName: nameOf(names, false) };
   }
 
-  private startName(): void {
-    const { passengerName, docType, nationality } = this.passenger;
-    const isChosenChinese = passengerName
-      ? AppRegex.cnName.test(passengerName)
-      : DocRules.isChineseNameDoc(docType, nationality);
-    this.useLanguage(this.canSwitchName ? isChosenChinese : this.languageOfDocument());
-    // It may have been corrected to match the document.
-    if (AppRegex.cnName.test(passengerName)) this.names.patchValue({ chinese: { name: passengerName } });
-  }
-
-  private languageOfDocument(): boolean {
-    const { docType, nationality } = this.document.getRawValue();
-    return this.canSwitchName ? this.isChinese() : DocRules.isChineseNameDoc(docType, nationality);
-  }
-
-  private useLanguage(isChinese: boolean): void {
-    this.language.set(isChinese);
+  private useNames(): void {
     const { passenger, names } = this;
     if (this.isOnBusiness) return names.disable();
-    setNameLanguage(names, isChinese);
+    setNameLanguage(names, this.document.isChinese());
     const typed = names.getRawValue();
     names.setValue({
       chinese: { name: nameOf(passenger, true) || typed.chinese.name },

@@ -62,13 +62,13 @@ export class PassengerFieldsComponent implements OnInit {
   }
 
   protected get nameError(): string {
-    const { isOnBusiness, isChinese, nameOnFile, names } = this.editing;
+    const { isOnBusiness, document, nameOnFile, names } = this.editing;
     if (isOnBusiness) {
       const { passengerName, inValidDocMsg } = nameOnFile();
       return passengerName ? '' : inValidDocMsg || '请填写乘客姓名';
     }
     if (!names.touched || names.valid) return '';
-    return isChinese()
+    return document.isChinese()
       ? '首字必须是中文，繁体字或是特殊字可以拼音，至少两个字符'
       : '英文模式下：只能输入英文字母或拼音’；姓/名用“/”符号间隔，姓与名总长度≤26个字符，若过长请使用缩写';
   }

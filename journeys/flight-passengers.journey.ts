@@ -1,0 +1,157 @@
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, moveTo, openHome, test } from './app';
+
+const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name }).click();
+const shortcut = (page: Page, name: string) =>
+  front(page).locator('app-passenger-shortcuts').getByRole('button', { name, exact: true });
+
+async function choose(page: Page, field: number, item: string): Promise<void> {
+  await front(page).locator('app-dict-select').nth(field).click();
+  await page.getByRole('radio', { name: item, exact: true }).click();
+  await page.locator('ion-alert').getByRole('button', { name: '确定' }).click();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+}
+
+async function openUnit(page: Page): Promise<void> {
+  await openHome(page, 'emp-lin-linjiang');
+  await moveTo(page, '/tabs/tmc/dev-kit/passengers/unit');
+}
+
+/** Chooses the bank of the official card, and reads what its check says. */
+async function prove(page: Page, bank: string): Promise<void> {
+  await tap(page, /^发卡行/);
+  await front(page).getByText(bank, { exact: true }).click();
+  await isAt(page, /passenger-editor/);
+  await tap(page, '确定');
+  await page.getByRole('button', { name: '知道了' }).click();
+}
+
+test('a colleague is corrected in the middle of a booking', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await tap(page, '机票');
+  await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText(/深圳|北京/);
+  await tap(page, /^查 ?询$/);
+  const notice = page.getByRole('button', { name: '我知道了' });
+  await expect(notice).toBeVisible();
+  await expect(async () => {
+    if (await notice.isVisible()) await notice.click({ timeout: 1000 });
+    await expect(notice).toHaveCount(0, { timeout: 500 });
+  }).toPass();
+  await front(page).locator('app-flight-list-item').first().click();
+  await front(page).locator('.book:not(.sold-out)').first().click();
+  await tap(page, '添加乘机人');
+  await front(page).locator('ion-item', { hasText: 'FITZGERALD' }).click();
+
+  await tap(page, /^编辑FITZGERALD/);
+  await expect(front(page).getByText('N60318274')).toBeVisible();
+  await choose(page, 0, '身份证');
+  await expect(front(page).getByText('请到员工信息里加上中文名才可以用身份证预订')).toBeVisible();
+  await tap(page, '确定');
+  await expect(page.getByText('请检查填写的信息!')).toBeVisible();
+
+  await choose(page, 0, '护照');
+  await choose(page, 1, '英国');
+  await tap(page, '请选择项目');
+  await front(page).getByText('HY-2026-006').click();
+  await front(page).getByRole('button', { name: '确定' }).dblclick();
+  await isAt(page, /fill-order$/);
+  await expect(front(page).getByText(/^所属项目 /)).toBeVisible();
+  await expect(front(page).getByText('护照 N60318274')).toBeVisible();
+});
+
+test('a passenger comes back only when the official card has passed', async ({ page, gateway }) => {
+  await openUnit(page);
+  await shortcut(page, '王国栋').click();
+  await expect(front(page).getByText('请完善: 王国栋: 所属项目,验证方式')).toBeVisible();
+  await tap(page, '编辑王国栋');
+  await tap(page, '确定');
+  await expect(front(page).getByText('请选择项目').nth(1)).toBeVisible();
+  await tap(page, '请选择项目');
+  await front(page).locator('app-paged-list button').first().click();
+
+  await prove(page, '中国建设银行');
+  await isAt(page, /passenger-editor$/);
+  await prove(page, '中国工商银行');
+  await isAt(page, /unit$/);
+  await expect(front(page).getByText('发卡行 中国工商银行')).toBeVisible();
+  await expect(front(page).getByText('请完善')).toHaveCount(0);
+  expect(await gateway.calls('recognitionGpIdentity')).toHaveLength(2);
+
+  await shortcut(page, '王国栋').click();
+  await expect(front(page).getByText('发卡行 中国工商银行')).toHaveCount(0);
+});
+
+test('without an official card a unit pays, and the ticket bears the name of the document', async ({
+  page,
+}) => {
+  await openUnit(page);
+  await shortcut(page, '王国栋').click();
+  await tap(page, '编辑王国栋');
+  await choose(page, 0, '外国人永久居留身份证');
+  await expect(front(page).getByText('WANG/GUODONG')).toBeVisible();
+  await expect(front(page).getByText('验证方式')).toHaveCount(0);
+  await tap(page, '请选择付款单位');
+  await front(page).locator('ion-item').first().click();
+  await isAt(page, /passenger-editor$/);
+  await front(page).getByRole('textbox', { name: '证件号码' }).fill('911000198502280011');
+  await choose(page, 1, '美国');
+  await tap(page, '请选择有效期');
+  await page.locator('app-date-window').getByRole('button', { name: '确定' }).click();
+  await tap(page, '请选择项目');
+  await front(page).locator('app-paged-list button').first().click();
+  await isAt(page, /passenger-editor$/);
+  await tap(page, '确定');
+  await expect(front(page).getByText('外国人永久居留身份证 911000198502280011')).toBeVisible();
+  await expect(front(page).getByText(/^付款单位/)).toBeVisible();
+  await expect(front(page).getByText('请完善')).toHaveCount(0);
+});
+
+test('a name corrected for a private trip is still there when the passenger is opened again', async ({
+  page,
+}) => {
+  await openUnit(page);
+  await tap(page, '改为因私');
+  await tap(page, '新增');
+  await front(page).getByText('孙晓岚').click();
+  await tap(page, '完成');
+  await tap(page, '编辑孙晓岚');
+  const name = front(page).getByRole('textbox', { name: /^首字必须是中文/ });
+  await name.fill('孙晓lan');
+  await prove(page, '中国工商银行');
+  await tap(page, '编辑孙晓lan');
+  await expect(name).toHaveValue('孙晓lan');
+  await choose(page, 0, '护照');
+  await expect(front(page).getByRole('textbox', { name: '英文姓' })).toHaveValue('SUN');
+  await expect(front(page).getByText('EB4718203')).toBeVisible();
+});
+
+test('a traveller added for a private trip is saved once, however often the card is refused', async ({
+  page,
+  gateway,
+}) => {
+  await openHome(page, 'emp-lin-civil');
+  await moveTo(page, '/tabs/gp-sk/dev-kit/passengers/private');
+  await tap(page, '新增');
+  await front(page).getByRole('textbox', { name: '中文姓' }).fill('顾');
+  await front(page).getByRole('textbox', { name: '中文名' }).fill('念慈');
+  await front(page).getByRole('textbox', { name: '证件号码' }).fill('11010519491231002X');
+  await prove(page, '中国建设银行');
+  await isAt(page, /passenger-editor/);
+  await prove(page, '中国工商银行');
+  await isAt(page, /private$/);
+
+  const chips = front(page).locator('app-passenger-shortcuts').getByRole('button', { pressed: true });
+  await expect(chips).toHaveText(['顾念慈']);
+  await expect(front(page).getByText('身份证 11010519491231002X')).toBeVisible();
+  await expect(front(page).getByText('请完善')).toHaveCount(0);
+  const [created, ...more] = await gateway.calls('frequent-traveller/create');
+  expect(more).toEqual([]);
+  expect(created.body).toMatchObject({ birthday: '1949-12-31', gender: 'Female', surnameCn: '顾' });
+  expect(await gateway.calls('frequent-traveller/update')).toHaveLength(1);
+
+  await tap(page, '编辑顾念慈');
+  await front(page).getByRole('textbox', { name: '请输入11位手机号' }).fill('13511112222');
+  await tap(page, '确定');
+  await isAt(page, /private$/);
+  expect(await gateway.calls('recognitionGpIdentity')).toHaveLength(2);
+});

@@ -1,0 +1,74 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { DocType } from '@app/core/constants';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { selected_bank_key } from '@app/people/fields/bank-list/selected-bank';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
+import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { DocumentFieldsComponent } from '../../shared/passenger-editor/document-fields.component';
+import { NameFieldsComponent } from '../../shared/passenger-editor/name-fields.component';
+import { NameNoticeComponent } from '../../shared/passenger-editor/name-notice.component';
+import { TravellerEditingService } from './traveller-editing.service';
+
+/** Adds or corrects a traveller in the middle of a private booking, who then flies. */
+@Component({
+  selector: 'app-frequent-editor',
+  imports: [
+    AsyncPipe,
+    BankCnNamePipe,
+    ChoiceRowComponent,
+    DocumentFieldsComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    NameFieldsComponent,
+    NameNoticeComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  templateUrl: './gp-sk-frequent-editor.page.html',
+  styles: `
+    .fields {
+      --mvr-label: 112px;
+      padding: 0 var(--mvr-gap);
+    }
+  `,
+  providers: [TravellerEditingService],
+})
+export class GpSkFrequentEditorPage {
+  protected readonly editing = inject(TravellerEditingService);
+  protected readonly router = inject(RouterService);
+  private readonly pageData = inject(PageDataService);
+  private readonly toast = inject(ToastService);
+  private readonly view = injectFormView(this.editing.form);
+
+  protected readonly docKinds = [DocType.idCard, DocType.passport];
+
+  ionViewWillEnter(): void {
+    this.pageData.take<string>(selected_bank_key).subscribe(bin => this.editing.bank.setValue(bin));
+  }
+
+  protected get nameError(): string {
+    const { names, document } = this.editing;
+    if (!names.touched || names.valid) return '';
+    return document.isChinese()
+      ? '首字必须是中文，繁体字或是特殊字可以拼音，总长度为2-26个字符'
+      : '英文模式下：只能输入英文字母或拼音’；姓/名用“/”符号间隔，姓与名总长度≤26个字符，若过长请使用缩写';
+  }
+
+  protected save(): void {
+    if (this.editing.form.valid) return void this.editing.save();
+    FormUtils.markFormAsTouched(this.editing.form);
+    void this.toast.showToast('请检查填写信息!');
+    this.view.showFirstError();
+  }
+}

@@ -1,0 +1,137 @@
+import { Injectable, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, Validators } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { FrequentTraveller } from '@app/people/records';
+import { nameOf } from '@app/shared/format/names/passenger-names';
+import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
+import { IdentityVerifyStatus } from '../../shared/flight-codes';
+import { BankCardRecognitionComponent } from '../../shared/identity-check/bank-card-recognition.component';
+import { DocumentEditing } from '../../shared/passenger-editor/document-editing';
+import { newTravellerNameForm, setNameLanguage, trimmed } from '../../shared/passenger-editor/name-form';
+import { GpSkFrequentTravellerService } from '../passengers/gp-sk-frequent-traveller.service';
+import type { GpSkTraveller } from '../passengers/gp-sk-passenger';
+import { needsCheck, travellerWith } from './traveller-record';
+
+/** The record travels in memory: the address holds the mode alone. */
+interface EditorParams {
+  mode?: 'add' | 'edit';
+  passenger?: GpSkFlightPassenger;
+  departureDate?: string;
+}
+
+/** Stands until a check has passed. */
+const checkDue = { verifyStatus: IdentityVerifyStatus.Failure };
+
+/** A traveller on file while the editor is open. */
+@Injectable() // provided by the editor: each visit starts fresh
+export class TravellerEditingService {
+  private readonly params: EditorParams = inject(ActivatedRoute).snapshot.queryParams;
+  private readonly travellers = inject(GpSkFrequentTravellerService);
+  private readonly windows = inject(PopWindowService);
+  private readonly loading = inject(LoadingService);
+  private readonly router = inject(RouterService);
+  private readonly logger = getLogger('TravellerEditingService');
+
+  private isBusy = false;
+
+  readonly isNew = this.params.mode !== 'edit';
+  /** As the gateway has the traveller; a new one gets an id with the first save. */
+  private stored: GpSkTraveller = this.params.passenger ?? {};
+
+  readonly names = newTravellerNameForm();
+  readonly document = new DocumentEditing(
+    this.params.passenger ?? {},
+    { docs: this.stored.docs ?? [], canCorrect: true },
+    this.params.departureDate,
+  );
+  readonly bank = new FormControl(this.stored.verifyIdentityBankCode ?? '', {
+    nonNullable: true,
+    validators: Validators.required,
+  });
+  readonly form = new FormGroup({ names: this.names, document: this.document.form, bank: this.bank });
+
+  constructor() {
+    const { surnameCn, givenNameCn, surnameEn, givenNameEn } = this.stored;
+    this.names.setValue({
+      chinese: { surnameCn: surnameCn ?? '', givenNameCn: givenNameCn ?? '' },
+      english: { surnameEn: surnameEn ?? '', givenNameEn: givenNameEn ?? '' },
+    });
+    this.useLanguage();
+    this.document.renamed$.pipe(takeUntilDestroyed()).subscribe(() => this.useLanguage());
+  }
+
+  /** Saves, has the card checked if anything about it has changed, and leaves with the traveller. */
+  async save(): Promise<void> {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    try {
+      await this.saveAndCheck();
+    } catch (error) {
+      BusinessErrorUtils.handleError(error, 'save', this.logger);
+      this.isBusy = false;
+    }
+  }
+
+  private async saveAndCheck(): Promise<void> {
+    const edited = this.record();
+    const wasRefused = this.stored.verifyResult?.verifyStatus === IdentityVerifyStatus.Failure;
+    const isCheckDue = wasRefused || !this.stored.id || needsCheck(edited, this.stored);
+    const id = await this.send(edited);
+    this.stored = { ...edited, id, ...(isCheckDue && { verifyResult: checkDue }) };
+    const answers = isCheckDue ? await this.checkCard() : [];
+    if (!answers || answers.some(({ verifyStatus }) => verifyStatus === IdentityVerifyStatus.Failure)) {
+      this.isBusy = false;
+      return;
+    }
+    const isChinese = this.document.isChinese();
+    await firstValueFrom(this.travellers.updatePassenger(id, this.isNew, isChinese, answers[0]));
+    // Stays busy: a tap while the page leaves saves nobody again.
+    await this.router.back();
+  }
+
+  private record(): FrequentTraveller {
+    const { chinese, english } = this.names.getRawValue();
+    const names = trimmed({ ...chinese, ...english });
+    return travellerWith(this.stored, names, this.document.result(), this.bank.value);
+  }
+
+  /** Answers the traveller's id. */
+  private async send(traveller: FrequentTraveller): Promise<string> {
+    const { id } = traveller;
+    const overlay = await this.loading.show({ message: `正在${id ? '更新' : '添加'}...` });
+    try {
+      if (!id) return await firstValueFrom(this.travellers.create(traveller));
+      await firstValueFrom(this.travellers.update(traveller), { defaultValue: undefined });
+      return id;
+    } finally {
+      void overlay.dismiss();
+    }
+  }
+
+  /** Nothing when the check was closed before its end. */
+  private async checkCard(): Promise<GpIdentityVerifyItem[] | undefined> {
+    const { docType, docNo } = this.document.result();
+    const passenger: GpIdentityVerifyItem = {
+      docType,
+      docNo,
+      passengerName: nameOf(this.stored, this.document.isChinese()),
+      verifyIdentityBankCode: this.bank.value,
+    };
+    const window = await this.windows.show<GpIdentityVerifyItem[]>({
+      component: BankCardRecognitionComponent,
+      componentProps: { passengers: [passenger] },
+    });
+    return window.data;
+  }
+
+  private useLanguage(): void {
+    setNameLanguage(this.names, this.document.isChinese());
+  }
+}

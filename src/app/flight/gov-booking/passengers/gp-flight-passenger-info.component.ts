@@ -1,0 +1,75 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
+import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
+import type { FlightPassenger, GpFlightPassenger } from '../../shared/booking-records';
+import { FlightPassengerInfoComponent } from '../../shared/fill-order/flight-passenger-info.component';
+
+const identityNotes: Partial<Record<string, string>> = {
+  Failure: '公务员身份核验不通过,请修改乘机人信息',
+  WaitVerify: '公务员身份正在核验中',
+  None: '该乘机人在发卡行没有公务卡，请确定乘机人的公务员身份',
+};
+
+type ShownPassenger = FlightPassenger &
+  Pick<GpFlightPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode' | 'verifyStatus'>;
+
+/** One passenger of a government booking, with what proves that they serve the state. */
+@Component({
+  selector: 'app-gp-passenger-info',
+  imports: [AsyncPipe, BankCnNamePipe, BudgetNamePipe, FlightPassengerInfoComponent, IonIcon],
+  template: `
+    @let person = passenger();
+    <app-flight-passenger-info
+      [passenger]="person"
+      [problem]="problem()"
+      [canDelete]="canDelete()"
+      (remove)="remove.emit()"
+      (edit)="edit.emit()"
+    >
+      @if (person.verifyIdentityBankCode) {
+        <p>发卡行 {{ person.verifyIdentityBankCode | bankCnName | async }}</p>
+      }
+      @if (person.budgetUnitCode) {
+        <p>付款单位 {{ person.budgetUnitCode | budgetName | async }}</p>
+      }
+      @if (identityNotes[person.verifyStatus ?? '']; as note) {
+        <p last [class.waiting]="person.verifyStatus === 'WaitVerify'">
+          <ion-icon name="alert-circle" aria-hidden="true" />{{ note }}
+        </p>
+      }
+    </app-flight-passenger-info>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    p {
+      margin: 0;
+    }
+    [last] {
+      display: flex;
+      gap: 4px;
+      color: var(--mvr-danger-text);
+    }
+    .waiting {
+      color: var(--mvr-primary-text);
+    }
+    ion-icon {
+      flex: none;
+      margin-top: 3px;
+      font-size: 15px;
+    }
+  `,
+})
+export class GpFlightPassengerInfoComponent {
+  readonly passenger = input.required<ShownPassenger>();
+  /** What is missing or wrong. */
+  readonly problem = input<string>();
+  readonly canDelete = input(true);
+  readonly remove = output<void>();
+  readonly edit = output<void>();
+
+  protected readonly identityNotes = identityNotes;
+}

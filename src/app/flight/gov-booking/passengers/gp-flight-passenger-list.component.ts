@@ -1,0 +1,90 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { of, switchMap, take } from 'rxjs';
+import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { GpEmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
+import type { TravelEmployee } from '@app/people/records';
+import { PassengerPickingService } from '../../shared/fill-order/passenger-picking.service';
+import { GpFlightFillOrderPassengerService } from './gp-flight-fill-order-passenger.service';
+import { GpFlightPassengerInfoComponent } from './gp-flight-passenger-info.component';
+import { PassengerShortcutsComponent } from './passenger-shortcuts.component';
+
+/** Who flies for a government unit. Whoever may book only for themselves sees their own card alone. */
+@Component({
+  selector: 'app-flight-passenger-list',
+  imports: [GpFlightPassengerInfoComponent, PassengerShortcutsComponent],
+  template: `
+    @if (canBookingForOthers()) {
+      <app-passenger-shortcuts
+        [people]="frequentEmployees()"
+        [selectedIds]="selectedIds()"
+        (pick)="selectPassenger($event)"
+        (add)="picking.addTraveler()"
+      />
+    }
+    @for (passenger of shown(); track passenger.id ?? $index) {
+      <app-gp-passenger-info
+        [passenger]="passenger"
+        [problem]="passenger.errorMsg"
+        [canDelete]="canBookingForOthers()"
+        (remove)="picking.removeTraveler(passenger, $index)"
+        (edit)="picking.editTravelInfo(passenger)"
+      />
+    }
+  `,
+  styleUrl: './passenger-cards.scss',
+  providers: [PassengerPickingService],
+})
+export class GpFlightPassengerListComponent {
+  protected readonly picking = inject(PassengerPickingService);
+  private readonly passengers = inject(GpFlightFillOrderPassengerService);
+  private readonly employees = inject(GpEmployeeManageHttpService);
+  private readonly login = inject(EmployeeLoginInfoService);
+  private readonly logger = getLogger('GpFlightPassengerListComponent');
+
+  protected readonly frequentEmployees = signal<readonly TravelEmployee[] | undefined>(undefined);
+  protected readonly selectedIds = computed(() => this.passengers.selectedPassengers().map(({ id }) => id));
+  protected readonly canBookingForOthers = computed(() => {
+    const { config, isOnBusiness } = this.passengers.visit();
+    return !!config.canBookingForOthers || !isOnBusiness;
+  });
+  protected readonly shown = computed(() =>
+    this.passengers.selectedPassengers().slice(0, this.canBookingForOthers() ? undefined : 1),
+  );
+
+  constructor() {
+    this.getFrequentPassenger()
+      .pipe(takeUntilDestroyed())
+      .subscribe({
+        next: employees => this.frequentEmployees.set(employees ?? []),
+        error: (error: unknown) => {
+          this.logger.warn('getFrequentPassenger', error);
+          this.frequentEmployees.set([]);
+        },
+      });
+  }
+
+  protected selectPassenger(employee: TravelEmployee): void {
+    const index = this.selectedIds().indexOf(employee.id);
+    if (index >= 0) return this.passengers.removePassenger(index);
+    if (!this.picking.hasRoom()) return;
+    this.employees.getEmployeeForTravelInfo(employee.id).subscribe({
+      // The sheet of a link login stands in the shortcut alone.
+      next: record => {
+        const { approvalId, approvalNo } = employee;
+        this.picking.addEmployees([approvalNo ? { ...record, approvalId, approvalNo } : record]);
+      },
+      error: (error: unknown) => BusinessErrorUtils.handleError(error, 'selectPassenger', this.logger),
+    });
+  }
+
+  private getFrequentPassenger() {
+    if (!this.passengers.visit().useExternalParams) return this.employees.getFrequentEmployee();
+    return this.login.getInfo('Flight').pipe(
+      take(1),
+      switchMap(info => (info ? this.login.getEmployeeListInApprovalSheet(info) : of([]))),
+    );
+  }
+}

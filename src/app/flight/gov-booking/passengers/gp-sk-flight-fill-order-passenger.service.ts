@@ -1,0 +1,29 @@
+import { Injectable } from '@angular/core';
+import { gpSkAddTravellerCacheKey } from '@app/core/constants/storage-keys';
+import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
+import { FillOrderPassengers } from '../../shared/fill-order/fill-order-passengers';
+import { type GpSkTraveller, checkedGpSkPassenger, gpSkPassengerOf } from './gp-sk-passenger';
+import { withIdentityAnswers } from './identity-answers';
+
+/** The passengers of a government user's private trip. */
+@Injectable()
+export class GpSkFlightFillOrderPassengerService extends FillOrderPassengers<GpSkFlightPassenger> {
+  protected readonly cacheKey = gpSkAddTravellerCacheKey;
+
+  /** Adds a traveller, or takes the changes of one who flies already. */
+  updatePassenger(traveller: GpSkTraveller, isChinese: boolean): void {
+    this.selection.replace(this.check(gpSkPassengerOf(traveller, isChinese)));
+  }
+
+  isAllPassengerOk(): boolean {
+    return this.selectedPassengers().every(({ errors }) => !errors);
+  }
+
+  updatePassengerVerifyStatus(answers: readonly (GpIdentityVerifyItem | null)[]): void {
+    this.selection.set(withIdentityAnswers(this.selectedPassengers(), answers));
+  }
+
+  protected check(passenger: GpSkFlightPassenger): GpSkFlightPassenger {
+    return checkedGpSkPassenger(passenger, this.visit());
+  }
+}

@@ -1,0 +1,69 @@
+import { Component, Injectable, computed, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { GpSkFlightPassenger } from '../../shared/booking-records';
+import { PassengerBlock } from '../../shared/fill-order/passenger-block';
+import { GpFlightPassengerInfoComponent } from './gp-flight-passenger-info.component';
+import { GpSkFlightFillOrderPassengerService } from './gp-sk-flight-fill-order-passenger.service';
+import { GpSkFrequentTravellerService } from './gp-sk-frequent-traveller.service';
+import { type GpSkTraveller, prefersChineseName } from './gp-sk-passenger';
+import { PassengerShortcutsComponent } from './passenger-shortcuts.component';
+
+@Injectable()
+class GpSkPassengerPicking extends PassengerBlock {
+  private readonly passengers = inject(GpSkFlightFillOrderPassengerService);
+  private readonly router = inject(RouterService);
+
+  selectPassenger(traveller: GpSkTraveller): void {
+    const index = this.passengers.selectedPassengers().findIndex(({ id }) => id === traveller.id);
+    if (index >= 0) this.passengers.removePassenger(index);
+    else if (this.hasRoom()) this.passengers.updatePassenger(traveller, prefersChineseName(traveller));
+  }
+
+  add(): void {
+    if (this.hasRoom()) void this.router.push('passenger-editor', { queryParams: { mode: 'add' } });
+  }
+
+  edit(passenger: GpSkFlightPassenger): void {
+    const { departureDate } = this.passengers.visit();
+    void this.router.push('passenger-editor', { queryParams: { mode: 'edit', passenger, departureDate } });
+  }
+}
+
+/** Who flies on a government user's private trip: people whom the user keeps on file. */
+@Component({
+  selector: 'app-flight-passenger-list',
+  imports: [GpFlightPassengerInfoComponent, PassengerShortcutsComponent],
+  template: `
+    <app-passenger-shortcuts
+      [people]="travellers()"
+      [selectedIds]="selectedIds()"
+      (pick)="picking.selectPassenger($event)"
+      (add)="picking.add()"
+    />
+    @for (passenger of selected(); track passenger.id ?? $index) {
+      <app-gp-passenger-info
+        [passenger]="passenger"
+        [problem]="passenger.errors"
+        (remove)="picking.removeTraveler(passenger, $index)"
+        (edit)="picking.edit(passenger)"
+      />
+    }
+  `,
+  styleUrl: './passenger-cards.scss',
+  providers: [GpSkPassengerPicking],
+})
+export class GpSkFlightPassengerListComponent {
+  protected readonly picking = inject(GpSkPassengerPicking);
+  private readonly frequent = inject(GpSkFrequentTravellerService);
+  protected readonly selected = inject(GpSkFlightFillOrderPassengerService).selectedPassengers;
+
+  protected readonly travellers = computed(() =>
+    this.frequent.all()?.filter(({ surnameCn, surnameEn }) => surnameCn || surnameEn),
+  );
+  protected readonly selectedIds = computed(() => this.selected().map(({ id }) => id));
+
+  constructor() {
+    this.frequent.getData().pipe(takeUntilDestroyed()).subscribe();
+  }
+}

@@ -1,0 +1,57 @@
+import type { FrequentTraveller } from '@app/people/records';
+import { checkedGpSkPassenger, gpSkPassengerOf, prefersChineseName } from './gp-sk-passenger';
+import { withIdentityAnswers } from './identity-answers';
+
+const idCard = { docType: 'IdCard', docNo: '11010519491231002X' };
+const passport = { docType: 'Passport', docNo: 'E1234567', expiredDate: '2031-01-01' };
+const lin: FrequentTraveller = {
+  id: '1',
+  surnameCn: '林',
+  givenNameCn: '知远',
+  surnameEn: 'LIN',
+  givenNameEn: 'ZHIYUAN',
+  birthday: '1990-01-01',
+  gender: 'Male',
+  nationality: 'CN',
+  verifyIdentityBankCode: '621661',
+  docs: [idCard, passport],
+};
+const visit = { departureDate: '2027-01-10', priceSources: ['QUNAR'], config: {} };
+
+it.each<[string, Partial<FrequentTraveller>, string, string | undefined, string]>([
+  ['both documents', {}, 'LIN/ZHIYUAN', 'Passport', ''],
+  ['an ID card', { docs: [idCard] }, '林知远', 'IdCard', ''],
+  ['no document', { docs: [] }, '林知远', undefined, '证件信息'],
+  ['no Chinese name', { docs: [], surnameCn: '' }, 'LIN/ZHIYUAN', undefined, '证件信息'],
+  ['no official card', { verifyIdentityBankCode: null }, 'LIN/ZHIYUAN', 'Passport', '发卡行'],
+  ['no country', { nationality: '' }, 'LIN/ZHIYUAN', 'Passport', '证件信息'],
+  [
+    'five years of age',
+    { birthday: '2021-06-01' },
+    'LIN/ZHIYUAN',
+    'Passport',
+    '该舱位无法预订儿童票，请重新查询',
+  ],
+])('somebody with %s flies as told', (_name, change, passengerName, docType, errors) => {
+  const traveller = { ...lin, ...change };
+  const passenger = gpSkPassengerOf(traveller, prefersChineseName(traveller));
+  expect(checkedGpSkPassenger(passenger, visit)).toMatchObject({ passengerName, errors });
+  expect(passenger.docType).toBe(docType);
+});
+
+it('takes birthday and gender from the ID card that was checked', () => {
+  const verifyResult = { docType: 'IdCard', verifyStatus: 'WaitVerify' } as const;
+  expect(gpSkPassengerOf({ ...lin, verifyResult }, false)).toMatchObject({
+    passengerName: '林知远',
+    birthday: '1949-12-31',
+    gender: 'Female',
+    verifyStatus: 'WaitVerify',
+  });
+});
+
+it('gives an answer only to whom it is about', () => {
+  const asked = { passengerName: '林知远', ...idCard, verifyIdentityBankCode: null };
+  const people = [asked, { ...asked, docNo: 'E1' }];
+  const answers = [null, { ...asked, verifyIdentityBankCode: '', verifyStatus: 'None' as const }];
+  expect(withIdentityAnswers(people, answers)).toEqual([{ ...asked, verifyStatus: 'None' }, people[1]]);
+});

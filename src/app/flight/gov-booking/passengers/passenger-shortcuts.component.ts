@@ -1,0 +1,78 @@
+import { Component, computed, input, output, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { addOutline, caretDown, caretUp, checkmarkCircle } from 'ionicons/icons';
+import type { PersonName } from '@app/people/records';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NamePipe } from '@app/shared/format/pipes/name.pipe';
+
+const shownAtFirst = 5;
+
+/** People who often fly, each to be picked or dropped with one tap. */
+@Component({
+  selector: 'app-passenger-shortcuts',
+  imports: [IonIcon, NamePipe, ThrottleClickDirective],
+  template: `
+    <div class="mvr-between">
+      <h2>请选择乘机人 <small>请确保乘机人有公务卡</small></h2>
+      @if (canExpand()) {
+        <button
+          class="mvr-tap more"
+          type="button"
+          [attr.aria-expanded]="isExpand()"
+          (throttleClick)="isExpand.set(!isExpand())"
+        >
+          {{ isExpand() ? '收起' : '展开' }}
+          <ion-icon [name]="isExpand() ? 'caret-up' : 'caret-down'" aria-hidden="true" />
+        </button>
+      }
+    </div>
+    @if (people(); as known) {
+      <div class="people" [class.nobody]="!known.length">
+        @for (person of shown(); track person.id) {
+          @let isSelected = selectedIds().includes(person.id);
+          @let name = person | name;
+          <button
+            class="mvr-tap person"
+            type="button"
+            [class.selected]="isSelected"
+            [attr.aria-pressed]="isSelected"
+            (throttleClick)="pick.emit(person)"
+          >
+            <span [class.long]="name.length > 8">{{ name }}</span>
+            @if (isSelected) {
+              <ion-icon name="checkmark-circle" aria-hidden="true" />
+            }
+          </button>
+        }
+        <button class="mvr-tap person add" type="button" (throttleClick)="add.emit()">
+          <ion-icon name="add-outline" aria-hidden="true" />{{ known.length ? '新增' : '添加乘机人' }}
+        </button>
+      </div>
+    } @else {
+      <div class="people" role="status" aria-label="正在加载">
+        @for (place of [1, 2, 3, 4, 5, 6]; track place) {
+          <div class="person mvr-tap"></div>
+        }
+      </div>
+    }
+  `,
+  styleUrl: './passenger-shortcuts.component.scss',
+})
+export class PassengerShortcutsComponent<Person extends PersonName & { id?: string }> {
+  /** Missing until they are known. */
+  readonly people = input.required<readonly Person[] | undefined>();
+  readonly selectedIds = input.required<readonly (string | undefined)[]>();
+  readonly pick = output<Person>();
+  readonly add = output<void>();
+
+  protected readonly isExpand = signal(false);
+  protected readonly canExpand = computed(() => (this.people()?.length ?? 0) > shownAtFirst);
+  protected readonly shown = computed(() =>
+    this.people()?.slice(0, this.isExpand() ? undefined : shownAtFirst),
+  );
+
+  constructor() {
+    addIcons({ addOutline, caretDown, caretUp, checkmarkCircle });
+  }
+}

@@ -1,0 +1,78 @@
+import { signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Subject, distinctUntilChanged, skip, startWith } from 'rxjs';
+import { AppRegex } from '@app/core/constants';
+import { DocRules } from '@app/shared/format/documents/doc-rules';
+import {
+  type DocumentRules,
+  type EditedPerson,
+  applyKind,
+  documentOf,
+  fillDocument,
+  newDocumentForm,
+  readNumber,
+} from './document-form';
+
+/** The document of somebody who is edited, and the language in which it names them. Needs `inject`. */
+export class DocumentEditing {
+  readonly form = newDocumentForm();
+  private readonly language = signal(true);
+  readonly isChinese = this.language.asReadonly();
+  private readonly renaming = new Subject<void>();
+  /** Another document, or another language. */
+  readonly renamed$ = this.renaming.asObservable();
+
+  constructor(
+    private readonly person: EditedPerson & { readonly passengerName?: string },
+    rules: DocumentRules,
+    departureDate?: string,
+  ) {
+    const { form } = this;
+    const { docType, docNo, nationality } = form.controls;
+    form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', departureDate));
+    fillDocument(form, person, rules);
+    this.language.set(
+      person.passengerName
+        ? AppRegex.cnName.test(person.passengerName)
+        : DocRules.isChineseNameDoc(person.docType, person.nationality),
+    );
+    this.language.set(this.languageOfDocument());
+
+    docType.valueChanges
+      // Fields report also what the form has told them.
+      .pipe(startWith(docType.value), distinctUntilChanged(), skip(1), takeUntilDestroyed())
+      .subscribe(() => {
+        applyKind(form, rules);
+        this.rename(this.languageOfDocument());
+      });
+    nationality.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => {
+      const isChinese = this.languageOfDocument();
+      if (isChinese !== this.isChinese()) this.rename(isChinese);
+    });
+    docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => readNumber(form, person));
+  }
+
+  /** The document takes names in either language. */
+  get canSwitchName(): boolean {
+    const { docType, nationality } = this.form.getRawValue();
+    return DocRules.needsBothNameLanguages(docType, nationality);
+  }
+
+  onSwitchNameMode(): void {
+    this.rename(!this.isChinese());
+  }
+
+  result(): EditedPerson {
+    return documentOf(this.form, this.person);
+  }
+
+  private rename(isChinese: boolean): void {
+    this.language.set(isChinese);
+    this.renaming.next();
+  }
+
+  private languageOfDocument(): boolean {
+    const { docType, nationality } = this.form.getRawValue();
+    return this.canSwitchName ? this.isChinese() : DocRules.isChineseNameDoc(docType, nationality);
+  }
+}
