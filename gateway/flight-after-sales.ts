@@ -10,7 +10,7 @@ import type { Area, Call } from './area.ts';
 import { applyForCheckIn, checkInStatusOf } from './flight-check-in.ts';
 import { flightOrderOf, seatsOf } from './flight-orders.ts';
 import type { FlightOrder } from './flight-orders.ts';
-import { feeShares, flightParts, legOf, newTicket, ticketFeeOf } from './flight-product.ts';
+import { feeShares, flightParts, legOf, newTicket, returnFeeOf, ticketFeeOf } from './flight-product.ts';
 import type { FareType, KeptPassenger, KeptTicket, Leg } from './flight-product.ts';
 import { findOffer, takeSeats } from './flights.ts';
 import type { Offer } from './flights.ts';
@@ -46,7 +46,7 @@ function returnApply(call: Call<FlightReturnApplyRequest>): void {
     held.map(({ ticket }) => ticket.feeInfo.ticketId),
   );
   for (const { ticket, leg } of held) {
-    ticket.feeInfo.returnTicketFee = Math.round(ticket.worth * feeShares(leg).refund);
+    ticket.feeInfo.returnTicketFee = returnFeeOf(ticket, leg);
   }
 }
 

@@ -33,6 +33,8 @@ emp-lin-civil
 260300031 Issued 3 | 林知远 林小满 | 8 上海 昆明 09:00 H + 12 昆明 上海 15:00 H | insured
 emp-zhou-haiyue
 260500213 InApproval 0 | 周予安 | 5 上海 成都 08:00 B | overrun
+260500176 Issued 6 | 周予安 许念 | 1 上海 广州 08:00 K + 1 广州 上海 19:00 K
+260500198 Issued 3 | 周予安 许念 | 9 上海 广州 09:00 K + 12 广州 上海 15:00 K
 emp-gu-audit
 260600011 UnPaid 0 | 顾清扬 | 6 南京 北京 09:00 M
 260600012 Verifying 0 | 顾清扬 周予安 | 9 南京 广州 10:00 M

@@ -9,7 +9,7 @@ import { Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { clockAt } from './clock.ts';
 import { settleCheckIns } from './flight-check-in.ts';
-import { feeShares, hoursTo } from './flight-product.ts';
+import { feeShares, hoursTo, returnFeeOf } from './flight-product.ts';
 import type { FlightProduct } from './flight-product.ts';
 import { giveBackSeats, searchFlights } from './flights.ts';
 import { cipher, maskDocNo, maskMobile } from './masks.ts';
@@ -61,12 +61,16 @@ function passengersOf(order: FlightOrder): FlightOrderPassenger[] {
       const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId)!;
       const shares = feeShares(legs[index]);
       const isOpen = canUnitBeGivenBack(order, unit);
+      const canBeReturned = isOpen && shares.refund < 1;
       return {
         ...ticket,
+        feeInfo: canBeReturned
+          ? { ...ticket.feeInfo, returnTicketFee: returnFeeOf(ticket, legs[index]) }
+          : ticket.feeInfo,
         status: unitCodeOf(order, unit),
         ticketNo: isTicketed ? ticketNoOf(order, row * legs.length + index) : undefined,
         ticketOperation: {
-          canBeReturned: isOpen && shares.refund < 1,
+          canBeReturned,
           canBeChanged: isOpen && shares.change < 1,
         },
         insurance: ticket.insurance?.map((insurance, number) => ({

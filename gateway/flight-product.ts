@@ -191,6 +191,9 @@ export function feeShares(leg: Leg): Pick<FeeStep, 'refund' | 'change'> {
   return steps.find(step => hours >= step.hoursBefore) ?? steps[steps.length - 1];
 }
 
+export const returnFeeOf = ({ worth }: KeptTicket, leg: Leg): number =>
+  Math.round(worth * feeShares(leg).refund);
+
 /** What an authorisation sheet tells of the order that it decides about. */
 export function sheetContentOf(order: {
   bigOrderNo: string;

@@ -4,7 +4,8 @@ import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { passengerRoutes } from '../shared/passenger-editor/passenger.routes';
 import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { changeOrderRoute } from './change-order/change-order.route';
+import { TmcFlightChangeLine } from './change-order/flight-change-line';
 import { fillOrderProviders } from './fill-order/fill-order.providers';
 import { tmcFlightPayRoutes } from './pay.routes';
 
@@ -46,7 +47,7 @@ export class TmcFlightFillOrderPageModule {}
 @NgModule({
   imports: [
     RouterModule.forChild([
-      { ...comingRoute('', '确认改签'), pathMatch: 'full' },
+      changeOrderRoute(TmcFlightChangeLine),
       ...tmcFlightPayRoutes,
       insuranceInfoRoute('insurance-info'),
     ]),

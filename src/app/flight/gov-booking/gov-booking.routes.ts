@@ -2,8 +2,10 @@ import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
+import { changeOrderRoute } from '../booking/change-order/change-order.route';
 import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { GovFlightChangeLine } from './gov-flight-change-line';
 import { GpCustomDataService } from './gp-custom-data.service';
 import {
   gpPassengerProviders,
@@ -56,7 +58,7 @@ export class GpSkFlightFillOrderPageModule {}
 @NgModule({
   imports: [
     RouterModule.forChild([
-      { ...comingRoute('', '确认改签'), pathMatch: 'full' },
+      changeOrderRoute(GovFlightChangeLine),
       ...GpFlightPayRoutes,
       insuranceInfoRoute('insurance-info'),
     ]),
@@ -65,8 +67,6 @@ export class GpSkFlightFillOrderPageModule {}
 export class GPFlightChangeOrderPageModule {}
 
 @NgModule({
-  imports: [
-    RouterModule.forChild([{ ...comingRoute('', '确认改签'), pathMatch: 'full' }, ...GpSkFlightPayRoutes]),
-  ],
+  imports: [RouterModule.forChild([changeOrderRoute(GovFlightChangeLine), ...GpSkFlightPayRoutes])],
 })
 export class GpSkFlightChangeOrderPageModule {}

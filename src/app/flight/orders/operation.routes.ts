@@ -1,11 +1,26 @@
 import type { Routes } from '@angular/router';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 
 /** The way to a refund, a change or a seat. A host also offers "list" and "success" beside them. */
 export const flightOperationRoutes: Routes = [
-  comingRoute('select-route', '选择行程'),
-  comingRoute('select-seat', '选择座位'),
-  comingRoute('select-passenger', '选择乘机人'),
-  comingRoute('select-reason', '选择原因'),
-  comingRoute('select-date', '选择日期'),
+  {
+    path: 'select-route',
+    loadComponent: () => import('./select-route/select-route.page').then(m => m.SelectRoutePageComponent),
+  },
+  {
+    path: 'select-seat',
+    loadComponent: () => import('./select-seat/select-seat.page').then(m => m.SelectSeatPage),
+  },
+  {
+    path: 'select-passenger',
+    loadComponent: () =>
+      import('./select-passenger/select-passenger.page').then(m => m.SelectPassengerPageComponent),
+  },
+  {
+    path: 'select-reason',
+    loadComponent: () => import('./select-reason/select-reason.page').then(m => m.SelectReasonPageComponent),
+  },
+  {
+    path: 'select-date',
+    loadComponent: () => import('./select-date/select-date.page').then(m => m.SelectDatePage),
+  },
 ];

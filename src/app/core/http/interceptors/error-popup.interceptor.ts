@@ -7,6 +7,7 @@ import { errorReport } from '../../reporting/error-report';
 import { AuthService } from '../../session/auth.service';
 import { StorageService } from '../../session/storage.service';
 import { AppError, ErrorType } from '../app-error';
+import { toldByCaller } from '../told-by-caller';
 import { sessionHeaders } from './auth-header.interceptor';
 
 /** Requests in the background, whose failure only their callers handle. */
@@ -60,9 +61,9 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   }
 
   private async emit(request: HttpRequest<unknown>, error: AppError): Promise<void> {
-    const isRepeated = this.failed.has(request.context);
+    const isTold = this.failed.has(request.context) || request.context.get(toldByCaller);
     this.failed.add(request.context);
-    if (error.errorType === ErrorType.auth ? await this.isOfSession(request) : !isRepeated) {
+    if (error.errorType === ErrorType.auth ? await this.isOfSession(request) : !isTold) {
       this.emitError$.next(error);
     }
   }

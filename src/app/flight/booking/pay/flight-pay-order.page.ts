@@ -7,12 +7,12 @@ import { PayMode } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { FeeFootComponent } from '../../shared/fee-panel/fee-foot.component';
 import { FlightOrderFeeDetailComponent } from '../../shared/fee-panel/flight-order-fee-detail.component';
 import { OrderFlightPreviewComponent } from '../../shared/flight-view/order-flight-preview.component';
 import { FlightOrderRouteBriefComponent } from '../../shared/order-summary/flight-order-route-brief.component';
@@ -32,6 +32,7 @@ import { FlightPrepayValidationService } from './flight-prepay-validation.servic
     BudgetNamePipe,
     CustomWxOpenSubscribeComponent,
     ErrorStatusComponent,
+    FeeFootComponent,
     FlightOrderFeeDetailComponent,
     FlightOrderRouteBriefComponent,
     IonButton,
@@ -41,7 +42,6 @@ import { FlightPrepayValidationService } from './flight-prepay-validation.servic
     SlideCoverComponent,
     ThrottleClickDirective,
     TitleBarComponent,
-    YuanPipe,
   ],
   templateUrl: './flight-pay-order.page.html',
   styleUrl: './flight-pay-order.page.scss',

@@ -1,9 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { FlightCalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
 import { OrvoDatePickBarComponent } from '@app/shared/ui/orvo-app-date-pick-bar/orvo-date-pick-bar.component';
-import { OrvoCalendarComponent } from '@app/shared/ui/orvo-calendar/orvo-calendar.component';
+import { FlightDayWindowService } from '../../shared/flight-day-window.service';
 import type { FlightInfo, FlightListPageData } from '../../shared/flight-records';
 import { FlightPreviewComponent } from '../../shared/flight-view/flight-preview.component';
 import { FlightAttentionComponent } from '../flight-attention/flight-attention.component';
@@ -33,6 +31,7 @@ export class ListHeadComponent {
   protected readonly list = inject(FlightListService);
   protected readonly isInView = inject(PriceAlertService).isInView;
   private readonly windows = inject(PopWindowService);
+  private readonly days = inject(FlightDayWindowService);
 
   /** The empty record stands for the return, which is still being chosen. */
   protected priviewFlight(flight: FlightInfo): void {
@@ -40,15 +39,7 @@ export class ListHeadComponent {
   }
 
   protected async openCalendar(): Promise<void> {
-    const range = { from: this.list.startDate() ?? dayjs(), to: dayjs().add(1, 'year') };
-    const options = {
-      ...FlightCalendarOptionsUtils.prepareCalendarOptions([this.list.selectedDate()], false, range),
-      isModal: true,
-    };
-    const { data } = await this.windows.show<{ days: string[] }>(
-      { component: OrvoCalendarComponent, componentProps: { options }, cssClass: '' },
-      false,
-    );
-    if (data?.days.length) this.list.dateChange(data.days[0]);
+    const day = await this.days.pick(this.list.selectedDate(), this.list.startDate());
+    if (day) this.list.dateChange(day);
   }
 }

@@ -6,24 +6,18 @@ import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/cus
 import type { FlightRouteInfo } from '../flight-records';
 import { FlightBriefComponent } from '../flight-view/flight-brief.component';
 import { FlightPreviewComponent } from '../flight-view/flight-preview.component';
+import { TripsTitleComponent } from '../flight-view/trips-title.component';
 
 /** The head of every page that books flights: from where to where, and the chosen flights. */
 @Component({
   selector: 'app-trips-head',
-  imports: [CustomBackButtonComponent, FlightBriefComponent, IonTitle, IonToolbar],
+  imports: [CustomBackButtonComponent, FlightBriefComponent, IonTitle, IonToolbar, TripsTitleComponent],
   template: `
     <ion-toolbar>
       <app-custom-back-button backColor="dark" />
       <ion-title>
         @if (trips()[0]; as first) {
-          <span class="places">
-            <span class="mvr-ellipsis">{{ first.flightInfo.departure.cityName }}</span>
-            <img
-              [src]="'assets/icon/flight/flight-' + (trips().length > 1 ? 'round' : 'single') + '-route.svg'"
-              alt="到"
-            />
-            <span class="mvr-ellipsis">{{ first.flightInfo.arrival.cityName }}</span>
-          </span>
+          <app-trips-title [flight]="first.flightInfo" [isRoundTrip]="trips().length > 1" />
         }
       </ion-title>
     </ion-toolbar>
@@ -40,17 +34,6 @@ import { FlightPreviewComponent } from '../flight-view/flight-preview.component'
   styles: `
     :host {
       display: block;
-    }
-    .places {
-      display: flex;
-      align-items: center;
-      justify-content: center;
-      gap: 6px;
-    }
-    img {
-      flex: none;
-      width: 20px;
-      height: 10px;
     }
     .next {
       border-top: 1px solid var(--mvr-line);

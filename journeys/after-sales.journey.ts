@@ -1,0 +1,111 @@
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, moveTo, storeSession, test } from './app.ts';
+
+const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
+
+async function openOrder(page: Page, employee: string, line: string, order: string): Promise<void> {
+  await storeSession(page, employee);
+  await page.goto('/');
+  await isAt(page, new RegExp(`tabs/${line}$`));
+  await moveTo(page, `/tabs/${line}/orders/flight-detail/${order}`);
+  await expect(front(page).getByText(`订单号：F${order}`)).toBeVisible();
+}
+
+/** Chooses everybody who may still leave the chosen trips. */
+async function chooseAll(page: Page): Promise<void> {
+  await isAt(page, /select-passenger$/);
+  const people = front(page).locator('ion-checkbox');
+  await expect(people).not.toHaveCount(0);
+  for (const person of await people.all()) await person.click();
+  await button(page, '下一步').click();
+  await isAt(page, /select-reason$/);
+}
+
+/** From an order to the price of the first flight in two days. */
+async function priceChange(page: Page): Promise<void> {
+  await button(page, /^改签$/).click();
+  await isAt(page, /select-route$/);
+  await button(page, '下一步').click();
+  await chooseAll(page);
+  await button(page, '下一步').click();
+  await isAt(page, /select-date$/);
+  await button(page, /选择新时间/).click();
+  await page.locator('app-calendar-month button:not([aria-disabled])').nth(2).click();
+  await button(page, '查询').click();
+  await isAt(page, /list$/);
+  await front(page).locator('app-flight-list-item').first().click();
+  await isAt(page, /bunks$/);
+  await front(page).locator('.book:not(.sold-out)').first().click();
+  await expect(button(page, '确认改签')).toBeEnabled();
+}
+
+for (const [employee, line, order] of [
+  ['emp-zhou-haiyue', 'tmc', '260500198'],
+  ['emp-lin-civil', 'gp-sk', '260300031'],
+]) {
+  test(`${line}: one leg of a round trip is refunded, the other changed`, async ({ page, gateway }) => {
+    await openOrder(page, employee, line, order);
+    await button(page, '退票').click();
+    await isAt(page, /select-route$/);
+    const [out, back] = await front(page).getByRole('checkbox').all();
+    await back.click();
+    await out.click();
+    await button(page, '下一步').click();
+    await chooseAll(page);
+    await expect(front(page).getByText('2张客票退票费合计')).toBeVisible();
+    await gateway.next({ path: 'returnApply', delay: 800 });
+    await button(page, '下一步').dblclick();
+    await isAt(page, /success$/);
+    const [refund, ...more] = await gateway.calls('returnApply');
+    expect([refund.body['returnReason'], more]).toEqual(['行程取消', []]);
+    expect('refundMode' in refund.body).toBe(line === 'gp-sk');
+
+    await button(page, '查看订单').click();
+    await expect(front(page).getByRole('heading', { name: '退票申请中' })).toBeVisible();
+    await page.request.post(`/__gateway/due?orderId=${order}`);
+    await moveTo(page, `/tabs/${line}/orders`);
+    await expect(front(page).locator('app-order-card').filter({ hasText: '多状态' })).toHaveCount(1);
+
+    await front(page).locator('app-order-card').filter({ hasText: '多状态' }).click();
+    await priceChange(page);
+    const price = await front(page).locator('app-fee-foot strong').textContent();
+    await button(page, '确认改签').dblclick();
+    await isAt(page, /success$/);
+    expect(await gateway.calls('changeApply')).toHaveLength(1);
+    await button(page, '查看订单').click();
+    await expect(front(page).getByText(price!).first()).toBeVisible();
+    await moveTo(page, `/tabs/${line}/orders`);
+    await expect(front(page).locator('app-order-card').filter({ hasText: '改签申请中' })).toHaveCount(1);
+  });
+}
+
+test('a change whose answer is lost is not applied for again', async ({ page, gateway, troubles }) => {
+  troubles.expect('502');
+  await openOrder(page, 'emp-gu-audit', 'gp-sk', '260600014');
+  await priceChange(page);
+  await isAt(page, /change-order-gp$/);
+  await gateway.next({ path: 'changeApply', status: 502 });
+  await button(page, '确认改签').click();
+  const notice = page.getByRole('alertdialog');
+  await expect(notice.getByRole('button')).toHaveCount(1);
+  await notice.getByRole('button', { name: '查看订单详情' }).click();
+  await isAt(page, /flight-detail\/260600014$/);
+});
+
+test('a seat is wished for, and its outcome is told', async ({ page, gateway }) => {
+  await openOrder(page, 'emp-zhou-haiyue', 'tmc', '260500176');
+  await button(page, '代办值机').click();
+  await front(page).getByRole('radio', { name: '分开选座' }).click();
+  // One of two people does without.
+  await button(page, '靠过道').first().click();
+  await button(page, '提交').click();
+  await isAt(page, /success$/);
+  await expect(front(page)).toContainText('许念');
+  const [{ body }] = await gateway.calls('netCheckInApply');
+  expect(body['ticketRequirements']).toMatchObject([
+    { requirements: ['靠过道'] },
+    { requirements: ['靠过道'] },
+  ]);
+  await button(page, '代办值机').click();
+  await expect(front(page)).toContainText('值机办理中');
+});

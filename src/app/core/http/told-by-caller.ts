@@ -1,0 +1,7 @@
+import { HttpContext, HttpContextToken } from '@angular/common/http';
+import type { RequestOptions } from './api-http-client';
+
+export const toldByCaller = new HttpContextToken(() => false);
+
+/** Options of a request whose lost answer the caller explains better than the window for all failures. */
+export const withOwnWords = (): RequestOptions => ({ context: new HttpContext().set(toldByCaller, true) });

@@ -1,0 +1,61 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
+import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
+import { ChangeFeeDetailComponent } from '../../shared/fee-panel/change-fee-detail.component';
+import { FeeFootComponent } from '../../shared/fee-panel/fee-foot.component';
+import { FlightFillOrderInsuranceService } from '../../shared/fill-order/flight-fill-order-insurance.service';
+import { TripsTitleComponent } from '../../shared/flight-view/trips-title.component';
+import { InsuranceSelectorComponent } from '../../shared/insurance/insurance-selector.component';
+import { FlightChangeRouteBriefComponent } from '../../shared/order-summary/flight-change-route-brief.component';
+import { OrderContactInfoComponent } from '../../shared/order-summary/order-contact-info.component';
+import { OrderPassengerListComponent } from '../../shared/order-summary/order-passenger-list.component';
+import { UnansweredService } from '../../shared/unanswered.service';
+import { FlightChangeOrderService } from './flight-change-order.service';
+
+/** The new flight of a change with its price, to be confirmed; in all lines. */
+@Component({
+  selector: 'app-flight-change-order',
+  imports: [
+    ChangeFeeDetailComponent,
+    CustomBackButtonComponent,
+    FeeFootComponent,
+    FlightChangeRouteBriefComponent,
+    InsuranceSelectorComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    LoadedRecordComponent,
+    OrderContactInfoComponent,
+    OrderPassengerListComponent,
+    SlideCoverComponent,
+    ThrottleClickDirective,
+    TripsTitleComponent,
+  ],
+  templateUrl: './flight-change-order.page.html',
+  styleUrl: './flight-change-order.page.scss',
+  providers: [FlightChangeOrderService, FlightFillOrderInsuranceService, UnansweredService],
+})
+export class FlightChangeOrderPage {
+  protected readonly order = inject(FlightChangeOrderService);
+  protected readonly insurance = inject(FlightFillOrderInsuranceService);
+
+  protected readonly change = this.order.record.value;
+  protected readonly params = computed(() => this.change()?.context.changeOrderParams);
+  protected readonly newFlightRoute = computed(() => this.change()?.context.flightRoutesInfo[0]);
+  protected readonly isShowFeeDetails = signal(false);
+
+  constructor() {
+    this.order.record.load();
+  }
+}

@@ -1,0 +1,24 @@
+import { Component, input } from '@angular/core';
+
+/** The rule by which a refund or a change is charged. */
+@Component({
+  selector: 'fee-info',
+  template: `
+    <span>{{ title() }}:</span>
+    <span class="mvr-grow">{{ policyText()?.replaceAll('；', '；\\n') || '按航空公司规定执行' }}</span>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      gap: 8px;
+      color: var(--mvr-text-2);
+      font-size: 13px;
+      line-height: 1.5;
+      white-space: pre-line;
+    }
+  `,
+})
+export class FeeInfoComponent {
+  readonly title = input('退票费');
+  readonly policyText = input<string | null>();
+}

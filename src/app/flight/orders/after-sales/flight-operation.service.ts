@@ -1,0 +1,110 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { OrderOperation } from '@app/core/constants';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { withOwnWords } from '@app/core/http/told-by-caller';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { TelService } from '@app/mine/tel/tel.service';
+import { CorpFlightPolicyService, FlightOperateType } from '@app/policy/corp-product-policy.service';
+import { FlightLine } from '../../shared/flight-line';
+import type { FlightOperationParams, FlightOperationResult } from '../../shared/order-records';
+import { UnansweredService } from '../../shared/unanswered.service';
+import { FlightOrderOperationHttpService } from '../flight-order-operation-http.service';
+import { FlightOrderQueryHttpService } from '../flight-order-query-http.service';
+import { hasRefundMode, returnRequest } from './refund';
+
+export const operateTypeOf = (operation: OrderOperation): FlightOperateType =>
+  operation === OrderOperation.returnOrder ? FlightOperateType.TicketReturn : FlightOperateType.TicketChange;
+
+/**
+ * Where a refund or a change goes on once its tickets are chosen. One step at a time: a second tap does nothing until
+ * the first has come to its end.
+ */
+@Injectable() // provided by the pages
+export class FlightOperationService {
+  private readonly logger = getLogger('FlightOperationService');
+  private readonly keys = inject(FlightLine).operationKeys;
+  private readonly operations = inject(FlightOrderOperationHttpService);
+  private readonly orders = inject(FlightOrderQueryHttpService);
+  private readonly policy = inject(CorpFlightPolicyService);
+  private readonly unanswered = inject(UnansweredService);
+  private readonly pageData = inject(PageDataService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly tel = inject(TelService);
+
+  private readonly busy = signal(false);
+  readonly isBusy = this.busy.asReadonly();
+
+  /** Asks for the reason, unless the organisation wants none. */
+  askReason(params: FlightOperationParams): Promise<void> {
+    return this.once(async () => {
+      const setting = await firstValueFrom(
+        this.policy.getFlightOperateReason(operateTypeOf(params.operation)),
+      );
+      if (setting?.enabled === false) await this.finish(params);
+      else await this.open(this.keys.selectReason, params, 'select-reason');
+    });
+  }
+
+  /** A refund is applied for at once; a change needs another flight first. */
+  goOn(params: FlightOperationParams): Promise<void> {
+    return this.once(() => this.finish(params));
+  }
+
+  /** Hands a record to the page that takes the place of this one in the address. */
+  async open(key: string, record: unknown, path: string): Promise<void> {
+    await firstValueFrom(this.pageData.set(key, record), { defaultValue: undefined });
+    await this.router.push(path, undefined, true);
+  }
+
+  private finish(params: FlightOperationParams): Promise<void> {
+    return params.operation === OrderOperation.returnOrder
+      ? this.returnOrder(params)
+      : this.open(this.keys.selectDate, params, 'select-date');
+  }
+
+  private async returnOrder(params: FlightOperationParams): Promise<void> {
+    const { id: orderId } = params.order;
+    await this.loading.show({ message: '正在提交退单...' });
+    const modes = hasRefundMode(params)
+      ? await firstValueFrom(this.orders.getRefundModeInfoForOrder(orderId))
+      : undefined;
+    try {
+      await firstValueFrom(
+        this.operations.returnApply(returnRequest(params, modes), undefined, withOwnWords()),
+      );
+    } catch (error) {
+      if (!this.unanswered.isLost(error)) throw error;
+      this.logger.warn('returnApply', error);
+      return this.unanswered.tell('退票', orderId);
+    }
+    const result: FlightOperationResult = {
+      success: true,
+      operation: OrderOperation.returnOrder,
+      orderId,
+      status: 'RETURN_SUCCESS',
+    };
+    await this.open(this.keys.success, result, 'success');
+  }
+
+  private async once(step: () => Promise<void>): Promise<void> {
+    if (this.busy()) return;
+    this.busy.set(true);
+    try {
+      await step();
+    } catch (error) {
+      this.logger.warn('startOperation', error);
+      // The HTTP chain has shown every failure but a refusal.
+      if (error instanceof AppError && error.errorType === ErrorType.business) {
+        this.tel.showTelWindow(error.message);
+      }
+    } finally {
+      this.busy.set(false);
+      void this.loading.dismiss();
+    }
+  }
+}

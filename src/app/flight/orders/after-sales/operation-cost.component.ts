@@ -1,0 +1,63 @@
+import { Component, computed, input } from '@angular/core';
+import { OrderOperation } from '@app/core/constants';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import type { FlightOperationParams } from '../../shared/order-records';
+import { FeeInfoComponent } from './fee-info.component';
+import { OrderRouteComponent } from './order-route.component';
+import { returnFee } from './refund';
+
+/** The chosen trips with what it costs to leave them, where the user agrees to it. */
+@Component({
+  selector: 'app-operation-cost',
+  imports: [FeeInfoComponent, OrderRouteComponent, YuanPipe],
+  template: `
+    @for (route of params().routes; track $index) {
+      <order-route
+        [route]="route"
+        [isReturn]="params().routeIndexs[$index] === 1"
+        [isRoundTrip]="params().order.routes.length > 1"
+      />
+      <fee-info [title]="title()" [policyText]="rules()[$index]" />
+    }
+    @if (fee(); as fee) {
+      <p class="mvr-between">
+        {{ params().passengers.length * params().routes.length }}张客票退票费合计
+        <strong class="mvr-price">{{ fee | yuan }}</strong>
+      </p>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    fee-info {
+      margin: 8px 0 16px;
+    }
+    fee-info:last-child {
+      margin-bottom: 0;
+    }
+    p {
+      margin: 0;
+      padding-top: 12px;
+      border-top: 1px solid var(--mvr-line);
+    }
+    strong {
+      font-size: 20px;
+    }
+  `,
+  host: { class: 'mvr-card' },
+})
+export class OperationCostComponent {
+  readonly params = input.required<FlightOperationParams>();
+
+  private readonly isReturn = computed(() => this.params().operation === OrderOperation.returnOrder);
+  protected readonly title = computed(() => (this.isReturn() ? '退票费' : '改签费'));
+  protected readonly rules = computed(() =>
+    this.params().routes.map(({ segments }) => {
+      const { returnPolicy, changePolicy } = segments[0].bunkPolicy ?? {};
+      return this.isReturn() ? returnPolicy : changePolicy;
+    }),
+  );
+  /** A change names its price when the new flight is known. */
+  protected readonly fee = computed(() => this.isReturn() && returnFee(this.params()));
+}

@@ -1,0 +1,43 @@
+import { PayMode, RefundMode } from '@app/core/constants';
+import { sumOfYuan } from '@app/shared/format/money';
+import type {
+  FlightOperationParams,
+  FlightReturnApplyRequest,
+  RefundModeInfo,
+} from '../../shared/order-records';
+
+/** Only money that the traveller has paid has a way back to choose. */
+export const hasRefundMode = ({ order }: Pick<FlightOperationParams, 'order'>): boolean =>
+  order.payMode === PayMode.Personally;
+
+/** The application for a refund. It holds no key without a value: the gateway takes each for a wish. */
+export function returnRequest(
+  params: FlightOperationParams,
+  modes?: RefundModeInfo | null,
+): FlightReturnApplyRequest {
+  const { order, reason, ticketIds } = params;
+  const offered = modes?.refundableModes ?? [];
+  const refundMode = offered.includes(RefundMode.RefundByBackTrack)
+    ? RefundMode.RefundByBackTrack
+    : offered[0];
+  return {
+    orderId: order.id,
+    ...(reason && { returnReason: reason }),
+    ticketIds,
+    ...(hasRefundMode(params) && {
+      ...(refundMode && { refundMode }),
+      withdrawFromPreDepositAccount: false,
+    }),
+  };
+}
+
+/** What the chosen tickets cost to give back, in yuan. Airlines that don't name it have rules only. */
+export const returnFee = ({
+  passengers,
+  routeIndexs,
+}: Pick<FlightOperationParams, 'passengers' | 'routeIndexs'>): number =>
+  sumOfYuan(
+    ...passengers.flatMap(({ flightOrderTicketBos }) =>
+      routeIndexs.map(index => flightOrderTicketBos[index].feeInfo.returnTicketFee),
+    ),
+  );

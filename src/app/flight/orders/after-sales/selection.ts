@@ -1,0 +1,30 @@
+import { OrderOperation } from '@app/core/constants';
+import type { FlightOrderDetail, FlightOrderPassenger, FlightOrderTicket } from '../../shared/order-records';
+
+function isTicketOpen({ ticketOperation }: FlightOrderTicket, operation: OrderOperation): boolean {
+  return !!(operation === OrderOperation.returnOrder
+    ? ticketOperation?.canBeReturned
+    : ticketOperation?.canBeChanged);
+}
+
+/** All chosen routes have to allow it: the application names the passenger's ticket on each of them. */
+export const isPassengerOpen = (
+  passenger: FlightOrderPassenger,
+  routeIndexs: readonly number[],
+  operation: OrderOperation,
+): boolean => routeIndexs.every(index => isTicketOpen(passenger.flightOrderTicketBos[index], operation));
+
+/** The places of the routes on which somebody's ticket can be given back or changed. */
+export const openRoutes = (
+  { routes, passengers }: Pick<FlightOrderDetail, 'routes' | 'passengers'>,
+  operation: OrderOperation,
+): number[] =>
+  [...routes.keys()].filter(index =>
+    passengers.some(passenger => isPassengerOpen(passenger, [index], operation)),
+  );
+
+/** The chosen routes after a tap on one of them, in the order of the trip. */
+export function toggleRoute(chosen: readonly number[], index: number, canMultiSelect: boolean): number[] {
+  if (chosen.includes(index)) return chosen.filter(one => one !== index);
+  return canMultiSelect ? [...chosen, index].sort() : [index];
+}

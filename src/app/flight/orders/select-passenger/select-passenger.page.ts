@@ -1,0 +1,97 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { SelectionListComponent } from '@app/shared/ui/selection-list/selection-list.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { FlightLine } from '../../shared/flight-line';
+import type { FlightOperationParams, FlightOrderPassenger } from '../../shared/order-records';
+import { UnansweredService } from '../../shared/unanswered.service';
+import { FlightOperationService } from '../after-sales/flight-operation.service';
+import { OperationCostComponent } from '../after-sales/operation-cost.component';
+import { prepareOperationParams } from '../after-sales/operation-params';
+import { isPassengerOpen } from '../after-sales/selection';
+
+interface PassengerOption {
+  value: string;
+  disabled: boolean;
+  data: FlightOrderPassenger;
+}
+
+/** Whose tickets on the chosen trips are given back or changed. */
+@Component({
+  selector: 'app-select-passenger',
+  imports: [
+    IonButton,
+    IonContent,
+    IonFooter,
+    OperationCostComponent,
+    SelectionListComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  template: `
+    <ion-header barTitle="选择乘机人" />
+    <ion-content>
+      @if (params(); as params) {
+        <app-selection-list
+          class="mvr-group"
+          [options]="passengers()"
+          [isMultiEnabled]="true"
+          [selectDefault]="false"
+          (onChange)="chosen.set($event)"
+        />
+        @if (isNobodyOpen()) {
+          <p class="mvr-note">所选行程中没有乘机人可以一起办理，请返回上一步分开选择行程</p>
+        }
+        <app-operation-cost [params]="params" />
+      }
+    </ion-content>
+    <ion-footer>
+      <div class="mvr-foot">
+        <ion-button [disabled]="!chosen().length || operations.isBusy()" (throttleClick)="next()">
+          下一步
+        </ion-button>
+      </div>
+    </ion-footer>
+  `,
+  styles: `
+    app-selection-list {
+      margin: var(--mvr-gap);
+    }
+    p {
+      margin: 0 16px;
+    }
+  `,
+  providers: [FlightOperationService, UnansweredService],
+})
+export class SelectPassengerPageComponent {
+  protected readonly operations = inject(FlightOperationService);
+  private readonly record = toSignal(
+    inject(PageDataService).get<FlightOperationParams>(inject(FlightLine).operationKeys.selectPassenger),
+  );
+
+  protected readonly chosen = signal<readonly PassengerOption[]>([]);
+  protected readonly passengers = computed(() => {
+    const { order, routeIndexs = [], operation } = this.record() ?? {};
+    return (order?.passengers ?? []).map((data): PassengerOption => ({
+      value: data.passengerName,
+      disabled: !isPassengerOpen(data, routeIndexs, operation!),
+      data,
+    }));
+  });
+  protected readonly isNobodyOpen = computed(() => this.passengers().every(passenger => passenger.disabled));
+  protected readonly params = computed(() => {
+    const record = this.record();
+    if (!record) return undefined;
+    const passengers = this.chosen().map(passenger => passenger.data);
+    return prepareOperationParams(record.operation, record.order, record.routeIndexs, passengers);
+  });
+
+  protected next(): void {
+    void this.operations.askReason(this.params()!);
+  }
+}

@@ -1,0 +1,114 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { filter, map, switchMap } from 'rxjs';
+import { OrderOperation } from '@app/core/constants';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
+import { ReasonChoiceComponent } from '@app/policy/reason-choice/reason-choice.component';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { FlightLine } from '../../shared/flight-line';
+import type { FlightOperationParams } from '../../shared/order-records';
+import { UnansweredService } from '../../shared/unanswered.service';
+import { FlightOperationService, operateTypeOf } from '../after-sales/flight-operation.service';
+import { OperationCostComponent } from '../after-sales/operation-cost.component';
+
+/** Why tickets are given back or changed. A refund is applied for from here. */
+@Component({
+  selector: 'app-select-reason',
+  imports: [
+    FormsModule,
+    IonButton,
+    IonContent,
+    IonFooter,
+    LoadedRecordComponent,
+    OperationCostComponent,
+    ReasonChoiceComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  template: `
+    <ion-header [barTitle]="isReturn() ? '选择退票原因' : '选择改签原因'" />
+    <ion-content>
+      <app-loaded-record [record]="reasons" />
+      @if (reasons.value(); as options) {
+        <app-reason-choice
+          class="mvr-card"
+          placeholder="输入其他原因"
+          [options]="options"
+          [ngModel]="reason()"
+          (ngModelChange)="reason.set($event)"
+        />
+        @if (isReturn()) {
+          <app-operation-cost [params]="params()!" />
+          <p class="mvr-note">点击“下一步”即为{{ names() }}提交退票申请</p>
+        }
+      }
+    </ion-content>
+    <ion-footer>
+      <div class="mvr-foot">
+        <ion-button [disabled]="!reason() || operations.isBusy()" (throttleClick)="next()">下一步</ion-button>
+      </div>
+    </ion-footer>
+  `,
+  styles: `
+    p {
+      margin: 0 16px 16px;
+      overflow-wrap: anywhere;
+    }
+  `,
+  providers: [FlightOperationService, UnansweredService],
+})
+export class SelectReasonPageComponent {
+  protected readonly operations = inject(FlightOperationService);
+  private readonly policy = inject(CorpFlightPolicyService);
+  private readonly logger = getLogger('SelectReasonPageComponent');
+  private readonly record$ = inject(PageDataService)
+    .get<FlightOperationParams>(inject(FlightLine).operationKeys.selectReason)
+    .pipe(filter(record => !!record));
+
+  protected readonly params = toSignal(this.record$);
+  protected readonly isReturn = computed(() => this.params()?.operation === OrderOperation.returnOrder);
+  protected readonly names = computed(() =>
+    this.params()
+      ?.passengers.map(passenger => passenger.passengerName)
+      .join('、'),
+  );
+
+  protected readonly reasons = new LoadedRecord(() => this.loadReasonData(), {
+    onError: error => BusinessErrorUtils.handleError(error, 'loadReasonData', this.logger),
+  });
+  protected readonly reason = linkedSignal(() => this.reasons.value()?.optionItems?.[0] ?? '');
+
+  constructor() {
+    this.reasons.load();
+  }
+
+  protected next(): void {
+    void this.operations.goOn({ ...this.params()!, reason: this.reason() });
+  }
+
+  private loadReasonData() {
+    return this.record$.pipe(
+      map(({ operation }) => operateTypeOf(operation)),
+      switchMap(type =>
+        this.policy.getFlightOperateReason(type).pipe(
+          map(options => {
+            if (options) return options;
+            const message = `reasonType： ${type}对应操作原因获取失败`;
+            throw new AppError(ErrorType.business, ErrorCode.empty, message);
+          }),
+        ),
+      ),
+    );
+  }
+}

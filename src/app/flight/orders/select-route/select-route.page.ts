@@ -1,0 +1,62 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { OrderOperation } from '@app/core/constants';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { FlightLine } from '../../shared/flight-line';
+import type { FlightOrderRoute, SelectRouteParams } from '../../shared/order-records';
+import { UnansweredService } from '../../shared/unanswered.service';
+import { FeeInfoComponent } from '../after-sales/fee-info.component';
+import { FlightOperationService } from '../after-sales/flight-operation.service';
+import { prepareOperationParams } from '../after-sales/operation-params';
+import { OrderRouteComponent } from '../after-sales/order-route.component';
+import { openRoutes, toggleRoute } from '../after-sales/selection';
+
+/** The trips of an order that are to be given back, or the one that is to be changed. */
+@Component({
+  selector: 'app-select-route',
+  imports: [
+    FeeInfoComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    OrderRouteComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  templateUrl: './select-route.page.html',
+  styleUrl: './select-route.page.scss',
+  providers: [FlightOperationService, UnansweredService],
+})
+export class SelectRoutePageComponent {
+  private readonly keys = inject(FlightLine).operationKeys;
+  private readonly operations = inject(FlightOperationService);
+
+  protected readonly data = toSignal(inject(PageDataService).get<SelectRouteParams>(this.keys.selectRoute));
+  protected readonly open = computed(() => {
+    const data = this.data();
+    return data ? openRoutes(data.order, data.operation) : [];
+  });
+  protected readonly chosen = linkedSignal(() => this.open().slice(0, 1));
+
+  protected ruleOf({ segments }: FlightOrderRoute): string | undefined {
+    const policy = segments[0].bunkPolicy;
+    return this.data()?.operation === OrderOperation.returnOrder
+      ? policy?.returnPolicy
+      : policy?.changePolicy;
+  }
+
+  protected toggle(index: number): void {
+    this.chosen.update(chosen => toggleRoute(chosen, index, !!this.data()?.canMultiSelect));
+  }
+
+  protected next(): void {
+    const { operation, order } = this.data()!;
+    const params = prepareOperationParams(operation, order, this.chosen());
+    void this.operations.open(this.keys.selectPassenger, params, 'select-passenger');
+  }
+}

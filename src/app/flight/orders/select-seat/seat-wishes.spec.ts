@@ -1,0 +1,87 @@
+import type { NetCheckInTripStatus, TicketNetCheckInStatus } from '../../shared/order-records';
+import { areTripsAlike, canSitTogether, groupOf, refusalOf, seatApplication } from './seat-wishes';
+
+const ticket = (
+  passengerName: string,
+  way: string,
+  more: Partial<TicketNetCheckInStatus> = {},
+): TicketNetCheckInStatus => ({
+  passengerId: passengerName,
+  passengerName,
+  ticketId: passengerName + way,
+  netCheckInStatus: 'NotApply',
+  canApplyNetCheckIn: true,
+  ...more,
+});
+const trip = (
+  tickets: TicketNetCheckInStatus[],
+  closed: Partial<NetCheckInTripStatus> = {},
+): NetCheckInTripStatus => ({
+  airlineOk: true,
+  orderOk: true,
+  timeOk: true,
+  departureTimeOk: true,
+  passengerOk: true,
+  ticketNetCheckInStatus: tickets,
+  ...closed,
+});
+
+const seated = { netCheckInStatus: 'Success', canApplyNetCheckIn: false };
+const going = trip([ticket('a', '1'), ticket('b', '1')]);
+const back = trip([ticket('a', '2'), ticket('b', '2')]);
+const later = trip([ticket('a', '2'), ticket('b', '2')], { timeOk: false });
+
+it.each([
+  ['one for all', going, back, { common: ['靠窗'], byTicket: {}, isForBoth: true }, 'ab', 'a1 b1 a2 b2'],
+  ['nothing for all', going, null, { common: [], byTicket: {}, isForBoth: false }, '', ''],
+  ['none for a', going, null, { byTicket: { a1: [] }, isForBoth: false }, 'b', 'b1'],
+  ['none for a, both ways', going, back, { byTicket: { a1: [] }, isForBoth: true }, 'b', 'b1 b2'],
+  ['two ways apart', going, back, { byTicket: { a1: [] }, isForBoth: false }, 'bab', 'b1 a2 b2'],
+  ['the way back is closed', going, later, { byTicket: {}, isForBoth: false }, 'ab', 'a1 b1'],
+  [
+    'b has a seat',
+    trip([ticket('a', '1'), ticket('b', '1', seated)]),
+    null,
+    { byTicket: {}, isForBoth: false },
+    'a',
+    'a1',
+  ],
+])('applies with %s', (_case, out, home, choice, names, tickets) => {
+  const sent = seatApplication(out, home, choice);
+  expect([sent.names.join(''), sent.ticketRequirements.map(one => one.ticketId).join(' ')]).toEqual([
+    names,
+    tickets,
+  ]);
+});
+
+it('puts the wish to sit together first, and takes it out of what is shown', () => {
+  const { ticketRequirements } = seatApplication(going, null, {
+    common: ['靠窗', '靠过道'],
+    byTicket: {},
+    isForBoth: false,
+  });
+  const { requirements } = ticketRequirements[0];
+  expect(requirements).toEqual(['坐在一起', '靠窗', '靠过道']);
+  const applied = { netCheckInStatus: 'Applied', seatRequirements: requirements.join(',') };
+  const group = trip([ticket('a', '1', applied), ticket('b', '1', applied)]);
+  expect(groupOf(group)).toEqual({ names: 'a、b', wishes: '靠窗,靠过道' });
+  expect(groupOf(trip([ticket('a', '1', applied), ticket('b', '1')]))).toBeUndefined();
+});
+
+it.each([
+  [going, back, true, true],
+  [trip([ticket('a', '1')]), null, false, false],
+  [going, later, true, false],
+  [going, trip([ticket('a', '2', seated), ticket('b', '2')]), false, false],
+])('case %#: a group may sit together, and both ways stand alike', (out, home, together, alike) => {
+  expect([canSitTogether(out, home), areTripsAlike(out, home)]).toEqual([together, alike]);
+});
+
+it.each([
+  [{ airlineOk: false, orderOk: false }, '该航线暂不支持'],
+  [{ orderOk: false, timeOk: false }, '订单状态暂不支持'],
+  [{ timeOk: false }, '该时段无法'],
+  [{ passengerOk: false }, '没有可值机的乘客'],
+])('%j is refused with its first reason', (closed, text) => {
+  expect(refusalOf(trip([], closed))).toContain(text);
+});

@@ -1,0 +1,91 @@
+import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
+import type {
+  NetCheckInApplyRequest,
+  NetCheckInTripStatus,
+  TicketNetCheckInStatus,
+} from '../../shared/order-records';
+
+export const seatWishes = ['靠窗', '靠过道', '靠安全出口', '尽量前排', '尽量后排'] as const;
+export const firstWishes: readonly string[] = ['靠过道'];
+/** Goes before the wishes of every ticket whose passengers want to sit side by side. */
+const sideBySide = '坐在一起';
+
+type Trip = NetCheckInTripStatus | null | undefined;
+type Ticket = TicketNetCheckInStatus;
+
+const ticketsOf = (trip: Trip): Ticket[] => trip?.ticketNetCheckInStatus ?? [];
+export const isOpen = (trip: Trip): boolean => FlightFeeDetailUtils.checkCanHelpCheckIn(trip);
+export const openTickets = (trip: Trip): Ticket[] =>
+  isOpen(trip) ? ticketsOf(trip).filter(ticket => ticket.canApplyNetCheckIn) : [];
+
+/** Why nobody can be checked in on a trip. */
+export function refusalOf(trip: Trip): string {
+  if (!trip) return '';
+  if (!trip.airlineOk) return '该航线暂不支持网上值机，请前往机场柜台办理';
+  if (!trip.orderOk) return '您的订单状态暂不支持申请值机，请谅解';
+  if (!trip.timeOk) return '该时段无法网上值机，请前往机场柜台办理';
+  return trip.passengerOk ? '' : '没有可值机的乘客';
+}
+
+/** A single passenger, and a group of which some are already dealt with, get seats one by one. */
+export function canSitTogether(going: Trip, back: Trip): boolean {
+  const isSettled = ({ netCheckInStatus, canApplyNetCheckIn }: Ticket) =>
+    netCheckInStatus !== 'NotApply' && !canApplyNetCheckIn;
+  return ticketsOf(going).length !== 1 && ![...ticketsOf(going), ...ticketsOf(back)].some(isSettled);
+}
+
+/** Who has applied for seats side by side, when all of the trip have. */
+export function groupOf(trip: Trip): { names: string; wishes: string } | undefined {
+  const tickets = ticketsOf(trip);
+  const isOfGroup = ({ netCheckInStatus, seatRequirements }: Ticket) =>
+    netCheckInStatus === 'Applied' && !!seatRequirements?.includes(sideBySide);
+  if (!tickets.length || !tickets.every(isOfGroup)) return undefined;
+  const wishes = tickets.at(-1)?.seatRequirements ?? '';
+  return {
+    names: tickets.map(ticket => ticket.passengerName).join('、'),
+    wishes: wishes.replace(new RegExp(`${sideBySide},?`), ''),
+  };
+}
+
+/** Whether both trips stand alike for everybody, so that one choice serves both. */
+export function areTripsAlike(going: Trip, back: Trip): boolean {
+  if (isOpen(going) !== isOpen(back)) return false;
+  return ticketsOf(going).every(ticket => {
+    const other = ticketsOf(back).find(({ passengerId }) => passengerId === ticket.passengerId);
+    return (
+      !other ||
+      (other.netCheckInStatus === ticket.netCheckInStatus &&
+        !!other.canApplyNetCheckIn === !!ticket.canApplyNetCheckIn)
+    );
+  });
+}
+
+export interface SeatChoice {
+  /** Absent when each passenger has wishes of their own. */
+  common?: readonly string[];
+  byTicket: Readonly<Record<string, readonly string[]>>;
+  /** The choice for the way out also counts for the way back. */
+  isForBoth: boolean;
+}
+
+/** What is applied for, and for whom; trips that are closed are left out. */
+export function seatApplication(
+  going: Trip,
+  back: Trip,
+  { common, byTicket, isForBoth }: SeatChoice,
+): Pick<NetCheckInApplyRequest, 'ticketRequirements'> & { names: string[] } {
+  const keyOf = (ticket: Ticket): string =>
+    (isForBoth && ticketsOf(going).find(({ passengerId }) => passengerId === ticket.passengerId)?.ticketId) ||
+    ticket.ticketId;
+  const chosen = [...openTickets(going), ...openTickets(back)]
+    .map(ticket => ({ ticket, wishes: common ?? byTicket[keyOf(ticket)] ?? firstWishes }))
+    .filter(({ wishes }) => wishes.length);
+  const names = chosen.map(({ ticket }) => ticket.passengerName);
+  return {
+    ticketRequirements: chosen.map(({ ticket, wishes }) => ({
+      requirements: common ? [sideBySide, ...wishes] : [...wishes],
+      ticketId: ticket.ticketId,
+    })),
+    names: isForBoth ? [...new Set(names)] : names,
+  };
+}

@@ -1,0 +1,128 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { firstValueFrom } from 'rxjs';
+import { OrderOperation } from '@app/core/constants';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { FlightLine } from '../../shared/flight-line';
+import type { FlightOperationResult, SelectSeatParams } from '../../shared/order-records';
+import { FlightOrderNetCheckInHttpService } from '../flight-order-net-check-in-http.service';
+import { SeatTripComponent } from './seat-trip.component';
+import { areTripsAlike, canSitTogether, firstWishes, openTickets, seatApplication } from './seat-wishes';
+
+const seatings = [
+  { isTogether: true, name: '坐在一起' },
+  { isTogether: false, name: '分开选座' },
+];
+
+/** Has customer service check the passengers in, with the seats that they wish for. */
+@Component({
+  selector: 'app-select-seat',
+  imports: [
+    CustomBackButtonComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    SeatTripComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  templateUrl: './select-seat.page.html',
+  styleUrl: './select-seat.page.scss',
+})
+export class SelectSeatPage {
+  private readonly logger = getLogger('SelectSeatPage');
+  private readonly keys = inject(FlightLine).operationKeys;
+  private readonly http = inject(FlightOrderNetCheckInHttpService);
+  private readonly pageData = inject(PageDataService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+
+  protected readonly seatings = seatings;
+  protected readonly data = signal<SelectSeatParams | undefined>(undefined);
+  private readonly going = computed(() => this.data()?.netCheckInData.goingTripNetCheckInStatus);
+  private readonly back = computed(() => this.data()?.netCheckInData.returnTripNetCheckInStatus);
+
+  protected readonly canSitTogether = computed(() => canSitTogether(this.going(), this.back()));
+  private readonly wantsTogether = signal(true);
+  protected readonly isTogether = computed(() => this.canSitTogether() && this.wantsTogether());
+  private readonly common = signal(firstWishes);
+  private readonly byTicket = linkedSignal<unknown, Record<string, readonly string[]>>({
+    source: this.data,
+    computation: () => ({}),
+  });
+  private readonly isRoundTrip = computed(() => this.data()?.order.routeType === 'RoundTrip');
+  private readonly isForBoth = computed(() => this.isRoundTrip() && areTripsAlike(this.going(), this.back()));
+  protected readonly choice = computed(() => ({
+    common: this.isTogether() ? this.common() : undefined,
+    byTicket: this.byTicket(),
+    isForBoth: this.isForBoth(),
+  }));
+
+  protected readonly trips = computed(() => {
+    const out = { trip: this.going(), label: this.isRoundTrip() ? '去程' : '单程' };
+    if (this.isForBoth()) return [{ ...out, label: '往返' }];
+    return this.isRoundTrip() ? [out, { trip: this.back(), label: '返程' }] : [out];
+  });
+  protected readonly canSubmit = computed(() =>
+    [this.going(), this.back()].some(trip => openTickets(trip).length > 0),
+  );
+  protected readonly isBusy = signal(false);
+
+  /** Opened once more from the outcome of an application, the page is the same one with other tickets to seat. */
+  ionViewWillEnter(): void {
+    this.pageData.get<SelectSeatParams>(this.keys.selectSeat).subscribe(data => this.data.set(data));
+  }
+
+  protected selectSeatType(isTogether: boolean): void {
+    this.wantsTogether.set(isTogether);
+  }
+
+  protected changeCommon(wishes: string[]): void {
+    this.common.set(wishes);
+  }
+
+  protected changeTicket({ ticketId, wishes }: { ticketId: string; wishes: string[] }): void {
+    this.byTicket.update(all => ({ ...all, [ticketId]: wishes }));
+  }
+
+  protected async submitSeat(): Promise<void> {
+    const { ticketRequirements, names } = seatApplication(this.going(), this.back(), this.choice());
+    if (!ticketRequirements.length) return void this.toast.showToast('请指定乘机需求');
+    if (this.isBusy()) return;
+    this.isBusy.set(true);
+    const orderId = this.data()!.order.id;
+    try {
+      await this.loading.show({ message: '正在为您申请代办值机...' });
+      await firstValueFrom(this.http.netCheckInApply({ orderId, ticketRequirements }));
+      await this.showSuccess(orderId, names);
+    } catch (error) {
+      BusinessErrorUtils.handleError(error, 'processnetCheckInApplyResult', this.logger);
+    } finally {
+      this.isBusy.set(false);
+      void this.loading.dismiss();
+    }
+  }
+
+  private async showSuccess(orderId: string, names: string[]): Promise<void> {
+    const result: FlightOperationResult = {
+      success: true,
+      operation: OrderOperation.netCheckInOrder,
+      orderId,
+      status: 'CHECKIN_SUCCESS',
+      appliedPassengers: names.join('、'),
+    };
+    await firstValueFrom(this.pageData.set(this.keys.success, result), { defaultValue: undefined });
+    await this.router.push('success', undefined, true);
+  }
+}
