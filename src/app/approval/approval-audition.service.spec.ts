@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject, of, throwError } from 'rxjs';
 import { AlertService, CustomAlertOptions } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
 import { ApprovalAuditionService } from './approval-audition.service';
 import { ApprovalHttpService } from './approval-http.service';
@@ -53,13 +54,16 @@ describe('decisions on sheets', () => {
     expect([toast.mock.lastCall![0], refreshed]).toEqual([{ message: done }, ['7']]);
   });
 
-  it('changes nothing when the request fails', () => {
-    http.cancelApproval.mockReturnValue(throwError(() => new Error()));
+  it.each([
+    ['nothing when the request fails', ErrorType.http, []],
+    ['the lists when the sheet is not as it is shown', ErrorType.business, [undefined]],
+  ])('changes %s', (_name, type, expected) => {
+    http.cancelApproval.mockReturnValue(throwError(() => new AppError(type, 2103, '该单据已处理')));
     const service = TestBed.inject(ApprovalAuditionService);
-    const refreshed = vi.fn();
-    service.watchRefresh().subscribe(refreshed);
+    const refreshed: unknown[] = [];
+    service.watchRefresh().subscribe(id => refreshed.push(id));
     service.sendCancelRequest('7');
-    expect([toast.mock.calls, refreshed.mock.calls]).toEqual([[], []]);
+    expect([toast.mock.calls, refreshed]).toEqual([[], expected]);
   });
 
   it('counts the waiting sheets once, and anew for the next identity', () => {

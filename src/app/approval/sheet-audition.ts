@@ -4,6 +4,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getClientType } from '@app/core/config/environment';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { AppError, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 
 interface Wording {
@@ -62,7 +63,7 @@ export abstract class SheetAudition {
     this.run(this.sendDecision(id, decision), id, done, passed ? 'onAgree' : 'onReject');
   }
 
-  /** Carries the id of a sheet that changed, or nothing after a new one. */
+  /** Carries the id of a sheet that was decided; nothing when any may have changed. */
   watchRefresh(): Observable<string | undefined> {
     return this.refreshes.asObservable();
   }
@@ -77,7 +78,11 @@ export abstract class SheetAudition {
         void this.toast.show({ message: done });
         this.refreshAfterAudit(id);
       },
-      error: (error: unknown) => BusinessErrorHandler.handleError(error, tag, this.logger),
+      error: (error: unknown) => {
+        BusinessErrorHandler.handleError(error, tag, this.logger);
+        // The sheet is not as it is shown: somebody else was quicker, or the answer to an earlier tap got lost.
+        if (error instanceof AppError && error.errorType === ErrorType.business) this.refreshAfterAudit();
+      },
     });
   }
 }

@@ -1,6 +1,17 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, distinctUntilChanged, filter, map, skipWhile } from 'rxjs';
+import {
+  Observable,
+  Subscription,
+  distinctUntilChanged,
+  filter,
+  map,
+  retry,
+  skipWhile,
+  throwError,
+  timer,
+} from 'rxjs';
 import type { BizType } from '@app/core/constants';
+import { AppError, ErrorType } from '@app/core/http/app-error';
 import { untilNextUser, userState } from '@app/core/session/user-state';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
 import type { ClusteredTravelPolicy } from './records';
@@ -12,15 +23,19 @@ export class CorpPolicyService {
   private readonly untilNextUser = untilNextUser();
   /** Another identity may belong to another organisation: nobody is judged by the last one's policy. */
   private readonly policy = userState<ClusteredTravelPolicy | undefined>(undefined);
-  /** Late listeners get the last policy; until the first one has arrived everybody waits. */
+  private refreshing?: Subscription;
+  /** Late listeners get the last policy; until the first answer everybody waits. */
   readonly fullTravelPolicy$ = this.policy.pipe(filter(policy => !!policy));
 
   refreshCorpPolicy(): void {
-    this.getCorpPolicy()
-      .pipe(this.untilNextUser())
+    this.refreshing?.unsubscribe();
+    this.refreshing = this.getCorpPolicy()
+      .pipe(
+        retry({ delay: (error: unknown, failures) => this.tryLater(error, failures) }),
+        this.untilNextUser(),
+      )
       .subscribe({
         next: policy => this.policy.next(policy),
-        // The last policy stays in force; the HTTP chain has told the user what there is to tell.
         error: () => undefined,
       });
   }
@@ -55,6 +70,13 @@ export class CorpPolicyService {
       map(policy => !!policy && (hasApprovalMenu(policy) || hasAuthorization(policy))),
       distinctUntilChanged(),
     );
+  }
+
+  /** The last policy stays in force. Without one nothing is in use for now: search forms wait for this answer. */
+  private tryLater(error: unknown, failures: number): Observable<unknown> {
+    if (!this.policy.value) this.policy.next({});
+    const isLost = error instanceof AppError && [ErrorType.http, ErrorType.timeout].includes(error.errorType);
+    return isLost ? timer(Math.min(failures * 5000, 60_000)) : throwError(() => error);
   }
 }
 

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject, of, throwError } from 'rxjs';
+import { Subject, defer, of, throwError } from 'rxjs';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
 import { CorpPolicyService } from './corp-policy.service';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
@@ -101,6 +102,21 @@ describe('switches of the organisation', () => {
     getClusteredPolicy.mockReturnValue(of(policy));
     service.refreshCorpPolicy();
     expect(seen).toEqual(expected);
+  });
+
+  it('asks again for a policy that got lost, and keeps nobody waiting meanwhile', () => {
+    vi.useFakeTimers();
+    const service = TestBed.inject(CorpPolicyService);
+    const seen: boolean[] = [];
+    service.checkApprovalEnabled(['Flight']).subscribe(answer => seen.push(answer));
+    const lost = new AppError(ErrorType.http, ErrorCode.unknown, '');
+    const answers = [throwError(() => lost), of({ approvalPolicy: { approvalEnabled: true } })];
+    getClusteredPolicy.mockReturnValue(defer(() => answers.shift()!));
+    service.refreshCorpPolicy();
+    expect(seen).toEqual([false]);
+    vi.advanceTimersByTime(5000);
+    expect(seen).toEqual([false, true]);
+    vi.useRealTimers();
   });
 
   it('keeps a policy through a failed refresh, but not for the next identity', () => {

@@ -10,6 +10,7 @@ import { AuthService } from '@app/core/session/auth.service';
 import { EmployeePickerService } from '@app/people/colleagues/employee-picker.service';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import { HotelOverrunReasonModalComponent } from '@app/policy/hotel-overrun-reason-modal/hotel-overrun-reason-modal.component';
+import { IntFlightApprovalPolicyComponent } from '@app/policy/int-flight-approval-policy/int-flight-approval-policy.component';
 import { OverrunReasonPage } from '@app/policy/overrun-reason-modal/overrun-reason.page';
 import { RecommendedFare } from '@app/policy/passenger-overrun-info/overrun-details';
 import { PassengerOverrunInfoComponent } from '@app/policy/passenger-overrun-info/passenger-overrun-info.component';
@@ -63,6 +64,7 @@ const offer = { price: 1240, priceDiff: 540 } as RecommendedFare;
           <ion-button expand="block" (throttleClick)="cost.markAsTouched()">检查</ion-button>
           <ion-button expand="block" (throttleClick)="openFlightReasons(policy)">机票超标原因</ion-button>
           <ion-button expand="block" (throttleClick)="openHotelReasons()">酒店超标原因</ion-button>
+          <ion-button expand="block" (throttleClick)="openRules()">国际机票差旅政策</ion-button>
           <ion-button expand="block" (throttleClick)="openTravellers()">审批单出差人</ion-button>
           <output>{{ result() | json }}</output>
         </div>
@@ -119,6 +121,10 @@ export class ApprovalSamplesPage {
   protected async openHotelReasons(): Promise<void> {
     const given = { overPriceReasonText: '客户指定' };
     this.result.set((await this.open(HotelOverrunReasonModalComponent, given)).data);
+  }
+
+  protected openRules(): void {
+    void this.open(IntFlightApprovalPolicyComponent, {});
   }
 
   protected openTravellers(): void {

@@ -70,7 +70,10 @@ export class AuthorizationDetailsPage {
 
   protected readonly details = this.sheet.value;
   protected readonly orderDetail = this.order.value;
-  protected readonly title = computed(() => `${this.details()?.travellerName ?? ''}的授权申请`);
+  protected readonly title = computed(() => {
+    const name = this.details()?.travellerName;
+    return name ? `${name}的授权申请` : '授权申请';
+  });
   protected readonly isUnaudit = computed(() => !!this.details()?.canAudit);
   protected readonly overrun = computed(() => {
     const sheet = this.details();

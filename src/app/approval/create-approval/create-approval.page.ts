@@ -68,6 +68,9 @@ export class CreateApprovalPage {
   /** Stays set after a success: a tap while the page leaves files no second application. */
   protected readonly isSubmitting = signal(false);
 
+  /** An application whose answer got lost may have been filed: the lists below tell. */
+  private isUnsure = false;
+
   constructor() {
     addIcons({ removeCircle });
     this.setupEmployeeService();
@@ -77,7 +80,10 @@ export class CreateApprovalPage {
     )
       .pipe(takeUntilDestroyed())
       .subscribe(employee => this.updateEmployeeArray([...this.employees, employee]));
-    this.destroyRef.onDestroy(() => this.picker.resetCreateApprovalStatus());
+    this.destroyRef.onDestroy(() => {
+      this.picker.resetCreateApprovalStatus();
+      if (this.isUnsure) this.audition.refreshAfterAudit();
+    });
   }
 
   protected get employees(): TravelEmployee[] {
@@ -134,13 +140,19 @@ export class CreateApprovalPage {
           void this.toast.showToast('提交申请成功!');
           timer(500)
             .pipe(takeUntilDestroyed(this.destroyRef))
-            .subscribe(() => void this.router.back());
+            .subscribe(() => this.leave());
         },
         error: (error: unknown) => {
           this.isSubmitting.set(false);
+          this.isUnsure = true;
           BusinessErrorHandler.handleError(error, 'createApplication', this.logger);
         },
       });
+  }
+
+  /** The user may have left already. */
+  private leave(): void {
+    if (this.router.getCurrentUrl().endsWith('create-approval')) void this.router.back();
   }
 
   /** Makes the next choice ours, without those who travel already. */

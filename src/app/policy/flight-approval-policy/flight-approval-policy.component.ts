@@ -1,40 +1,43 @@
-import { Component, ErrorHandler, computed, inject, output, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { AppError } from '@app/core/http/app-error';
-import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
+import { Component, computed, inject, output } from '@angular/core';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
-import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { CorpFlightPolicyService } from '../corp-product-policy.service';
-import { ApprovalRulesComponent } from '../policy-rules/approval-rules.component';
-import { AuditorsComponent } from '../policy-rules/auditors.component';
 import { AuthorizeRulesComponent } from '../policy-rules/authorize-rules.component';
 import { FlightStandardComponent } from '../policy-rules/flight-standard.component';
 import { PolicySectionComponent } from '../policy-rules/policy-section.component';
-import type { ProductTravelPolicy } from '../records';
+import { PolicyWindowComponent } from '../policy-window/policy-window.component';
 
 /** The travel rules for domestic flights, over the list that they apply to. */
 @Component({
   selector: 'app-flight-approval-policy',
-  imports: [
-    SheetHeadComponent,
-    ApprovalRulesComponent,
-    AuditorsComponent,
-    AuthorizeRulesComponent,
-    ErrorStatusComponent,
-    FlightStandardComponent,
-    PolicySectionComponent,
-  ],
-  templateUrl: './flight-approval-policy.component.html',
-  styleUrl: './flight-approval-policy.component.scss',
+  imports: [AuthorizeRulesComponent, FlightStandardComponent, PolicySectionComponent, PolicyWindowComponent],
+  template: `
+    <app-policy-window [policy]="policy" (leave)="close()">
+      <app-policy-section title="超标授权" icon="overrun-auth">
+        <app-authorize-rules [policy]="policy.value()?.authorizePolicy" />
+        <p>差旅政策名称：{{ policy.value()?.travelPolicy?.configName }}</p>
+        @if (standard(); as standard) {
+          @if (standard.enabled) {
+            <app-flight-standard [policy]="standard" [showRules]="showBookingPolicy()" />
+          }
+        }
+      </app-policy-section>
+    </app-policy-window>
+  `,
+  styles: `
+    p {
+      margin: 8px 0 0;
+    }
+  `,
   host: { class: 'mvr-sheet' },
 })
 export class FlightApprovalPolicyComponent {
-  readonly dismiss = output<void>();
+  private readonly policies = inject(CorpFlightPolicyService);
   private readonly closeWindow = injectCloseWindow();
+  readonly dismiss = output<void>();
 
-  protected readonly fullTravelPolicy = signal<ProductTravelPolicy | undefined>(undefined);
-  protected readonly errorStatus = signal('loading');
-  protected readonly standard = computed(() => this.fullTravelPolicy()?.travelPolicy?.policyConfig);
+  protected readonly policy = new LoadedRecord(() => this.policies.getCorpPolicyDetail());
+  protected readonly standard = computed(() => this.policy.value()?.travelPolicy?.policyConfig);
   /** The other rules show beside these only. */
   protected readonly showBookingPolicy = computed(() => {
     const rules = this.standard();
@@ -42,17 +45,7 @@ export class FlightApprovalPolicyComponent {
   });
 
   constructor() {
-    const errors = inject(ErrorHandler);
-    inject(CorpFlightPolicyService)
-      .getCorpPolicyDetail()
-      .pipe(takeUntilDestroyed())
-      .subscribe({
-        next: policy => this.fullTravelPolicy.set(policy ?? {}),
-        error: (error: unknown) => {
-          this.errorStatus.set(error instanceof AppError ? error.errorStatus : 'system_error');
-          errors.handleError(error);
-        },
-      });
+    this.policy.load();
   }
 
   protected close(): void {

@@ -38,10 +38,8 @@ export class LoadedRecord<T> {
     this.request = this.ask()
       .pipe(take(1))
       .subscribe({
-        next: value => {
-          this.running.set(false);
-          this.shown.set(value);
-        },
+        next: value => this.shown.set(value),
+        complete: () => this.running.set(false),
         error: (error: unknown) => {
           this.running.set(false);
           this.failure.set(error);

@@ -1,6 +1,18 @@
 import { Component, WritableSignal, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { EMPTY, Observable, catchError, defer, filter, merge, of, startWith, switchMap, tap } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  catchError,
+  defer,
+  filter,
+  map,
+  merge,
+  of,
+  startWith,
+  switchMap,
+  tap,
+} from 'rxjs';
 import { ApprovalAuditionService } from '@app/approval/approval-audition.service';
 import { ApprovalHttpService } from '@app/approval/approval-http.service';
 import { AuthorizationAuditionService } from '@app/approval/authorization-audition.service';
@@ -33,7 +45,9 @@ export class AuditTaskListComponent {
   readonly totalAuditNumber = computed(() => this.authorizeToAuditNum() + this.approvalList().length);
 
   constructor() {
-    const refresh$ = toObservable(this.refresh).pipe(switchMap(refresh => refresh));
+    const authorization = inject(AuthorizationAuditionService);
+    const changes$ = merge(this.audition.watchRefresh(), authorization.watchRefresh()).pipe(map(id => !id));
+    const refresh$ = merge(toObservable(this.refresh).pipe(switchMap(refresh => refresh)), changes$);
     inject(CorpPolicyService)
       .checkApprovalTabAvailable()
       .pipe(
@@ -50,7 +64,7 @@ export class AuditTaskListComponent {
       )
       .subscribe();
     this.removeDecided(this.audition, this.approvalList);
-    this.removeDecided(inject(AuthorizationAuditionService), this.authorizeList);
+    this.removeDecided(authorization, this.authorizeList);
   }
 
   protected positionOf(index: number): 'pre' | 'current' | 'next' {
