@@ -62,6 +62,35 @@ test('own sheets never stand under the buttons of the auditor', async ({ page, g
   await expect(front(page).getByRole('button', { name: '同意' })).toHaveCount(2);
 });
 
+test('a late answer closes the buttons, and a lost one brings the list up to date', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('ERR_CONNECTION_FAILED', '请求错误: AppError', '该单据已处理');
+  await openTab(page, 'emp-lin-haiyue');
+  await front(page).getByRole('button', { name: '我审批的' }).click();
+  const sheet = card(page, '赴成都供应商处');
+  const agree = sheet.getByRole('button', { name: '同意' });
+  await gateway.next({ path: 'auditApproval', delay: 1500 });
+  await page.route(
+    '**/auditApproval',
+    async route => {
+      await route.fetch();
+      await route.abort('connectionfailed');
+    },
+    { times: 1 },
+  );
+  await agree.click();
+  await confirm(page);
+  await expect(agree).toBeDisabled();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await agree.click();
+  await confirm(page);
+  await expect(page.getByText('该单据已处理')).toBeVisible();
+  await expect(sheet).toHaveCount(0);
+});
+
 test('decided sheets follow page by page', async ({ page }) => {
   await openTab(page, 'emp-lin-haiyue');
   await front(page).getByRole('button', { name: '我审批的' }).click();

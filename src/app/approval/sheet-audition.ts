@@ -1,5 +1,5 @@
-import { inject } from '@angular/core';
-import { Observable, Subject } from 'rxjs';
+import { inject, signal } from '@angular/core';
+import { Observable, Subject, finalize } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getClientType } from '@app/core/config/environment';
@@ -24,6 +24,7 @@ export abstract class SheetAudition {
   protected readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
   private readonly refreshes = new Subject<string | undefined>();
+  private readonly onTheirWay = signal<readonly string[]>([]);
   private readonly logger;
 
   protected constructor(
@@ -63,6 +64,11 @@ export abstract class SheetAudition {
     this.run(this.sendDecision(id, decision), id, done, passed ? 'onAgree' : 'onReject');
   }
 
+  /** Whether the answer to a decision is still out: the sheet takes no second one meanwhile. */
+  isDeciding(id: string): boolean {
+    return this.onTheirWay().includes(id);
+  }
+
   /** Carries the id of a sheet that was decided; nothing when any may have changed. */
   watchRefresh(): Observable<string | undefined> {
     return this.refreshes.asObservable();
@@ -73,7 +79,9 @@ export abstract class SheetAudition {
   }
 
   protected run(request: Observable<unknown>, id: string, done: string, tag: string): void {
-    request.subscribe({
+    this.onTheirWay.update(ids => [...ids, id]);
+    const arrived = () => this.onTheirWay.update(ids => ids.filter(other => other !== id));
+    request.pipe(finalize(arrived)).subscribe({
       next: () => {
         void this.toast.show({ message: done });
         this.refreshAfterAudit(id);

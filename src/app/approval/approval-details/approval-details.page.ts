@@ -45,6 +45,9 @@ export class ApprovalDetailsPageComponent {
   });
   protected readonly approvalDetails = this.sheet.value;
   protected readonly isUnaudit = computed(() => !!this.approvalDetails()?.operation?.canBeAudited);
+  protected readonly isDeciding = computed(
+    () => !this.sheet.complete() || this.audition.isDeciding(this.approvalDetails()!.id),
+  );
   protected readonly travellers = computed(() => travellersOf(this.approvalDetails() ?? {}));
   protected readonly title = computed(() =>
     this.travellers() ? `${this.travellers()}的出差申请` : '出差申请',

@@ -15,6 +15,7 @@ import { ApprovalItemComponent } from './approval-item.component';
         <app-approval-item
           [approval]="approval"
           [isManageMode]="isManageMode()"
+          [isDeciding]="audition.isDeciding(approval.id)"
           (opened)="open($event)"
           (cancel)="audition.cancel($event.id)"
           (reject)="audition.reject($event.id)"

@@ -28,9 +28,17 @@ import { statusLook } from './status-look';
       </span>
       @if (approval().status === 'WaitApproval') {
         @if (isManageMode()) {
-          <app-audit-buttons (agreed)="pass.emit(approval())" (rejected)="reject.emit(approval())" />
+          <app-audit-buttons
+            [disabled]="isDeciding()"
+            (agreed)="pass.emit(approval())"
+            (rejected)="reject.emit(approval())"
+          />
         } @else {
-          <ion-button fill="outline" color="medium" (throttleClick)="cancel.emit(approval())"
+          <ion-button
+            fill="outline"
+            color="medium"
+            [disabled]="isDeciding()"
+            (throttleClick)="cancel.emit(approval())"
             >撤销</ion-button
           >
         }
@@ -42,6 +50,7 @@ import { statusLook } from './status-look';
 export class ApprovalItemComponent {
   readonly approval = input.required<ApprovalSheet>();
   readonly isManageMode = input.required<boolean>();
+  readonly isDeciding = input(false);
   readonly opened = output<ApprovalSheet>();
   readonly cancel = output<ApprovalSheet>();
   readonly reject = output<ApprovalSheet>();

@@ -15,6 +15,7 @@ import { AuthItemComponent } from './auth-item.component';
         <app-auth-item
           [authorizeSheet]="sheet"
           [isManageMode]="isManageMode()"
+          [isDeciding]="audition.isDeciding(sheet.id)"
           (opened)="open($event)"
           (reject)="audition.reject($event.id)"
           (pass)="audition.agree($event.id)"

@@ -18,6 +18,7 @@ import { statusLook } from './status-look';
       </span>
       @if (isManageMode() && authorizeSheet().canAudit) {
         <app-audit-buttons
+          [disabled]="isDeciding()"
           (agreed)="pass.emit(authorizeSheet())"
           (rejected)="reject.emit(authorizeSheet())"
         />
@@ -29,6 +30,7 @@ import { statusLook } from './status-look';
 export class AuthItemComponent {
   readonly authorizeSheet = input.required<AuthorizeSheet>();
   readonly isManageMode = input.required<boolean>();
+  readonly isDeciding = input(false);
   readonly opened = output<AuthorizeSheet>();
   readonly reject = output<AuthorizeSheet>();
   readonly pass = output<AuthorizeSheet>();

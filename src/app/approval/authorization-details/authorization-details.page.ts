@@ -75,6 +75,9 @@ export class AuthorizationDetailsPage {
     return name ? `${name}的授权申请` : '授权申请';
   });
   protected readonly isUnaudit = computed(() => !!this.details()?.canAudit);
+  protected readonly isDeciding = computed(
+    () => !this.sheet.complete() || this.audition.isDeciding(this.details()!.id),
+  );
   protected readonly overrun = computed(() => {
     const sheet = this.details();
     return sheet && overrunTexts(sheet);

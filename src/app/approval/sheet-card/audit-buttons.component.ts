@@ -1,4 +1,4 @@
-import { Component, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
@@ -7,10 +7,17 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   selector: 'app-audit-buttons',
   imports: [IonButton, ThrottleClickDirective],
   template: `
-    <ion-button class="quiet" fill="outline" color="medium" (throttleClick)="rejected.emit()"
+    <ion-button
+      class="quiet"
+      fill="outline"
+      color="medium"
+      [disabled]="disabled()"
+      (throttleClick)="rejected.emit()"
       >拒绝</ion-button
     >
-    <ion-button class="loud" fill="outline" (throttleClick)="agreed.emit()">同意</ion-button>
+    <ion-button class="loud" fill="outline" [disabled]="disabled()" (throttleClick)="agreed.emit()"
+      >同意</ion-button
+    >
   `,
   styles: `
     :host {
@@ -37,6 +44,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   `,
 })
 export class AuditButtonsComponent {
+  readonly disabled = input(false);
   readonly agreed = output<void>();
   readonly rejected = output<void>();
 }

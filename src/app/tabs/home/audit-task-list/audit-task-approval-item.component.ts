@@ -13,6 +13,7 @@ import { RouterService } from '@app/core/navigation/router.service';
     <app-sheet-card [rows]="rows()" (opened)="open()">
       <span class="mvr-tag" corner>审批</span>
       <app-audit-buttons
+        [disabled]="audition.isDeciding(approval().id)"
         (agreed)="audition.agree(approval().id)"
         (rejected)="audition.reject(approval().id)"
       />

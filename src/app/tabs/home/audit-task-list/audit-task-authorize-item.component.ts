@@ -13,6 +13,7 @@ import { dateText } from '@app/shared/format/dates/day-text';
     <app-sheet-card [rows]="rows()" (opened)="open()">
       <span class="mvr-tag" corner>授权</span>
       <app-audit-buttons
+        [disabled]="audition.isDeciding(authorize().id)"
         (agreed)="audition.agree(authorize().id)"
         (rejected)="audition.reject(authorize().id)"
       />
