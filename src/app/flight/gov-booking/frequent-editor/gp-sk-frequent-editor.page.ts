@@ -60,7 +60,7 @@ export class GpSkFrequentEditorPage {
   protected get nameError(): string {
     const { names, document } = this.editing;
     if (!names.touched || names.valid) return '';
-    return document.isChinese()
+    return document.isCNMode()
       ? '首字必须是中文，繁体字或是特殊字可以拼音，总长度为2-26个字符'
       : '英文模式下：只能输入英文字母或拼音’；姓/名用“/”符号间隔，姓与名总长度≤26个字符，若过长请使用缩写';
   }

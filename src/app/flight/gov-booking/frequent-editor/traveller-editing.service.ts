@@ -90,7 +90,7 @@ export class TravellerEditingService {
       this.isBusy = false;
       return;
     }
-    const isChinese = this.document.isChinese();
+    const isChinese = this.document.isCNMode();
     await firstValueFrom(this.travellers.updatePassenger(id, this.isNew, isChinese, answers[0]));
     // Stays busy: a tap while the page leaves saves nobody again.
     await this.router.back();
@@ -121,7 +121,7 @@ export class TravellerEditingService {
     const passenger: GpIdentityVerifyItem = {
       docType,
       docNo,
-      passengerName: nameOf(this.stored, this.document.isChinese()),
+      passengerName: nameOf(this.stored, this.document.isCNMode()),
       verifyIdentityBankCode: this.bank.value,
     };
     const window = await this.windows.show<GpIdentityVerifyItem[]>({
@@ -132,6 +132,6 @@ export class TravellerEditingService {
   }
 
   private useLanguage(): void {
-    setNameLanguage(this.names, this.document.isChinese());
+    setNameLanguage(this.names, this.document.isCNMode());
   }
 }

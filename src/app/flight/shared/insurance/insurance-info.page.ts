@@ -3,14 +3,11 @@ import { Component, computed, inject } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { EMPTY, catchError, distinctUntilChanged, filter, switchMap } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { InsuranceHttpService } from '@app/shared/resources/insurance-http.service';
-import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 
 /** After a reload of the page, truth values have become text. */
 const isTrue = (value: unknown) => String(value) === 'true';
@@ -18,14 +15,9 @@ const isTrue = (value: unknown) => String(value) === 'true';
 /** One insurance product: its price, how many policies there are, and what a claim needs. */
 @Component({
   selector: 'app-insurance-info',
-  imports: [AsyncPipe, CustomBackButtonComponent, DictValuePipe, IonContent, IonHeader, IonTitle, IonToolbar],
+  imports: [AsyncPipe, DictValuePipe, IonContent, TitleBarComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <app-custom-back-button backColor="dark" />
-        <ion-title>保险详情</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <ion-header barTitle="保险详情" />
     <ion-content>
       @if (product(); as product) {
         <section class="mvr-card">

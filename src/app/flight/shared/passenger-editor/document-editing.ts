@@ -17,7 +17,7 @@ import {
 export class DocumentEditing {
   readonly form = newDocumentForm();
   private readonly language = signal(true);
-  readonly isChinese = this.language.asReadonly();
+  readonly isCNMode = this.language.asReadonly();
   private readonly renaming = new Subject<void>();
   /** Another document, or another language. */
   readonly renamed$ = this.renaming.asObservable();
@@ -47,19 +47,19 @@ export class DocumentEditing {
       });
     nationality.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => {
       const isChinese = this.languageOfDocument();
-      if (isChinese !== this.isChinese()) this.rename(isChinese);
+      if (isChinese !== this.isCNMode()) this.rename(isChinese);
     });
     docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => readNumber(form, person));
   }
 
   /** The document takes names in either language. */
-  get canSwitchName(): boolean {
+  get canSwitchNameMode(): boolean {
     const { docType, nationality } = this.form.getRawValue();
     return DocRules.needsBothNameLanguages(docType, nationality);
   }
 
   onSwitchNameMode(): void {
-    this.rename(!this.isChinese());
+    this.rename(!this.isCNMode());
   }
 
   result(): EditedPerson {
@@ -73,6 +73,6 @@ export class DocumentEditing {
 
   private languageOfDocument(): boolean {
     const { docType, nationality } = this.form.getRawValue();
-    return this.canSwitchName ? this.isChinese() : DocRules.isChineseNameDoc(docType, nationality);
+    return this.canSwitchNameMode ? this.isCNMode() : DocRules.isChineseNameDoc(docType, nationality);
   }
 }

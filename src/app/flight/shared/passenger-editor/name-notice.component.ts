@@ -23,7 +23,7 @@ const rules = `1. 乘客姓名需与登机所持证件上的名字一致。
     <button type="button" class="mvr-tap" (throttleClick)="showTip()">
       <ion-icon name="alert-circle-outline" aria-hidden="true" />
       <span class="mvr-grow">{{ text() }}</span>
-      <ion-icon name="chevron-forward" aria-label="填写说明" />
+      填写说明<ion-icon name="chevron-forward" aria-hidden="true" />
     </button>
   `,
   styles: `

@@ -99,13 +99,13 @@ it('keeps a corrected name until the document changes', () => {
 
 it('offers both languages only for the birth certificate of a foreigner', () => {
   const { editing, choose } = open(typed, false);
-  expect(editing.document.canSwitchName).toBe(false);
+  expect(editing.document.canSwitchNameMode).toBe(false);
   choose('BirthCertificate', 'US');
-  expect(editing.document.canSwitchName).toBe(true);
+  expect(editing.document.canSwitchNameMode).toBe(true);
   editing.document.onSwitchNameMode();
-  expect(editing.document.isChinese()).toBe(false);
+  expect(editing.document.isCNMode()).toBe(false);
   editing.document.form.patchValue({ nationality: 'CN' });
-  expect(editing.document.isChinese()).toBe(true);
+  expect(editing.document.isCNMode()).toBe(true);
 });
 
 it('hands the passenger over once, with kinds that fit the day of the flight', () => {

@@ -63,7 +63,7 @@ export class PassengerEditingService {
   /** What the organisation calls a colleague in the language of the document, and why it may have no name. */
   readonly nameOnFile = computed(() =>
     PassengerNameUtils.getPassengerNameByDocType(
-      this.document.isChinese(),
+      this.document.isCNMode(),
       this.passenger,
       !!this.config.canBookingForOthers,
       !!this.config.canAddEmployee,
@@ -119,7 +119,7 @@ export class PassengerEditingService {
 
   private typedName(): Partial<GpFlightPassenger> & { passengerName: string } {
     const { chinese, english } = this.names.getRawValue();
-    if (this.document.isChinese()) return { name: chinese.name, passengerName: chinese.name };
+    if (this.document.isCNMode()) return { name: chinese.name, passengerName: chinese.name };
     const names = trimmed(english);
     return { ...names, passengerName: nameOf(names, false) };
   }
@@ -127,7 +127,7 @@ export class PassengerEditingService {
   private useNames(): void {
     const { passenger, names } = this;
     if (this.isOnBusiness) return names.disable();
-    setNameLanguage(names, this.document.isChinese());
+    setNameLanguage(names, this.document.isCNMode());
     const typed = names.getRawValue();
     names.setValue({
       chinese: { name: nameOf(passenger, true) || typed.chinese.name },
