@@ -5,9 +5,6 @@ import { Title } from '@angular/platform-browser';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { eye, eyeOff } from 'ionicons/icons';
 import { AppStatusService } from '@app/core/common/app-status.service';
 import { CompanyService } from '@app/core/common/company.service';
 import { DebugConsoleService } from '@app/core/common/debug-console.service';
@@ -37,7 +34,6 @@ const { isOnline, version, serverName, serverNo } = environment;
     IonButton,
     IonContent,
     IonFooter,
-    IonIcon,
     OrvoInputComponent,
     ReactiveFormsModule,
     RegisterLinksComponent,
@@ -78,7 +74,6 @@ export class MobileLoginPage {
   private lastLogoTap = 0;
 
   constructor() {
-    addIcons({ eye, eyeOff });
     this.service.readInvitation();
     inject(AppStatusService)
       .onResume()

@@ -1,13 +1,10 @@
 import { Component, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { closeCircle } from 'ionicons/icons';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Empties the text field beside it, which keeps the focus. */
+/** Empties the text field beside it, which keeps the focus. Its icon is a picture: the icon element is not in the first load. */
 @Component({
   selector: 'app-clear-button',
-  imports: [IonIcon, ThrottleClickDirective],
+  imports: [ThrottleClickDirective],
   template: `
     <button
       type="button"
@@ -15,7 +12,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       (pointerdown)="$event.preventDefault()"
       (throttleClick)="clear.emit()"
     >
-      <ion-icon name="close-circle" aria-hidden="true" />
+      <img src="assets/icon/common/close-circle.svg" alt="" />
     </button>
   `,
   styles: `
@@ -32,15 +29,9 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       padding: 0;
       border: 0;
       background: none;
-      color: var(--mvr-text-3);
-      font-size: 18px;
     }
   `,
 })
 export class ClearButtonComponent {
   readonly clear = output<void>();
-
-  constructor() {
-    addIcons({ closeCircle });
-  }
 }
