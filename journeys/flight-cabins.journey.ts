@@ -27,6 +27,26 @@ test('a cabin is priced once, and a new price leads back to a fresh list', async
   expect(await asked('searchBunkDetail')).toBe(prices + 1);
 });
 
+test('a refusal that comes after the user went back says nothing and moves nothing', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('价格已变动');
+  await openCabins(page, 'emp-lin-haiyue');
+  const refusal = { code: 1, message: '价格已变动' };
+  await gateway.next({ path: 'searchBunkDetail', delay: 1500, envelope: refusal });
+  const refused = page.waitForResponse(/searchBunkDetail/);
+  await bookable(page).first().click();
+  await expect(page.getByText('正在验价...')).toBeVisible();
+  await page.goBack();
+  await isAt(page, /inner-flight$/);
+  await refused;
+  await expect(page.getByText('正在验价...')).toHaveCount(0);
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  await isAt(page, /inner-flight$/);
+});
+
 test('a government trip on business goes to its own fill order', async ({ page }) => {
   await openCabins(page, 'emp-lin-linjiang');
   await bookable(page).first().click();

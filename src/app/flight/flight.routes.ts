@@ -1,5 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Route, type Routes } from '@angular/router';
+import { comesNext } from '@app/core/navigation/preload-next-pages';
 import { LoginGuard } from '@app/core/navigation/guards';
 import { GpSkFlightPayRoutes } from './gov-booking/pay.routes';
 import { flightOperationRoutes } from './orders/operation.routes';
@@ -27,6 +28,7 @@ const gpSkFlightRoutes: Routes = [
   },
   {
     path: 'list',
+    data: comesNext,
     canActivate: [LoginGuard],
     loadChildren: () => import('./search/search.routes').then(m => m.GpSkFlightListModule),
   },
@@ -51,7 +53,7 @@ const gpSkFlightRoutes: Routes = [
   },
   {
     path: 'airports',
-    data: { domesticOnly: true },
+    data: { ...comesNext, domesticOnly: true },
     loadChildren: () => import('./search/airports/airports.module').then(m => m.AirportsPageModule),
   },
   {
@@ -70,6 +72,7 @@ const gpSkFlightRoutes: Routes = [
         children: [
           {
             path: 'inner-flight',
+            data: comesNext,
             loadChildren: () => import('./search/search.routes').then(m => m.FlightListPageModule),
           },
           {

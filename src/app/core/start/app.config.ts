@@ -5,10 +5,12 @@ import {
   withDisabledInitialNavigation,
   withHashLocation,
   withNavigationErrorHandler,
+  withPreloading,
   withRouterConfig,
 } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideInMemoryParams } from '../navigation/in-memory-params';
+import { PreloadNextPages } from '../navigation/preload-next-pages';
 import { appRoutes } from './app.routes';
 import { CoreModule } from './core.module';
 import { handleNavigationError } from './navigation-error';
@@ -34,6 +36,7 @@ export const appConfig: ApplicationConfig = {
       withDisabledInitialNavigation(),
       withRouterConfig({ resolveNavigationPromiseOnError: true }),
       withNavigationErrorHandler(handleNavigationError),
+      withPreloading(PreloadNextPages),
     ),
     provideInMemoryParams(),
     importProvidersFrom(CoreModule),

@@ -54,4 +54,5 @@ it('offers the return from the day of the outbound flight on', () => {
   const data = toPageData(context);
   expect(firstDayOf(data, '2027-01-01')).toBe('2027-01-01');
   expect(firstDayOf({ ...data, tripIndex: 1 }, '2027-01-01')).toBe('2027-01-04');
+  expect(firstDayOf({ ...data, tripIndex: 1 }, '2027-01-06')).toBe('2027-01-06');
 });

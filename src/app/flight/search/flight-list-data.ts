@@ -10,21 +10,31 @@ export const allCabins = CabinFilterOptions[0].key;
 
 const codeOf = (place: CityItem): string => (place.isCity ? place.cityCode : place.code) ?? '';
 
-function tripOf(departure: CityItem, arrival: CityItem, flightDate: string): FlightSearchParams {
-  return {
-    departureCode: codeOf(departure),
-    departureCodeIsCity: !!departure.isCity,
-    arrivalCode: codeOf(arrival),
-    arrivalCodeIsCity: !!arrival.isCity,
-    flightDate,
-  };
+export const getParams = (from: CityItem, to: CityItem, flightDate: string): FlightSearchParams => ({
+  departureCode: codeOf(from),
+  departureCodeIsCity: !!from.isCity,
+  arrivalCode: codeOf(to),
+  arrivalCodeIsCity: !!to.isCity,
+  flightDate,
+});
+
+/** One request a trip. */
+export function getSearchParams(
+  isRoundTrip: boolean,
+  [outbound, inbound]: readonly string[],
+  departure: CityItem,
+  arrival: CityItem,
+): FlightSearchParams[] {
+  const there = getParams(departure, arrival, outbound);
+  return isRoundTrip ? [there, getParams(arrival, departure, inbound)] : [there];
 }
 
 export function toPageData(record: FlightListRecord): FlightListPageData {
   if (!isContext(record)) return record;
   const { departure, arrival, departureDates } = record.params;
-  const trips: [CityItem, CityItem][] = [[departure, arrival]];
-  if (record.isRoundTrip) trips.push([arrival, departure]);
+  const [start, end] = [departure.cityName, arrival.cityName];
+  const there = { startLocationName: start, arrivalLocationName: end };
+  const back = { startLocationName: end, arrivalLocationName: start };
   return {
     tripIndex: record.tripIndex,
     isRoundTrip: record.isRoundTrip,
@@ -33,11 +43,8 @@ export function toPageData(record: FlightListRecord): FlightListPageData {
     bizType: record.bizType,
     useExternalParams: record.useExternalParams,
     flightRoutesInfo: [],
-    flightSearchParams: trips.map(([from, to], index) => tripOf(from, to, departureDates[index])),
-    tripLocationNames: trips.map(([from, to]) => ({
-      startLocationName: from.cityName,
-      arrivalLocationName: to.cityName,
-    })),
+    flightSearchParams: getSearchParams(record.isRoundTrip, departureDates, departure, arrival),
+    tripLocationNames: record.isRoundTrip ? [there, back] : [there],
   };
 }
 
@@ -53,7 +60,8 @@ export function withFlightDate(record: FlightListRecord, tripIndex: number, day:
   return { ...record, flightSearchParams };
 }
 
-/** The earliest day that a list offers: today, and for the return the day of the outbound flight. */
+/** The earliest day that a list offers: today, and for the return no day before the outbound flight. */
 export function firstDayOf({ tripIndex, flightSearchParams }: FlightListPageData, today: string): string {
-  return tripIndex === 0 ? today : flightSearchParams[0].flightDate;
+  const outbound = flightSearchParams[0]?.flightDate ?? '';
+  return tripIndex === 0 || outbound < today ? today : outbound;
 }

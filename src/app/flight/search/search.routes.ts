@@ -1,5 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
+import { comesNext } from '@app/core/navigation/preload-next-pages';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 
 /** The corporate search form, for domestic and international flights. */
@@ -8,6 +9,7 @@ import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
     RouterModule.forChild([
       {
         path: 'airports',
+        data: comesNext,
         loadChildren: () => import('./airports/airports.module').then(m => m.AirportsPageModule),
       },
       comingRoute('list/:tripIndex', '国际机票'),
@@ -30,9 +32,9 @@ const gpSkCabins = () =>
 
 // All pages of one search are siblings: each replaces or adds one segment. The lists know no absolute address.
 const tmcListRoutes: Routes = [
-  { path: '', pathMatch: 'full', loadComponent: tmcList },
+  { path: '', pathMatch: 'full', data: comesNext, loadComponent: tmcList },
   { path: 'back', data: { isBack: true }, loadComponent: tmcList },
-  { path: 'bunks', loadComponent: tmcCabins },
+  { path: 'bunks', data: comesNext, loadComponent: tmcCabins },
   { path: 'bunks-back', data: { isBack: true }, loadComponent: tmcCabins },
   {
     path: 'fill-order',
@@ -45,9 +47,9 @@ const tmcListRoutes: Routes = [
 ];
 
 const gpSkListRoutes: Routes = [
-  { path: '', pathMatch: 'full', loadComponent: gpSkList },
+  { path: '', pathMatch: 'full', data: comesNext, loadComponent: gpSkList },
   { path: 'back', data: { isBack: true }, loadComponent: gpSkList },
-  { path: 'bunks', loadComponent: gpSkCabins },
+  { path: 'bunks', data: comesNext, loadComponent: gpSkCabins },
   { path: 'bunks-back', data: { isBack: true }, loadComponent: gpSkCabins },
   {
     path: 'fill-order',

@@ -1,13 +1,13 @@
 import { dayjs } from '@app/shared/format/dates/dayjs';
 
-const day = (fromToday: number): string => dayjs().add(fromToday, 'day').format('YYYY-MM-DD');
+export const dayFromToday = (fromToday: number): string => dayjs().add(fromToday, 'day').format('YYYY-MM-DD');
 
 /** Taken when they are needed: the app may stay open overnight. */
-export const defaultTripDates = (): string[] => [day(2), day(4)];
+const defaultTripDates = (): string[] => [dayFromToday(2), dayFromToday(4)];
 
 /** The dates of the last search, unless one of them has passed. */
 export function keptTripDates(stored: readonly string[] | undefined): string[] {
-  const today = day(0);
+  const today = dayFromToday(0);
   const dates = stored?.length && stored.every(date => date >= today) ? [...stored] : defaultTripDates();
   return dates.length === 1 ? [...dates, dayjs(dates[0]).add(3, 'day').format('YYYY-MM-DD')] : dates;
 }

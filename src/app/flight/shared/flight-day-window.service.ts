@@ -4,23 +4,31 @@ import { FlightCalendarOptionsUtils } from '@app/shared/format/dates/calendar-op
 import { type DateValue, dayjs } from '@app/shared/format/dates/dayjs';
 import { OrvoCalendarComponent } from '@app/shared/ui/orvo-calendar/orvo-calendar.component';
 
-/** Lets the user pick the day of one flight, up to a year ahead. */
+/** Lets the user pick the days of flights, up to a year ahead. */
 @Injectable({ providedIn: 'root' })
 export class FlightDayWindowService {
   private readonly windows = inject(PopWindowService);
 
   /** Nothing when the calendar is closed without a choice. */
-  async pick(selected?: string, from: DateValue = dayjs()): Promise<string | undefined> {
+  async pick(selected?: string, from?: DateValue): Promise<string | undefined> {
+    return (await this.pickTrip(selected ? [selected] : [], false, from))[0];
+  }
+
+  /** One day, or two for a round trip; none when the calendar is closed without a choice. */
+  async pickTrip(
+    selected: readonly string[],
+    isRoundTrip: boolean,
+    from: DateValue = dayjs(),
+  ): Promise<string[]> {
     const range = { from, to: dayjs().add(1, 'year') };
-    const days = selected ? [selected] : [];
     const options = {
-      ...FlightCalendarOptionsUtils.prepareCalendarOptions(days, false, range),
+      ...FlightCalendarOptionsUtils.prepareCalendarOptions(selected, isRoundTrip, range),
       isModal: true,
     };
     const { data } = await this.windows.show<{ days: string[] }>(
       { component: OrvoCalendarComponent, componentProps: { options }, cssClass: '' },
       false,
     );
-    return data?.days[0];
+    return data?.days ?? [];
   }
 }

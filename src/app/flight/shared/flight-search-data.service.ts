@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subject, forkJoin, map, take } from 'rxjs';
+import { Observable, Subject, forkJoin, map, of, take, timeout } from 'rxjs';
 import { PageDataService } from '@app/core/session/page-data.service';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
@@ -80,6 +80,9 @@ export class GpSkFlightSearchService extends FlightSearchDataService {}
 @Injectable({ providedIn: 'root' })
 export class GpFlightSearchService extends FlightSearchDataService {}
 
+/** Milliseconds after which a search goes on with places that could not be looked up. */
+const lookUpLimit = 3000;
+
 /** The corporate search form and the international lists that start from it. */
 @Injectable({ providedIn: 'root' })
 export class CommonFlightSearchService extends FlightSearchDataService<{ adults?: number } | void> {
@@ -94,6 +97,8 @@ export class CommonFlightSearchService extends FlightSearchDataService<{ adults?
     return record$.pipe(
       take(1),
       map(record => record && { ...record, isCity: place.isCity }),
+      // A list that never arrives says nothing against the place.
+      timeout({ first: lookUpLimit, with: () => of(place) }),
     );
   }
 

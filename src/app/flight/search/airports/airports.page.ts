@@ -15,6 +15,7 @@ import {
   map,
   of,
   switchMap,
+  take,
 } from 'rxjs';
 import { MenuService } from '@app/core/common/menu.service';
 import { getLogger } from '@app/core/logging/logger';
@@ -82,7 +83,8 @@ export class AirportsPage {
   constructor() {
     this.selection
       .watchSelection()
-      .pipe(takeUntilDestroyed())
+      // A second tap while the page slides away must not close the form too.
+      .pipe(take(1), takeUntilDestroyed())
       .subscribe(() => void this.router.back());
   }
 

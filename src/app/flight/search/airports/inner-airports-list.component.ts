@@ -1,13 +1,13 @@
-import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { catchError, of, take } from 'rxjs';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
-import type { AirportRecord } from '@app/shared/resources/records';
 import { CityIndexBarComponent } from '@app/shared/ui/city-index-bar/city-index-bar.component';
 import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { AirportSelectService } from '../airport-select.service';
 import type { FlightPlace } from '@app/flight/shared/places';
+import { airportList } from './airport-list';
 import { cityOptions, historyOptions, hotOptions } from './airport-options';
 import { placeChoice } from './place-choice';
 
@@ -18,8 +18,8 @@ const slideTime = 220;
   selector: 'app-inner-airports-list',
   imports: [CityIndexBarComponent, ErrorStatusComponent],
   template: `
-    @if (errorStatus(); as status) {
-      <app-error-status [identity]="status" [showRetry]="status !== 'loading'" (retry)="load()" />
+    @if (list.status(); as status) {
+      <app-error-status [identity]="status" [showRetry]="status !== 'loading'" (retry)="list.retry()" />
     } @else {
       <app-city-index-bar
         [historySelectList]="history()"
@@ -40,17 +40,13 @@ const slideTime = 220;
 export class InnerAirportsListComponent {
   private readonly airports = inject(FlightAirportResourceService);
   private readonly selection = inject(AirportSelectService);
-  private readonly untilDestroyed = takeUntilDestroyed<AirportRecord[]>();
+  protected readonly list = airportList(() => this.airports.getAllAirports(), slideTime);
 
   private readonly stored = signal<readonly FlightPlace[]>([]);
-  private readonly records = signal<readonly AirportRecord[] | undefined>(undefined);
   private readonly hot = toSignal(this.airports.getHotCities().pipe(catchError(() => of([]))));
   protected readonly history = computed(() => historyOptions(this.stored()));
   protected readonly hotCities = computed(() => hotOptions(this.hot() ?? []));
-  protected readonly cities = computed(() => cityOptions(this.records() ?? []));
-  protected readonly errorStatus = computed(() =>
-    this.records() ? (this.records()?.length ? '' : 'searchNotFound') : 'loading',
-  );
+  protected readonly cities = computed(() => cityOptions(this.list.records() ?? []));
   private readonly select = placeChoice(
     this.airports,
     found => found,
@@ -58,16 +54,6 @@ export class InnerAirportsListComponent {
   );
 
   constructor() {
-    const start = setTimeout(() => this.load(), slideTime);
-    inject(DestroyRef).onDestroy(() => clearTimeout(start));
-  }
-
-  protected load(): void {
-    this.records.set(undefined);
-    this.airports
-      .getAllAirports()
-      .pipe(this.untilDestroyed)
-      .subscribe(airports => this.records.set(airports));
     this.loadHistory();
   }
 

@@ -1,5 +1,4 @@
-import { Component, DestroyRef, ElementRef, computed, inject, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, ElementRef, computed, inject, signal, viewChild } from '@angular/core';
 import { take } from 'rxjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AirportPipe } from '@app/shared/format/pipes/airport.pipe';
@@ -9,6 +8,7 @@ import type { AirportRecord } from '@app/shared/resources/records';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { AirportSelectService } from '../airport-select.service';
 import type { FlightPlace } from '@app/flight/shared/places';
+import { airportList } from './airport-list';
 import { continentsOf } from './airport-options';
 import { placeChoice } from './place-choice';
 
@@ -25,15 +25,17 @@ const shownPlaces = 8;
 export class IntAirportsListComponent {
   private readonly airports = inject(IntAirportResourceService);
   private readonly selection = inject(AirportSelectService);
-  private readonly untilDestroyed = takeUntilDestroyed<AirportRecord[]>();
+  protected readonly list = airportList(() => {
+    if (!this.airports.cacheResource.airports) this.airports.reload();
+    return this.airports.getAirports(false);
+  }, slideTime);
   private readonly countries = viewChild<ElementRef<HTMLElement>>('countries');
 
   private readonly history = signal<readonly FlightPlace[] | undefined>(undefined);
-  private readonly records = signal<readonly AirportRecord[] | undefined>(undefined);
   private readonly chosenCode = signal('');
   private readonly expanded = signal<readonly CountryGroup[]>([]);
   protected readonly continents = computed(() => {
-    const [records, history] = [this.records(), this.history()];
+    const [records, history] = [this.list.records(), this.history()];
     return records && history ? continentsOf(records, history) : [];
   });
   protected readonly chosen = computed(
@@ -58,14 +60,7 @@ export class IntAirportsListComponent {
   );
 
   constructor() {
-    const start = setTimeout(() => {
-      this.loadHistory();
-      this.airports
-        .getAirports(false)
-        .pipe(this.untilDestroyed)
-        .subscribe(airports => this.records.set(airports));
-    }, slideTime);
-    inject(DestroyRef).onDestroy(() => clearTimeout(start));
+    this.loadHistory();
   }
 
   protected show(continent: ContinentGroup): void {

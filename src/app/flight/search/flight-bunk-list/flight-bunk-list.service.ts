@@ -129,10 +129,11 @@ export class FlightBunkListService {
   }
 
   private confirm(bunk: BunkInfo): void {
+    if (this.isChoosing) return;
     if (!((bunk.remainNum ?? 0) > 0)) {
       void this.alert.showAlertWithSingleButton({ message: '该舱位已售罄，请选择其他舱位或航班' });
     } else if (this.isChangeOrder()) {
-      this.change(bunk);
+      void this.change(bunk);
     } else {
       void this.checkPrice(bunk);
     }
@@ -143,9 +144,8 @@ export class FlightBunkListService {
     const flight = this.flight();
     if (!data?.flightsId || !flight?.id || !bunk.id)
       return void this.toast.showSingleToast('参数不全，无法验价');
-    if (this.isChoosing) return;
     this.isChoosing = true;
-    await this.loading.showLoading('正在验价...');
+    void this.loading.showLoading('正在验价...');
     BunkPriceUtils.validateBunkPrice(
       {
         bunkId: bunk.id,
@@ -155,29 +155,29 @@ export class FlightBunkListService {
       },
       this.http,
       this.logger,
-      priced => this.goOn(data, priced),
-      (message, isPriceChanged) =>
+      // An answer for somebody who has gone back opens nothing.
+      priced => void (this.isGone || this.goOn(data, priced)),
+      (message, isPriceChanged) => {
+        this.isChoosing = false;
+        if (this.isGone) return;
         void this.alert.showAlertWithSingleButton({
           message: escapeHtml(message),
           okCallback: () => void (isPriceChanged && this.backToSearch()),
-        }),
-      () => {
-        this.isChoosing = false;
-        void this.loading.dismiss();
+        });
       },
+      () => void this.loading.dismiss(),
     );
   }
 
-  private goOn(data: FlightListPageData, bunk: BunkInfo): void {
+  private async goOn(data: FlightListPageData, bunk: BunkInfo): Promise<void> {
     const trip = this.tripWith(bunk);
-    // An answer for somebody who has gone back opens nothing.
-    if (!trip || this.isGone) return;
+    if (!trip) return;
     const next = this.search.addSelectRoutes(data, trip);
-    if (next.isRoundTrip && next.tripIndex === 1) this.open(this.keys.listBack, next, 'back');
-    else this.open(this.keys.fill, next, this.line.fillRoute(data));
+    if (next.isRoundTrip && next.tripIndex === 1) await this.open(this.keys.listBack, next, 'back');
+    else await this.open(this.keys.fill, next, this.line.fillRoute(data));
   }
 
-  private change(bunk: BunkInfo): void {
+  private async change(bunk: BunkInfo): Promise<void> {
     const data = this.pageData();
     const trip = this.tripWith(bunk);
     if (!data || !trip) return;
@@ -185,7 +185,11 @@ export class FlightBunkListService {
     if (count > (bunk.remainNum ?? 0)) {
       return void this.toast.showSingleToast(`改签人数(${count})超过剩余座位数(${bunk.remainNum})`);
     }
-    this.open(this.keys.changeConfirm, { ...data, flightRoutesInfo: [trip] }, this.line.changeRoute(data));
+    await this.open(
+      this.keys.changeConfirm,
+      { ...data, flightRoutesInfo: [trip] },
+      this.line.changeRoute(data),
+    );
   }
 
   private tripWith(bunk: BunkInfo): FlightRouteInfo | undefined {
@@ -194,8 +198,11 @@ export class FlightBunkListService {
   }
 
   /** Every page of a search replaces the last segment of the address; this one stays below it. */
-  private open(key: string, data: FlightListPageData, route: string): void {
-    this.search.updateData(key, data).subscribe(() => void this.router.push(route, undefined, true));
+  private async open(key: string, data: FlightListPageData, route: string): Promise<void> {
+    this.isChoosing = true;
+    await firstValueFrom(this.search.updateData(key, data), { defaultValue: undefined });
+    await this.router.push(route, undefined, true);
+    this.isChoosing = false;
   }
 
   /** The list below searches its trip again. */

@@ -1,5 +1,5 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import { catchError, firstValueFrom, forkJoin, of, switchMap, take } from 'rxjs';
+import { catchError, firstValueFrom, map, of, switchMap, take } from 'rxjs';
 import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { CabinFilterOptions } from '@app/core/constants';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
@@ -13,6 +13,7 @@ import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { FlightSearchHelper, type PassengerCounts } from '../flight-search-helper';
 import type { FlightPlace } from '@app/flight/shared/places';
+import { DefaultFlightCities } from '../search-form/default-places';
 import { FlightSearchFormService, type StoredSearch } from '../search-form/flight-search-form.service';
 
 const formKey = 'flight-home';
@@ -26,21 +27,6 @@ export const IntCabinOptions: readonly KeyValueOption[] = [
   { value: '公务舱、头等舱', key: 'C,F' },
   { value: '公务舱', key: 'C' },
   { value: '头等舱', key: 'F' },
-];
-
-const city = (cityName: string, cityCode: string, code: string, innerCityCode: string): FlightPlace => ({
-  cityName,
-  cityCode,
-  code,
-  innerCityCode,
-  cityFirstLetter: cityCode.charAt(0).toLowerCase(),
-  isCity: true,
-  wasDomestic: true,
-});
-
-export const DefaultFlightCities: readonly FlightPlace[] = [
-  city('深圳', 'SZX', 'SZX', '4403'),
-  city('北京', 'BJS', 'PEK', '1101'),
 ];
 
 /** The search of companies and their members: within the country or abroad, as the places say. */
@@ -70,22 +56,17 @@ export class FlightHomeService {
   }
 
   load(): void {
-    forkJoin({
-      stored: this.search.getData<FlightHomeCache>(formKey).pipe(take(1)),
-      external: this.auth.isSk$.pipe(
+    this.form.load({
+      stored$: this.search
+        .getData<FlightHomeCache>(formKey)
+        .pipe(map(search => search && { search, cabin: search.bunkData })),
+      external$: this.auth.isSk$.pipe(
         take(1),
         switchMap(isSk => (isSk ? of(null) : this.linkLogin.getLinkLoginParams('Flight').pipe(take(1)))),
         catchError(() => of(null)),
       ),
-    }).subscribe(({ stored, external }) => {
-      if (external?.useExternalParams) return this.form.takeExternalParams(external);
-      if (stored) {
-        this.form.restore(stored);
-        this.form.cabin.set(stored.bunkData);
-      } else {
-        this.form.setDefaultDates();
-        this.form.fillByLocation(DefaultFlightCities, 1500);
-      }
+      defaultPlaces: DefaultFlightCities,
+      searchLimit: 1500,
     });
   }
 

@@ -2,6 +2,7 @@ import { CdkTrapFocus } from '@angular/cdk/a11y';
 import { Component, input, output } from '@angular/core';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import { SearchFilterComponent } from '@app/shared/ui/search-filter/search-filter.component';
+import { closeOnBackButton } from '@app/shared/ui/slide-cover/close-on-back-button';
 
 /** The filter board on the dimmed page; a tap beside the board drops the choices. */
 @Component({
@@ -54,6 +55,13 @@ export class FilterLayerComponent {
   readonly groups = input.required<SearchFilterGroup[]>();
   readonly done = output<SearchFilterGroup[]>();
   readonly cancel = output<void>();
+
+  constructor() {
+    closeOnBackButton(
+      () => true,
+      () => this.cancel.emit(),
+    );
+  }
 
   protected tapBeside({ target }: Event): void {
     if ((target as Element).matches('app-search-filter')) this.cancel.emit();

@@ -98,6 +98,14 @@ it.each([
   expect(list.pageData()?.flightSearchParams[record.tripIndex].flightDate).toBe(day);
 });
 
+it('searches today when the night has passed over the list', () => {
+  const { list, days } = openList(pageData(0, '2027-01-01', '2027-01-08'));
+  vi.setSystemTime(new Date('2027-01-02T07:00:00'));
+  list.searchFlights();
+  expect(days()).toEqual(['2027-01-01', '2027-01-02']);
+  expect([list.startDate(), list.selectedDate()]).toEqual(['2027-01-02', '2027-01-02']);
+});
+
 it('warns of old prices only on the page that the user sees', () => {
   const tenMinutes = 600_000;
   const { list, alert } = openList(pageData(0, '2027-01-04', '2027-01-08'));

@@ -51,10 +51,7 @@ export class FlightListService {
 
   readonly pageData = signal<FlightListPageData | undefined>(undefined);
   readonly selectedDate = signal('');
-  readonly startDate = computed(() => {
-    const data = this.pageData();
-    return data && firstDayOf(data, DateUtils.getYearMmDd(Date.now()));
-  });
+  readonly startDate = signal('');
   private readonly searchStatus = signal<Exclude<ListStatus, 'flight_empty'> | undefined>('loading');
   readonly errorStatus = computed<ListStatus | undefined>(
     () => this.searchStatus() ?? (this.view.filteredFlights().length ? undefined : 'flight_empty'),
@@ -102,6 +99,7 @@ export class FlightListService {
     const trip = this.tripSearchParams;
     if (!trip) return;
     this.priceAlert.clearRefreshTimer();
+    this.skipPastDays();
     // The trip belongs to the page data: later pages see what was searched.
     trip.flightDate = this.selectedDate();
     trip.searchType = this.view.isChange ? FlightSearchType.Change : FlightSearchType.Booking;
@@ -165,12 +163,18 @@ export class FlightListService {
     const ticket = data.changeOrderParams && ticketSegmentOf(data.changeOrderParams);
     this.pageData.set(data);
     this.view.start(data.bunkType || allCabins, ticket && (ticket.bunkPrice?.factBunkPrice ?? 0));
-    // The stored day may have passed, or lie before an outbound flight that was moved.
-    const day = this.tripSearchParams?.flightDate ?? '';
-    const firstDay = this.startDate() ?? '';
-    this.selectedDate.set(day < firstDay ? firstDay : day);
+    this.selectedDate.set(this.tripSearchParams?.flightDate ?? '');
     this.logger.info('setup', data.flightSearchParams);
     this.searchFlights();
+  }
+
+  /** The day may have passed while the app stayed open, or lie before an outbound flight that was moved. */
+  private skipPastDays(): void {
+    const data = this.pageData();
+    if (!data) return;
+    const firstDay = firstDayOf(data, DateUtils.getYearMmDd(Date.now()));
+    this.startDate.set(firstDay);
+    if (this.selectedDate() < firstDay) this.selectedDate.set(firstDay);
   }
 
   private query(request: FlightSearchParams): Observable<FlightSearchAnswer> {

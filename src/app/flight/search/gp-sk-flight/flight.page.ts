@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { catchError, firstValueFrom, forkJoin, of, take } from 'rxjs';
+import { catchError, firstValueFrom, map, of, take } from 'rxjs';
 import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { environment } from '@app/core/config/environment';
 import { CabinFilterOptions, GpSkFlightSearchKey } from '@app/core/constants';
@@ -13,28 +13,14 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { GpSkFlightSearchService } from '@app/flight/shared/flight-search-data.service';
-import type { FlightPlace } from '@app/flight/shared/places';
 import { FlightSearchFormComponent } from '../search-form/flight-search-form.component';
+import { GpSkDefaultCities } from '../search-form/default-places';
 import { FlightSearchFormService, type StoredSearch } from '../search-form/flight-search-form.service';
 import { GpSkFlightSearchHelper } from './gp-sk-flight-search-helper';
 
 interface GpSkFlightHomeData extends StoredSearch {
   bunkType: KeyValueOption;
 }
-
-const city = (cityName: string, cityCode: string, code: string): FlightPlace => ({
-  isCity: true,
-  cityCode,
-  code,
-  cityName,
-  cityFirstLetter: cityCode.charAt(0).toLowerCase(),
-  wasDomestic: true,
-});
-
-export const GpSkDefaultCities: readonly FlightPlace[] = [
-  city('北京', 'BJS', 'PEK'),
-  city('深圳', 'SZX', 'SZX'),
-];
 
 /** The search of government users, and the way to their tickets and rules. */
 @Component({
@@ -47,7 +33,6 @@ export const GpSkDefaultCities: readonly FlightPlace[] = [
 export class FlightPage {
   protected readonly form = inject(FlightSearchFormService);
   private readonly search = inject(GpSkFlightSearchService);
-  private readonly linkLogin = inject(FlightLinkLoginPrepareService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly logger = getLogger('FlightPage');
@@ -74,7 +59,22 @@ export class FlightPage {
         if (notice?.bunkType) this.form.cabin.set(notice.bunkType);
         if (notice?.pickedDays) this.form.pickedDays.set(notice.pickedDays);
       });
-    this.load();
+    this.form.load({
+      stored$: this.search
+        .getData<GpSkFlightHomeData>(GpSkFlightSearchKey.home)
+        .pipe(map(search => search && { search, cabin: search.bunkType })),
+      external$: inject(FlightLinkLoginPrepareService)
+        .getLinkLoginParams('Flight')
+        .pipe(
+          take(1),
+          catchError((error: unknown) => {
+            this.logger.warn('load', error);
+            return of(null);
+          }),
+        ),
+      defaultPlaces: GpSkDefaultCities,
+      searchLimit: 5000,
+    });
   }
 
   protected async searchFlight(): Promise<void> {
@@ -105,29 +105,6 @@ export class FlightPage {
 
   private operatOrders(mode: 'return' | 'change' | 'all'): void {
     void this.router.push('orders', { queryParams: { mode } });
-  }
-
-  private load(): void {
-    forkJoin({
-      stored: this.search.getData<GpSkFlightHomeData>(GpSkFlightSearchKey.home).pipe(take(1)),
-      external: this.linkLogin.getLinkLoginParams('Flight').pipe(
-        take(1),
-        catchError((error: unknown) => {
-          this.logger.warn('load', error);
-          return of(null);
-        }),
-      ),
-    }).subscribe(({ stored, external }) => {
-      if (external?.useExternalParams) this.form.takeExternalParams(external);
-      else if (stored) {
-        this.form.restore(stored);
-        this.form.cabin.set(stored.bunkType);
-      }
-      if (!this.form.departureAirport() || !this.form.arrivalAirport()) {
-        this.form.fillByLocation(GpSkDefaultCities, 5000);
-      }
-      if (!this.form.pickedDays().length) this.form.setDefaultDates();
-    });
   }
 
   private keepForm(): void {

@@ -5,15 +5,8 @@ import {
   isCityDuplicate,
   isSameCityOrAirport,
 } from '@app/flight/shared/places';
-import type { FlightListPageData, FlightSearchParams } from '@app/flight/shared/flight-records';
-
-const getParams = (from: FlightPlace, to: FlightPlace, flightDate: string): FlightSearchParams => ({
-  departureCode: (from.isCity ? from.cityCode : from.code) ?? '',
-  departureCodeIsCity: !!from.isCity,
-  arrivalCode: (to.isCity ? to.cityCode : to.code) ?? '',
-  arrivalCodeIsCity: !!to.isCity,
-  flightDate,
-});
+import type { FlightListPageData } from '@app/flight/shared/flight-records';
+import { getParams, getSearchParams } from '../flight-list-data';
 
 export const GpSkFlightSearchHelper = {
   getLocationName: (place: FlightPlace): string => getCityName(place) ?? '',
@@ -23,22 +16,13 @@ export const GpSkFlightSearchHelper = {
   /** True refuses the choice. */
   isSelectAirportValid: isCityDuplicate,
   getParams,
+  getSearchParams,
 
   getTripLocationNames(isRoundTrip: boolean, departure?: FlightPlace, arrival?: FlightPlace) {
     if (!departure || !arrival) return [];
     const [start, end] = [this.getLocationName(departure), this.getLocationName(arrival)];
     const outbound = { startLocationName: start, arrivalLocationName: end };
     return isRoundTrip ? [outbound, { startLocationName: end, arrivalLocationName: start }] : [outbound];
-  },
-
-  getSearchParams(
-    isRoundTrip: boolean,
-    [outbound, inbound]: readonly string[],
-    departure: FlightPlace,
-    arrival: FlightPlace,
-  ): FlightSearchParams[] {
-    const there = getParams(departure, arrival, outbound);
-    return isRoundTrip ? [there, getParams(arrival, departure, inbound)] : [there];
   },
 
   prepareSearchContext(
@@ -54,7 +38,7 @@ export const GpSkFlightSearchHelper = {
       isRoundTrip,
       bunkType,
       flightRoutesInfo: [],
-      flightSearchParams: this.getSearchParams(isRoundTrip, pickedDays, departure, arrival),
+      flightSearchParams: getSearchParams(isRoundTrip, pickedDays, departure, arrival),
       tripIndex: 0,
       tripLocationNames: this.getTripLocationNames(isRoundTrip, departure, arrival),
     };

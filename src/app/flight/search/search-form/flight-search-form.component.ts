@@ -1,17 +1,18 @@
-import { Component, inject, input, output, signal } from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { AuthService } from '@app/core/session/auth.service';
+import { dayWord } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AirportPipe } from '@app/shared/format/pipes/airport.pipe';
 import { CountDaysPipe } from '@app/shared/format/pipes/count-days.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
 import { FlightSearchFormService } from './flight-search-form.service';
 
 /** The card with places, dates and cabin; what else a line asks for stands in its last row. */
 @Component({
   selector: 'app-flight-search-form',
-  imports: [AirportPipe, CountDaysPipe, FormatDatePipe, FormatDayPipe, ThrottleClickDirective],
+  imports: [AirportPipe, CountDaysPipe, FormatDatePipe, IonSpinner, ThrottleClickDirective],
   templateUrl: './flight-search-form.component.html',
   styleUrl: './flight-search-form.component.scss',
 })
@@ -25,6 +26,8 @@ export class FlightSearchFormComponent {
   readonly search = output<void>();
 
   protected readonly hasTravelTypes = toSignal(inject(AuthService).checkTypes(['Corporation', 'Government']));
+  /** "明天" is "今天" on the next morning. */
+  protected readonly dayWords = computed(() => this.form.today() && this.form.pickedDays().map(dayWord));
   protected readonly isSwapping = signal(false);
 
   protected swap(): void {

@@ -1,7 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ModalController } from '@app/core/feedback/overlay-controllers';
-import { Observable, catchError, filter, map, of, switchMap, take, timeout } from 'rxjs';
+import { Observable, catchError, filter, finalize, fromEvent, map, of, switchMap, take, timeout } from 'rxjs';
 import type { LinkLoginSearchParams } from '@app/approval/link-login-prepare.service';
 import { CabinFilterOptions } from '@app/core/constants';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
@@ -9,12 +8,12 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { FlightCalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
-import { OrvoCalendarComponent } from '@app/shared/ui/orvo-calendar/orvo-calendar.component';
+import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { type AirportSelection, AirportSelectService } from '../airport-select.service';
+import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
 import { type FlightPlace, fillPlaces, getErrorMessage, isCityDuplicate } from '@app/flight/shared/places';
-import { defaultTripDates, keptTripDates } from '../trip-dates';
+import { dayFromToday, keptTripDates } from '../trip-dates';
 
 /** What both search forms keep for the next visit. */
 export interface StoredSearch {
@@ -24,13 +23,23 @@ export interface StoredSearch {
   pickedDays?: string[];
 }
 
+/** What a form starts with, each as soon as it is known. */
+interface FormStart {
+  stored$: Observable<{ search: StoredSearch; cabin: KeyValueOption } | undefined>;
+  /** The application behind a link login. */
+  external$: Observable<LinkLoginSearchParams | null>;
+  defaultPlaces: readonly FlightPlace[];
+  /** Milliseconds for finding the city where the device is. */
+  searchLimit: number;
+}
+
 /** Places, dates and cabin of a search while they are being chosen. */
 @Injectable() // provided by the page: each visit starts fresh
 export class FlightSearchFormService {
   private readonly airports = inject(AirportSelectService);
   private readonly location = inject(GeoLocationService);
   private readonly router = inject(RouterService);
-  private readonly modals = inject(ModalController);
+  private readonly days = inject(FlightDayWindowService);
   private readonly actionSheet = inject(ActionSheetService);
   private readonly toast = inject(ToastService);
   private readonly logger = getLogger('FlightSearchForm');
@@ -39,14 +48,21 @@ export class FlightSearchFormService {
   readonly arrivalAirport = signal<FlightPlace | undefined>(undefined);
   readonly isRoundTrip = signal(false);
   readonly pickedDays = signal<readonly string[]>([]);
+  readonly today = signal(dayFromToday(0));
   readonly cabin = signal<KeyValueOption>(CabinFilterOptions[0]);
   readonly isOnBusiness = signal(true);
   /** The places and dates are those of the application behind a link login. */
   readonly useExternalParams = signal(false);
-  readonly isDomestic = computed(
-    () => !!this.departureAirport()?.wasDomestic && !!this.arrivalAirport()?.wasDomestic,
+  private readonly isFilling = signal(true);
+  /** A place that is missing may be abroad, but not while the form is still being filled. */
+  readonly isDomestic = computed(() =>
+    [this.departureAirport(), this.arrivalAirport()].every(place =>
+      place ? !!place.wasDomestic : this.isFilling(),
+    ),
   );
   private hasSearched = false;
+  /** The user chose a place or a day. */
+  private isTouched = false;
 
   /** Tells of each choice after it was taken or refused. */
   readonly chosen$: Observable<AirportSelection> = this.airports.watchSelection().pipe(
@@ -56,6 +72,14 @@ export class FlightSearchFormService {
     }),
     takeUntilDestroyed(),
   );
+
+  constructor() {
+    // The picker and the search find the airports in hand.
+    inject(FlightAirportResourceService).getAllAirports().pipe(take(1), takeUntilDestroyed()).subscribe();
+    fromEvent(document, 'visibilitychange')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.skipPastDays());
+  }
 
   /** The first message for the user, if anything is missing; afterwards the places belong to the user. */
   startSearch(): string {
@@ -73,30 +97,37 @@ export class FlightSearchFormService {
     this.arrivalAirport.set(arrival);
   }
 
-  restore(stored: StoredSearch): void {
-    this.setPlaces(stored.departureAirport, stored.arrivalAirport);
-    this.isRoundTrip.set(stored.isRoundTrip);
-    this.pickedDays.set(keptTripDates(stored.pickedDays));
+  /** The last search shows at once; answers from the network never replace what the user chose meanwhile. */
+  load({ stored$, external$, defaultPlaces, searchLimit }: FormStart): void {
+    stored$.subscribe(stored => {
+      this.pickedDays.set(keptTripDates(stored?.search.pickedDays));
+      if (stored) {
+        this.setPlaces(stored.search.departureAirport, stored.search.arrivalAirport);
+        this.isRoundTrip.set(stored.search.isRoundTrip);
+        this.cabin.set(stored.cabin);
+      }
+      if (this.departureAirport() && this.arrivalAirport()) this.isFilling.set(false);
+      else this.fillByLocation(defaultPlaces, searchLimit);
+      external$.subscribe(params => params?.useExternalParams && this.takeExternalParams(params));
+    });
   }
 
-  takeExternalParams(params: LinkLoginSearchParams): void {
+  private takeExternalParams(params: LinkLoginSearchParams): void {
+    if (this.isTouched || this.hasSearched) return;
     this.setPlaces(params.departureAirport ?? undefined, params.arrivalAirport ?? undefined);
     this.pickedDays.set(params.pickedDays);
     this.useExternalParams.set(true);
   }
 
-  setDefaultDates(): void {
-    this.pickedDays.set(defaultTripDates());
-  }
-
-  /** Leaves alone what the user chooses while the answer is on its way. */
-  fillByLocation(defaults: readonly FlightPlace[], searchLimit: number): void {
-    this.cityOfDevice(searchLimit).subscribe(located => {
-      if (this.hasSearched) return;
-      const chosen = { departure: this.departureAirport(), arrival: this.arrivalAirport() };
-      const { departure, arrival } = fillPlaces(chosen, located, defaults);
-      this.setPlaces(departure, arrival);
-    });
+  private fillByLocation(defaults: readonly FlightPlace[], searchLimit: number): void {
+    this.cityOfDevice(searchLimit)
+      .pipe(finalize(() => this.isFilling.set(false)))
+      .subscribe(located => {
+        if (this.hasSearched) return;
+        const chosen = { departure: this.departureAirport(), arrival: this.arrivalAirport() };
+        const { departure, arrival } = fillPlaces(chosen, located, defaults);
+        this.setPlaces(departure, arrival);
+      });
   }
 
   pickAirport(isDeparture: boolean): void {
@@ -106,23 +137,27 @@ export class FlightSearchFormService {
 
   switchAirports(): void {
     this.logger.info('switchAirports');
+    this.isTouched = true;
     this.setPlaces(this.arrivalAirport(), this.departureAirport());
   }
 
   async pickDates(): Promise<void> {
-    const options = {
-      ...FlightCalendarOptionsUtils.prepareCalendarOptions(this.pickedDays(), this.isRoundTrip()),
-      isModal: true,
-    };
-    const modal = await this.modals.create({ component: OrvoCalendarComponent, componentProps: { options } });
-    await modal.present();
-    const { data } = await modal.onDidDismiss<{ days: string[] }>();
-    if (data?.days.length) this.pickedDays.set(data.days);
+    const days = await this.days.pickTrip(this.pickedDays(), this.isRoundTrip());
+    if (!days.length) return;
+    this.isTouched = true;
+    this.pickedDays.set(days);
   }
 
   async pickCabin(options: readonly KeyValueOption[]): Promise<void> {
     const choose = (cabin: KeyValueOption) => this.cabin.set(cabin);
     await this.actionSheet.present(options, choose, '请选择舱位', 'action-sheet-color');
+  }
+
+  /** The form may have stayed open overnight. */
+  private skipPastDays(): void {
+    this.today.set(dayFromToday(0));
+    const days = this.pickedDays();
+    if (days.some(day => day < this.today())) this.pickedDays.set(keptTripDates(days));
   }
 
   private choose({ airport, isDeparture }: AirportSelection): void {
@@ -132,6 +167,7 @@ export class FlightSearchFormService {
       // The picker is still sliding away, and each change of page closes toasts.
       setTimeout(() => void this.toast.showSingleToast('不能选择同一个城市或机场'), 500);
     } else {
+      this.isTouched = true;
       (isDeparture ? this.departureAirport : this.arrivalAirport).set(airport);
     }
   }

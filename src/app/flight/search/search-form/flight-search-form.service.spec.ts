@@ -1,0 +1,99 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER, Subject, of } from 'rxjs';
+import type { LinkLoginSearchParams } from '@app/approval/link-login-prepare.service';
+import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { GeoLocationService } from '@app/core/location/geo-location.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
+import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
+import { AirportSelectService, type AirportSelection } from '../airport-select.service';
+import { DefaultFlightCities } from './default-places';
+import { FlightSearchFormService, type StoredSearch } from './flight-search-form.service';
+
+const [shenzhen, beijing] = DefaultFlightCities;
+const city = (cityName: string) => ({ ...shenzhen, cityName, cityCode: cityName, code: cityName });
+const [shanghai, chengdu, wuhan] = ['上海', '成都', '武汉'].map(city);
+
+function openForm(stored?: StoredSearch) {
+  const external$ = new Subject<LinkLoginSearchParams | null>();
+  const choices = new Subject<AirportSelection>();
+  TestBed.configureTestingModule({
+    providers: [
+      FlightSearchFormService,
+      { provide: AirportSelectService, useValue: { watchSelection: () => choices } },
+      { provide: FlightAirportResourceService, useValue: { getAllAirports: () => NEVER } },
+      { provide: GeoLocationService, useValue: { watchMapIsReady: () => NEVER } },
+      { provide: FlightDayWindowService, useValue: {} },
+      { provide: ActionSheetService, useValue: {} },
+      { provide: ToastService, useValue: {} },
+      { provide: RouterService, useValue: {} },
+    ],
+  });
+  const form = TestBed.inject(FlightSearchFormService);
+  form.chosen$.subscribe();
+  form.load({
+    stored$: of(stored && { search: stored, cabin: { key: 'Y', value: '经济舱' } }),
+    external$,
+    defaultPlaces: DefaultFlightCities,
+    searchLimit: 1500,
+  });
+  const applicationArrives = () =>
+    external$.next({
+      departureAirport: chengdu,
+      arrivalAirport: wuhan,
+      pickedDays: ['2027-02-01', '2027-02-03'],
+      useExternalParams: true,
+    });
+  const places = () => [form.departureAirport()?.cityName, form.arrivalAirport()?.cityName];
+  return { form, choices, places, applicationArrives };
+}
+
+const lastSearch = (...pickedDays: string[]): StoredSearch => ({
+  departureAirport: shanghai,
+  arrivalAirport: beijing,
+  isRoundTrip: true,
+  pickedDays,
+});
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2027-01-01T20:00:00') });
+});
+afterEach(() => {
+  TestBed.resetTestingModule();
+  vi.useRealTimers();
+});
+
+it('shows the last search at once, and the application of a link login when it arrives', () => {
+  const { form, places, applicationArrives } = openForm(lastSearch('2027-01-04', '2027-01-05'));
+  expect(places()).toEqual(['上海', '北京']);
+  applicationArrives();
+  expect(places()).toEqual(['成都', '武汉']);
+  expect(form.useExternalParams()).toBe(true);
+});
+
+it('leaves to the user what was chosen before the application arrived', () => {
+  const { form, choices, places, applicationArrives } = openForm(lastSearch('2027-01-04', '2027-01-05'));
+  choices.next({ airport: wuhan, isDeparture: false });
+  applicationArrives();
+  expect(places()).toEqual(['上海', '武汉']);
+  expect(form.pickedDays()).toEqual(['2027-01-04', '2027-01-05']);
+});
+
+it('does not turn to flights abroad while a first search is still being filled in', () => {
+  const { form, places } = openForm();
+  expect(form.isDomestic()).toBe(true);
+  vi.advanceTimersByTime(2000);
+  expect(places()).toEqual(['深圳', '北京']);
+  form.setPlaces();
+  expect(form.isDomestic()).toBe(false);
+});
+
+it('offers new days on the morning after', () => {
+  const { form } = openForm(lastSearch('2027-01-01', '2027-01-05'));
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(form.pickedDays()).toEqual(['2027-01-01', '2027-01-05']);
+  vi.setSystemTime(new Date('2027-01-02T07:00:00'));
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(form.pickedDays()).toEqual(['2027-01-04', '2027-01-06']);
+});
