@@ -18,7 +18,6 @@ async function chooseAll(page: Page): Promise<void> {
   await expect(people).not.toHaveCount(0);
   for (const person of await people.all()) await person.click();
   await button(page, '下一步').click();
-  await isAt(page, /select-reason$/);
 }
 
 /** From an order to the price of the first flight in two days. */
@@ -27,7 +26,13 @@ async function priceChange(page: Page): Promise<void> {
   await isAt(page, /select-route$/);
   await button(page, '下一步').click();
   await chooseAll(page);
+  await isAt(page, /select-reason$/);
   await button(page, '下一步').click();
+  await chooseFlight(page);
+  await expect(button(page, '确认改签')).toBeEnabled();
+}
+
+async function chooseFlight(page: Page): Promise<void> {
   await isAt(page, /select-date$/);
   await button(page, /选择新时间/).click();
   await page.locator('app-calendar-month button:not([aria-disabled])').nth(2).click();
@@ -36,7 +41,6 @@ async function priceChange(page: Page): Promise<void> {
   await front(page).locator('app-flight-list-item').first().click();
   await isAt(page, /bunks$/);
   await front(page).locator('.book:not(.sold-out)').first().click();
-  await expect(button(page, '确认改签')).toBeEnabled();
 }
 
 for (const [employee, line, order] of [
@@ -52,6 +56,7 @@ for (const [employee, line, order] of [
     await out.click();
     await button(page, '下一步').click();
     await chooseAll(page);
+    await isAt(page, /select-reason$/);
     await expect(front(page).getByText('2张客票退票费合计')).toBeVisible();
     await gateway.next({ path: 'returnApply', delay: 800 });
     await button(page, '下一步').dblclick();
@@ -78,6 +83,28 @@ for (const [employee, line, order] of [
     await expect(front(page).locator('app-order-card').filter({ hasText: '改签申请中' })).toHaveCount(1);
   });
 }
+
+test('a cabin without a price for a child leads back to the people', async ({ page, gateway }) => {
+  await storeSession(page, 'emp-lin-civil');
+  await page.goto('/');
+  await isAt(page, /tabs\/gp-sk$/);
+  await moveTo(page, '/tabs/gp-sk/flight/orders?mode=change');
+  await expect(button(page, '查看退改规则')).toBeVisible();
+  await button(page, '我要改签').click();
+  await isAt(page, /select-route$/);
+  await button(page, '下一步').click();
+  const withoutReasons = { flightTicketChangeReason: { enabled: false } };
+  await gateway.next({ path: 'getCorpBookingSetting', envelope: { code: 0, data: withoutReasons } });
+  await chooseAll(page);
+  await gateway.next({ path: 'calculateChangeBalance', envelope: { code: 0, data: null }, times: 2 });
+  await chooseFlight(page);
+  await page.getByRole('button', { name: '取消' }).click();
+  await expect(front(page).locator('app-fee-foot')).toContainText('￥---');
+  await button(page, '确认改签').click();
+  await page.getByRole('button', { name: '重新选择乘客' }).click();
+  await isAt(page, /flight\/orders\/select-passenger$/);
+  expect(await gateway.calls('changeApply')).toEqual([]);
+});
 
 test('a change whose answer is lost is not applied for again', async ({ page, gateway, troubles }) => {
   troubles.expect('502');

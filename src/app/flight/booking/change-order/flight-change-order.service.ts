@@ -1,4 +1,4 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
+import { Injectable, computed, effect, inject, signal } from '@angular/core';
 import { type Observable, catchError, firstValueFrom, forkJoin, map, of, switchMap } from 'rxjs';
 import { getClientType } from '@app/core/config/environment';
 import { OrderOperation, TravelType } from '@app/core/constants';
@@ -52,7 +52,7 @@ export class FlightChangeOrderService {
   private orderId = '';
   readonly isBusy = signal(false);
 
-  readonly balances = computed(() => this.change()?.balances ?? {});
+  readonly changeBalanceInfo = computed(() => this.change()?.balances ?? {});
   readonly passengerAmount = computed(() => {
     const change = this.change();
     return change ? changePassengerCounts(change.context) : new Map<string, number>();
@@ -60,21 +60,29 @@ export class FlightChangeOrderService {
   readonly isOnBusiness = computed(
     () => this.change()?.context.changeOrderParams.order.travelType === TravelType.OnBusiness,
   );
-  /** Unknown while the insurance, whose default product belongs to it, is being asked for. */
+  /** Why the new cabin can't take everybody. */
+  private readonly refusal = computed(() => unsoldKindText(this.changeBalanceInfo(), this.passengerAmount()));
+  /** Unknown while somebody has no price, and until the insurance with its default product is known. */
   readonly totalFee = computed(() =>
-    this.insurance.isLoading()
+    this.refusal() || this.insurance.isLoading()
       ? undefined
       : changeTotal(
-          this.balances(),
+          this.changeBalanceInfo(),
           this.passengerAmount(),
           this.insurance.selectedInsurances(),
           this.isOnBusiness(),
         ),
   );
 
+  constructor() {
+    effect(() => void this.checkPassengerType());
+  }
+
   async submitChangeOrder(): Promise<void> {
     const change = this.change();
-    if (!change || this.isBusy() || this.checkPassengerType(change)) return;
+    if (!change || this.isBusy()) return;
+    if (this.refusal()) return this.checkPassengerType();
+    if (this.totalFee() === undefined) return;
     this.isBusy.set(true);
     try {
       await this.loading.show({ message: '提交改签申请...' });
@@ -107,7 +115,6 @@ export class FlightChangeOrderService {
         // Tickets that are insured take their insurance along.
         const isUninsured = order.passengers[0].flightOrderTicketBos[0].insurance?.length === 0;
         if (isUninsured) this.insurance.setup(order.travelType);
-        this.checkPassengerType(change);
         return change;
       }),
     );
@@ -120,16 +127,15 @@ export class FlightChangeOrderService {
     return forkJoin(Object.fromEntries(queries));
   }
 
-  /** Tells, and answers true, when the new cabin is not sold to one of the passengers. */
-  private checkPassengerType({ context, balances }: PricedChange): boolean {
-    const message = unsoldKindText(balances, changePassengerCounts(context));
-    if (!message) return false;
-    void this.alert.showAlertWithCustomOptions({
+  /** Tells when the new cabin is not sold to one of the passengers. */
+  private async checkPassengerType(): Promise<void> {
+    const message = this.refusal();
+    if (!message) return;
+    await this.alert.showAlertWithCustomOptions({
       message,
       okText: '重新选择乘客',
       okCallback: () => void this.backToPassengers(),
     });
-    return true;
   }
 
   /** The list of new flights, above this page, has taken the place of the selection in the address. */

@@ -8,7 +8,7 @@ import type {
   TicketNetCheckInStatus,
 } from '../../shared/order-records';
 import { SeatListComponent } from './seat-list.component';
-import { type SeatChoice, firstWishes, groupOf, isOpen, refusalOf } from './seat-wishes';
+import { type SeatChoice, firstWishes, groupOf, isOpen, validatedMessage } from './seat-wishes';
 
 /** The seats of one trip: what may be wished for, and what became of earlier wishes. */
 @Component({
@@ -23,7 +23,7 @@ export class SeatTripComponent {
   readonly label = input.required<string>();
   readonly index = input(0);
   readonly trip = input<NetCheckInTripStatus | null>();
-  readonly canSitTogether = input(false);
+  readonly canSelectType = input(false);
   readonly choice = input.required<Pick<SeatChoice, 'common' | 'byTicket'>>();
   readonly commonChange = output<string[]>();
   readonly ticketChange = output<{ ticketId: string; wishes: string[] }>();
@@ -33,8 +33,8 @@ export class SeatTripComponent {
   protected readonly isShown = computed(
     () => isOpen(this.trip()) || this.tickets().some(ticket => ticket.netCheckInStatus !== 'NotApply'),
   );
-  protected readonly message = computed(() => refusalOf(this.trip()));
-  protected readonly group = computed(() => (this.canSitTogether() ? undefined : groupOf(this.trip())));
+  protected readonly message = computed(() => validatedMessage(this.trip()));
+  protected readonly group = computed(() => (this.canSelectType() ? undefined : groupOf(this.trip())));
 
   protected wishesOf({ ticketId }: TicketNetCheckInStatus): readonly string[] {
     return this.choice().byTicket[ticketId] ?? firstWishes;

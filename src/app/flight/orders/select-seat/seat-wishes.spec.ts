@@ -1,5 +1,5 @@
 import type { NetCheckInTripStatus, TicketNetCheckInStatus } from '../../shared/order-records';
-import { areTripsAlike, canSitTogether, groupOf, refusalOf, seatApplication } from './seat-wishes';
+import { checkCombineTrip, canSelectType, groupOf, validatedMessage, seatApplication } from './seat-wishes';
 
 const ticket = (
   passengerName: string,
@@ -74,7 +74,7 @@ it.each([
   [going, later, true, false],
   [going, trip([ticket('a', '2', seated), ticket('b', '2')]), false, false],
 ])('case %#: a group may sit together, and both ways stand alike', (out, home, together, alike) => {
-  expect([canSitTogether(out, home), areTripsAlike(out, home)]).toEqual([together, alike]);
+  expect([canSelectType(out, home), checkCombineTrip(out, home)]).toEqual([together, alike]);
 });
 
 it.each([
@@ -83,5 +83,5 @@ it.each([
   [{ timeOk: false }, '该时段无法'],
   [{ passengerOk: false }, '没有可值机的乘客'],
 ])('%j is refused with its first reason', (closed, text) => {
-  expect(refusalOf(trip([], closed))).toContain(text);
+  expect(validatedMessage(trip([], closed))).toContain(text);
 });

@@ -19,7 +19,7 @@ export const openTickets = (trip: Trip): Ticket[] =>
   isOpen(trip) ? ticketsOf(trip).filter(ticket => ticket.canApplyNetCheckIn) : [];
 
 /** Why nobody can be checked in on a trip. */
-export function refusalOf(trip: Trip): string {
+export function validatedMessage(trip: Trip): string {
   if (!trip) return '';
   if (!trip.airlineOk) return '该航线暂不支持网上值机，请前往机场柜台办理';
   if (!trip.orderOk) return '您的订单状态暂不支持申请值机，请谅解';
@@ -28,7 +28,7 @@ export function refusalOf(trip: Trip): string {
 }
 
 /** A single passenger, and a group of which some are already dealt with, get seats one by one. */
-export function canSitTogether(going: Trip, back: Trip): boolean {
+export function canSelectType(going: Trip, back: Trip): boolean {
   const isSettled = ({ netCheckInStatus, canApplyNetCheckIn }: Ticket) =>
     netCheckInStatus !== 'NotApply' && !canApplyNetCheckIn;
   return ticketsOf(going).length !== 1 && ![...ticketsOf(going), ...ticketsOf(back)].some(isSettled);
@@ -48,7 +48,7 @@ export function groupOf(trip: Trip): { names: string; wishes: string } | undefin
 }
 
 /** Whether both trips stand alike for everybody, so that one choice serves both. */
-export function areTripsAlike(going: Trip, back: Trip): boolean {
+export function checkCombineTrip(going: Trip, back: Trip): boolean {
   if (isOpen(going) !== isOpen(back)) return false;
   return ticketsOf(going).every(ticket => {
     const other = ticketsOf(back).find(({ passengerId }) => passengerId === ticket.passengerId);

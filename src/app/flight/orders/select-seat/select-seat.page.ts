@@ -17,7 +17,7 @@ import { FlightLine } from '../../shared/flight-line';
 import type { FlightOperationResult, SelectSeatParams } from '../../shared/order-records';
 import { FlightOrderNetCheckInHttpService } from '../flight-order-net-check-in-http.service';
 import { SeatTripComponent } from './seat-trip.component';
-import { areTripsAlike, canSitTogether, firstWishes, openTickets, seatApplication } from './seat-wishes';
+import { checkCombineTrip, canSelectType, firstWishes, openTickets, seatApplication } from './seat-wishes';
 
 const seatings = [
   { isTogether: true, name: '坐在一起' },
@@ -53,16 +53,18 @@ export class SelectSeatPage {
   private readonly going = computed(() => this.data()?.netCheckInData.goingTripNetCheckInStatus);
   private readonly back = computed(() => this.data()?.netCheckInData.returnTripNetCheckInStatus);
 
-  protected readonly canSitTogether = computed(() => canSitTogether(this.going(), this.back()));
+  protected readonly canSelectType = computed(() => canSelectType(this.going(), this.back()));
   private readonly wantsTogether = signal(true);
-  protected readonly isTogether = computed(() => this.canSitTogether() && this.wantsTogether());
+  protected readonly isTogether = computed(() => this.canSelectType() && this.wantsTogether());
   private readonly common = signal(firstWishes);
   private readonly byTicket = linkedSignal<unknown, Record<string, readonly string[]>>({
     source: this.data,
     computation: () => ({}),
   });
   private readonly isRoundTrip = computed(() => this.data()?.order.routeType === 'RoundTrip');
-  private readonly isForBoth = computed(() => this.isRoundTrip() && areTripsAlike(this.going(), this.back()));
+  private readonly isForBoth = computed(
+    () => this.isRoundTrip() && checkCombineTrip(this.going(), this.back()),
+  );
   protected readonly choice = computed(() => ({
     common: this.isTogether() ? this.common() : undefined,
     byTicket: this.byTicket(),
@@ -74,7 +76,7 @@ export class SelectSeatPage {
     if (this.isForBoth()) return [{ ...out, label: '往返' }];
     return this.isRoundTrip() ? [out, { trip: this.back(), label: '返程' }] : [out];
   });
-  protected readonly canSubmit = computed(() =>
+  protected readonly canSubmitStatus = computed(() =>
     [this.going(), this.back()].some(trip => openTickets(trip).length > 0),
   );
   protected readonly isBusy = signal(false);
