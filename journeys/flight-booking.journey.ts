@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { FlightRouteInfo, FlightSearchAnswer } from '../src/app/flight/shared/flight-records.ts';
 import type { FlightOrderDetail } from '../src/app/flight/shared/order-records.ts';
 import { type Gateway, expect, front, isAt, moveTo, openHome, store, test } from './app.ts';
-import { bookable, openCabins } from './flights.ts';
+import { bookable, openCabins, understood } from './flights.ts';
 
 const employee = 'emp-lin-haiyue';
 const day = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10);
@@ -174,4 +174,34 @@ test('a lost answer to the question for the seats is asked for again', async ({
   await next(page).click();
   await isAt(page, /overrun\/pay$/);
   expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
+});
+
+test('a booking that fails, and another travel type, lead back to fresh flights', async ({
+  page,
+  gateway,
+}) => {
+  const searches = async () => (await gateway.calls('searchFlights')).length;
+  await openCabins(page, employee);
+  await bookable(page).first().click();
+  await isAt(page, /fill-order$/);
+  await front(page).getByRole('radio', { name: '因私' }).click();
+  const before = await searches();
+  await page.getByRole('button', { name: '确认切换' }).click();
+  await isAt(page, /inner-flight$/);
+  await expect.poll(searches).toBe(before + 1);
+
+  await understood(page);
+  await front(page).locator('app-flight-list-item').first().click();
+  await bookable(page).first().click();
+  await expect(front(page).getByRole('radio', { name: '因私' })).toBeChecked();
+  await addTravellers(page, '孙晓岚');
+  await accept(page);
+  const failed = { status: 2, bookingResult: '航空公司未确认座位' };
+  await gateway.next({ path: 'queryBookingResult', envelope: { code: 0, data: failed } });
+  await pay(page).click();
+  const alert = page.locator('ion-alert', { hasText: '订座失败' });
+  await expect(alert).toContainText('航空公司未确认座位，点击确定将重新为您查询机票');
+  await alert.getByRole('button', { name: '我知道了' }).click();
+  await isAt(page, /inner-flight$/);
+  await expect.poll(searches).toBe(before + 2);
 });

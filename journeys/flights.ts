@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, front, isAt, openHome } from './app.ts';
 
 /** Reads the notices of the destination, one after the other. */
-async function understood(page: Page): Promise<void> {
+export async function understood(page: Page): Promise<void> {
   const notice = page.getByRole('button', { name: '我知道了' });
   await expect(notice).toBeVisible();
   await expect(async () => {

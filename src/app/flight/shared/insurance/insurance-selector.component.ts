@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -12,7 +12,7 @@ import type { FlightInsuranceProduct } from '../booking-records';
   selector: 'app-insurance-selector',
   imports: [AsyncPipe, DictValuePipe, IonCheckbox, ThrottleClickDirective],
   template: `
-    @for (product of insurances(); track product.code) {
+    @for (product of shown(); track product.code) {
       @let name = product.insuranceType | dictValue: 'InsuranceType' | async;
       <div class="product">
         @if (canEdit()) {
@@ -64,7 +64,11 @@ import type { FlightInsuranceProduct } from '../booking-records';
       height: 16px;
     }
   `,
-  host: { class: 'mvr-card', style: 'display: block; padding-block: 4px' },
+  host: {
+    class: 'mvr-card',
+    style: 'padding-block: 4px',
+    '[style.display]': "shown().length ? 'block' : 'none'",
+  },
 })
 export class InsuranceSelectorComponent {
   readonly insurances = input<readonly FlightInsuranceProduct[]>([]);
@@ -75,6 +79,8 @@ export class InsuranceSelectorComponent {
   /** All that are wanted now, in the order of the offer. */
   readonly changeCheck = output<FlightInsuranceProduct[]>();
 
+  /** Whoever can't choose sees only what they get. */
+  protected readonly shown = computed(() => (this.canEdit() ? this.insurances() : this.selected()));
   private readonly windows = inject(AlertWindowService);
 
   protected isSelected({ code }: FlightInsuranceProduct): boolean {
