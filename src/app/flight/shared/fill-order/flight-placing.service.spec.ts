@@ -82,6 +82,8 @@ it('places nothing once the user has left, but follows an order on its way', asy
 
   order();
   left.next();
+  order();
+  expect(placeOrder).toHaveBeenCalledTimes(2);
   router.url = '/tabs/tmc';
   result.next({ orderId: '7', status: 0 });
   const alert = await alertOf(overlays);

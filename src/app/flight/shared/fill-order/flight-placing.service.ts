@@ -67,23 +67,32 @@ export class FlightPlacingService {
   private readonly windows = inject(PopWindowService);
   private readonly info = inject(CommonInfoService);
   private readonly tel = inject(TelService);
-  private isBusy = false;
+  /** Between the tap and the end of what follows from it, as long as the user stays. */
+  private running?: object;
 
   /**
    * Asks, and places the order after a "yes". Once `left$` has told that the user is gone no answer places it any
    * more; an order on its way is still followed to its end.
    */
   attempt(questions$: Observable<boolean>, placement: Placement, left$: Observable<unknown>): void {
-    if (this.isBusy) return;
-    this.isBusy = true;
+    if (this.running) return;
+    const mine = (this.running = {});
+    const release = () => {
+      if (this.running !== mine) return;
+      this.running = undefined;
+      void this.loading.dismiss();
+    };
+    const address = this.router.getCurrentUrl();
+    const isStillThere = () => this.running === mine && this.router.getCurrentUrl() === address;
+    const leaving = left$.subscribe(release);
     questions$
       .pipe(
         takeUntil(left$),
         filter(Boolean),
-        switchMap(() => this.place(placement)),
+        switchMap(() => this.place(placement, isStillThere)),
         finalize(() => {
-          this.isBusy = false;
-          void this.loading.dismiss();
+          leaving.unsubscribe();
+          release();
         }),
       )
       .subscribe({ error: (error: unknown) => this.logger.warn('attempt', error) });
@@ -117,18 +126,17 @@ export class FlightPlacingService {
     return data?.type === 'ToPlaceOrder';
   }
 
-  private async place(placement: Placement): Promise<void> {
-    const address = this.router.getCurrentUrl();
+  private async place(placement: Placement, isStillThere: () => boolean): Promise<void> {
     this.passengers.cacheTravellers();
     this.logger.info('placeAskOrder', placement.request.routes);
     try {
       const result = await firstValueFrom(this.fillIn.placeOrder(placement.request));
       this.logger.info('processAskOrderResult', result);
-      await this.loading.dismiss();
-      await this.follow(result, this.router.getCurrentUrl() === address);
+      if (isStillThere()) await this.loading.dismiss();
+      await this.follow(result, isStillThere());
     } catch (error) {
       this.logger.warn('placeAskOrder', error);
-      await this.loading.dismiss();
+      if (isStillThere()) await this.loading.dismiss();
       if (error instanceof AppError) await this.explain(error, placement);
     }
   }

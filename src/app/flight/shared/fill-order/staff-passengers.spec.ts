@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
+import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { TravelEmployee } from '@app/people/records';
@@ -43,6 +44,7 @@ function setup(matched = true) {
     providers: [
       Passengers,
       { provide: StorageService, useValue: storage },
+      { provide: EmployeeLoginInfoService, useValue: {} },
       { provide: WhitelistService, useValue: { checkTravellersInWhiteList } },
       { provide: EmployeeManageHttpService, useValue: { getEmployeeForTravelInfo: () => of(ann) } },
     ],
@@ -59,7 +61,7 @@ function setup(matched = true) {
 it('has everybody once, whoever brings them', async () => {
   const { passengers, names } = setup();
   passengers.addPassenger([ann, child]);
-  await firstValueFrom(passengers.addSelfToTravllerList(ann.id));
+  await firstValueFrom(passengers.addFirst(ann.id));
   expect(names()).toEqual(['安', '童']);
   expect(passengers.counts()).toEqual({ adultCount: 1, childCount: 1, infantCount: 0 });
 });
