@@ -249,6 +249,14 @@ function find<T extends { id: string }>(all: Filed<T>[], id: string): Filed<T> {
   return entry;
 }
 
+/** A sheet is open to who filed it and to who decides. */
+function findMine<T extends { id: string }>(all: Filed<T>[], call: Call<object>, id: string): Filed<T> {
+  const entry = find(all, id);
+  const isOpen = [entry.applicant, entry.auditor].includes(employeeOf(call).id);
+  if (!isOpen) throw new Refusal(2102, '您没有权限查看该单据');
+  return entry;
+}
+
 /** The sheet, when it still waits and the caller is the one to decide. */
 function findToAudit<T extends { id: string; status: string }>(
   all: Filed<T>[],
@@ -376,7 +384,7 @@ export const approvalArea: Area = {
     },
     [`${approvalPath}getApprovalDetail`]: call => {
       requireFields(call.query, 'approvalId');
-      const entry = find(approvals(call.world), call.query['approvalId']);
+      const entry = findMine(approvals(call.world), call, call.query['approvalId']);
       const mine = isMine(call);
       const canBeAudited = waits(entry) && (mine.toAudit(entry) || mine.filed(entry));
       return { ...entry.sheet, operation: { canBeAudited } };
@@ -414,7 +422,7 @@ export const approvalArea: Area = {
       ),
     [`${authorizePath}getAuthorizeSheet`]: call => {
       requireFields(call.query, 'id');
-      const entry = find(authorizations(call.world), call.query['id']);
+      const entry = findMine(authorizations(call.world), call, call.query['id']);
       return { ...entry.sheet, canAudit: waits(entry) && isMine(call).toAudit(entry) };
     },
     [`${authorizePath}auditAuthorizeSheet`]: (call: Call<AuthorizeAuditRequest>) => {

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { endpoint } from '@app/core/http/endpoint';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
 
 /** Names one fare to the gateway; `IntFlightRuleParams` builds it. */
 export interface FareRuleQuery {
@@ -23,7 +23,17 @@ export interface FareRule {
   memo?: string;
 }
 
+const base = '/v1/fare-rule-detail';
+
 @Injectable({ providedIn: 'root' })
 export class FareRuleService {
-  readonly queryDetail = endpoint<FareRule, FareRuleQuery>('/v1/fare-rule-detail/queryDetail');
+  readonly create = endpoint(base);
+  readonly getAll = endpoint(`${base}/all`);
+  readonly getAllFareRuleData = endpoint(`${base}/getAllFareRuleData`);
+  readonly getListByAirline = endpoint(`${base}/getListByAirline`);
+  readonly queryDetail = endpoint<FareRule, FareRuleQuery>(`${base}/queryDetail`);
+  readonly search = endpoint(`${base}/search`);
+  readonly update = endpoint(`${base}/update`);
+  readonly getById = endpointWith(`${base}/`);
+  readonly remove = endpointWith(`${base}/`, '/delete');
 }
