@@ -22,3 +22,15 @@ it('what an app-wide service keeps of its user is forgotten with the user', () =
   );
   expect(careless, 'use core/session/user-state').toEqual(notOfAUser);
 });
+
+it.each([
+  ['a change of identity', (storage: StorageService) => storage.switchEmployee('other identity')],
+  ['the sign-out', (storage: StorageService) => storage.clearUserToken()],
+])('passengers of earlier bookings are gone after %s', async (_name, change) => {
+  const storage = TestBed.inject(StorageService);
+  await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'e' });
+  const keys = [addTravellerCacheKey, gpSkAddTravellerCacheKey];
+  for (const key of keys) await storage.saveValue(key, [user]);
+  await change(storage);
+  expect(await Promise.all(keys.map(key => storage.getValue(key)))).toEqual([undefined, undefined]);
+});
