@@ -5,6 +5,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { FareRuleService, type FareRule, type FareRuleQuery } from './fare-rule.service';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** The cabin above its rules. */
 export interface FareLine {
@@ -16,7 +17,7 @@ export interface FareLine {
 /** What a refund, a change and baggage cost, for each leg of a trip. */
 @Component({
   selector: 'policy-info',
-  imports: [DiscountPipe, ThrottleClickDirective],
+  imports: [YuanPipe, DiscountPipe, ThrottleClickDirective],
   templateUrl: './policy-info.component.html',
   styleUrl: './rules-sheet.scss',
   host: { class: 'mvr-sheet' },

@@ -12,6 +12,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { InsuranceTypeNamePipe } from '@app/shared/format/pipes/insurance-type-name.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { ProductOrder, orderDetailInfo } from './order-detail-info';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 const personPages: Record<string, [page: string, parameter: string] | undefined> = {
   Flight: ['flight-passenger-detail', 'passenger'],
@@ -23,6 +24,7 @@ const personPages: Record<string, [page: string, parameter: string] | undefined>
 @Component({
   selector: 'app-auth-order-detail',
   imports: [
+    YuanPipe,
     AsyncPipe,
     DesensitizationTextComponent,
     DictValuePipe,

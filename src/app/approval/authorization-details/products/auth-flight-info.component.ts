@@ -5,11 +5,12 @@ import { StopsInfoPipe } from '@app/shared/format/pipes/stops-info.pipe';
 import type { AuthorizeSheet } from '../../records';
 import { OrderSummaryComponent } from './order-summary.component';
 import { TripCardComponent } from './trip-card.component';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** The booked flights of a sheet. */
 @Component({
   selector: 'app-auth-flight-info',
-  imports: [AsyncPipe, OrderSummaryComponent, StopsInfoPipe, TripCardComponent],
+  imports: [YuanPipe, AsyncPipe, OrderSummaryComponent, StopsInfoPipe, TripCardComponent],
   template: `
     @if (segments()[0]; as first) {
       <app-order-summary
@@ -40,10 +41,9 @@ import { TripCardComponent } from './trip-card.component';
         <img width="72" height="16" src="assets/imgs/flight/plane.svg" alt="" />
         @if (segment.displayBunkPrice; as price) {
           <footer class="mvr-note">
-            机票 ￥{{ price.factBunkPrice }} 基建 ￥{{ price.airportFee }} 燃油 ￥{{ price.oilFee }} 保险 ￥{{
-              price.insuranceFeePerTicket
-            }}
-            服务 ￥{{ price.serviceFee }}
+            机票 {{ price.factBunkPrice | yuan }} 基建 {{ price.airportFee | yuan }} 燃油
+            {{ price.oilFee | yuan }} 保险 {{ price.insuranceFeePerTicket | yuan }} 服务
+            {{ price.serviceFee | yuan }}
           </footer>
         }
       </app-trip-card>

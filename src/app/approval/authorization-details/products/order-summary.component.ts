@@ -1,14 +1,15 @@
 import { Component, input } from '@angular/core';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** The order in three lines. What is put inside stands beside the amount. */
 @Component({
   selector: 'app-order-summary',
-  imports: [FormatDatePipe],
+  imports: [YuanPipe, FormatDatePipe],
   template: `
     <div class="mvr-between">
       <strong class="mvr-row"><ng-content /></strong>
-      <span class="mvr-price">￥{{ amount() }}</span>
+      <span class="mvr-price">{{ amount() | yuan }}</span>
     </div>
     <p>{{ line() }}</p>
     <div class="mvr-between mvr-note">

@@ -2,11 +2,12 @@ import { Component, input } from '@angular/core';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
 import type { LowPriceOffer } from './offers';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** Offers the cheapest flight within the policy; closes with the answer. */
 @Component({
   selector: 'app-low-price-confirm',
-  imports: [NoticeCardComponent],
+  imports: [YuanPipe, NoticeCardComponent],
   template: `
     <app-notice-card
       iconPath="assets/icon/flight/alert-icon.svg"
@@ -19,9 +20,9 @@ import type { LowPriceOffer } from './offers';
       <div class="message">
         <p>根据贵公司差标，您选择时间段内有最低价航班</p>
         <p class="offer">
-          {{ offer.flightNo }}，{{ offer.departureDateTime }} 起飞，￥{{ offer.price }}，与原航班票价差额{{
-            offer.priceDiff
-          }}元，
+          {{ offer.flightNo }}，{{ offer.departureDateTime }} 起飞，{{
+            offer.price | yuan
+          }}，与原航班票价差额{{ offer.priceDiff }}元，
         </p>
         <p>是否预订最低价航班</p>
       </div>

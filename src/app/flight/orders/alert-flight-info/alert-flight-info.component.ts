@@ -7,11 +7,13 @@ import { DurationPipe } from '@app/shared/format/pipes/duration.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { FlightInfo } from '../../shared/flight-records';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** A flight to take in place of one whose fare was lost. The page that shows it books it at a tap. */
 @Component({
   selector: 'app-alert-flight-info',
   imports: [
+    YuanPipe,
     AcrossDaysPipe,
     AirlineImgPipe,
     AsyncPipe,

@@ -42,11 +42,13 @@ import { OrderOperationsService } from './order-operations.service';
 import { OrderTravellersComponent } from './order-travellers.component';
 import { ReplacementService } from './replacement.service';
 import { VoucherService } from './voucher.service';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** One flight order of either line, and the way to everything that can be done with it. */
 @Component({
   selector: 'app-order-detail',
   imports: [
+    YuanPipe,
     AlertFlightInfoComponent,
     AsyncPipe,
     CountDownTextComponent,

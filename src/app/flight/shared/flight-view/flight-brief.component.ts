@@ -5,11 +5,12 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { FareRulesWindowService } from '../fare-rules-window.service';
 import type { FlightRouteInfo } from '../flight-records';
 import { TripTagComponent } from './trip-tag.component';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** A chosen flight at the top of a fill order. A tap asks the page for its details. */
 @Component({
   selector: 'app-flight-brief',
-  imports: [FormatDatePipe, ThrottleClickDirective, TripTagComponent],
+  imports: [YuanPipe, FormatDatePipe, ThrottleClickDirective, TripTagComponent],
   template: `
     @if (flight().flightInfo; as info) {
       <button class="mvr-tap card" type="button" (throttleClick)="preview.emit(flight())">
@@ -23,8 +24,8 @@ import { TripTagComponent } from './trip-tag.component';
       <div class="mvr-between">
         <span>
           成人票
-          <span class="mvr-price">￥{{ flight().bunk.adultPrice?.factBunkPrice }}</span>
-          机建燃油 ￥{{ taxes() }}
+          <span class="mvr-price">{{ flight().bunk.adultPrice?.factBunkPrice | yuan }}</span>
+          机建燃油 {{ taxes() | yuan }}
         </span>
         <button class="mvr-tap rules" type="button" (throttleClick)="rules.showForTrip(flight())">
           退改签规则/行李额

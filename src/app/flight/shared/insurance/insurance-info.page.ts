@@ -8,6 +8,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { InsuranceHttpService } from '@app/shared/resources/insurance-http.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** After a reload of the page, truth values have become text. */
 const isTrue = (value: unknown) => String(value) === 'true';
@@ -15,7 +16,7 @@ const isTrue = (value: unknown) => String(value) === 'true';
 /** One insurance product: its price, how many policies there are, and what a claim needs. */
 @Component({
   selector: 'app-insurance-info',
-  imports: [AsyncPipe, DictValuePipe, IonContent, TitleBarComponent],
+  imports: [YuanPipe, AsyncPipe, DictValuePipe, IonContent, TitleBarComponent],
   template: `
     <ion-header barTitle="保险详情" />
     <ion-content>
@@ -24,7 +25,7 @@ const isTrue = (value: unknown) => String(value) === 'true';
           <h2 class="mvr-title">{{ product.type | dictValue: 'InsuranceType' | async }}</h2>
           <p class="mvr-between">
             价格:
-            <span class="mvr-price">￥{{ product.price }}</span>
+            <span class="mvr-price">{{ product.price | yuan }}</span>
           </p>
           <p class="mvr-between">
             数量:

@@ -6,11 +6,12 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import type { FlightInsuranceProduct } from '../booking-records';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** The insurances on offer. What is ticked is what the page has selected. */
 @Component({
   selector: 'app-insurance-selector',
-  imports: [AsyncPipe, DictValuePipe, IonCheckbox, ThrottleClickDirective],
+  imports: [YuanPipe, AsyncPipe, DictValuePipe, IonCheckbox, ThrottleClickDirective],
   template: `
     @for (product of shown(); track product.code) {
       @let name = product.insuranceType | dictValue: 'InsuranceType' | async;
@@ -26,7 +27,7 @@ import type { FlightInsuranceProduct } from '../booking-records';
           <button class="mvr-tap" type="button" (throttleClick)="showDesc(product, name)">
             <span class="mvr-grow">{{ name }}</span>
             <span class="price">
-              <span class="mvr-price">￥{{ product.price }}</span>
+              <span class="mvr-price">{{ product.price | yuan }}</span>
               x{{ count() }}份
             </span>
             <img src="assets/icon/common/right-arrow.svg" alt="查看说明" />

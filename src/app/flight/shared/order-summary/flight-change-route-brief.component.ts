@@ -7,11 +7,12 @@ import { FlightFactsComponent } from '../flight-view/flight-facts.component';
 import { FlightHeadingComponent } from '../flight-view/flight-heading.component';
 import { segmentOf } from '../flight-view/segments';
 import type { FlightOrderSegment } from '../order-records';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** The booked flight of a change beside the new one. */
 @Component({
   selector: 'app-flight-change-route-brief',
-  imports: [FlightFactsComponent, FlightHeadingComponent, ThrottleClickDirective],
+  imports: [YuanPipe, FlightFactsComponent, FlightHeadingComponent, ThrottleClickDirective],
   template: `
     <h2 class="mvr-between">
       航班信息
@@ -31,8 +32,8 @@ import type { FlightOrderSegment } from '../order-records';
           <app-flight-facts [segment]="side.segment" [stops]="side.segment.stopInfo" />
           <p>
             成人票
-            <span class="mvr-price">￥{{ side.segment.bunkPrice?.factBunkPrice }}</span>
-            机建燃油 ￥{{ taxesOf(side.segment.bunkPrice) }}
+            <span class="mvr-price">{{ side.segment.bunkPrice?.factBunkPrice | yuan }}</span>
+            机建燃油 {{ taxesOf(side.segment.bunkPrice) | yuan }}
           </p>
           @if (side.trip; as trip) {
             <button class="mvr-tap rules" type="button" (throttleClick)="rules.showForTrip(trip)">
