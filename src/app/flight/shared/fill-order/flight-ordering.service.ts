@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { filter, of, takeUntil } from 'rxjs';
+import { filter, of } from 'rxjs';
 import { getClientType } from '@app/core/config/environment';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -46,7 +46,7 @@ export class FlightOrderingService {
   done(form: FilledForm): void {
     this.questions
       .prepare()
-      .pipe(filter(Boolean), takeUntil(this.order.left$))
+      .pipe(filter(Boolean))
       .subscribe(() => this.place(form));
   }
 

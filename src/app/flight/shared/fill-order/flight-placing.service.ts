@@ -100,18 +100,34 @@ export class FlightPlacingService {
 
   /** Whether the passengers fly at that time already, and the user wants the order all the same. */
   askConflicts({ request, trips }: Placement): Observable<boolean> {
+    return this.askBookings(
+      this.repeats.getRepeatFlightBooking(repeatQueryOf(trips, request)),
+      ({ canBook, hasRepeat }) => !!canBook && !hasRepeat,
+      ({ canBook, warningMessages, blockBookingMessages }) =>
+        this.confirmConflicts({
+          tips: (canBook ? warningMessages : blockBookingMessages) ?? [],
+          canBook: !!canBook,
+        }),
+    );
+  }
+
+  /** Asks what else the passengers have booked. Unless that leaves the way free, the user decides. */
+  askBookings<Answer>(
+    question$: Observable<Answer>,
+    isFree: (answer: Answer) => boolean,
+    confirm: (answer: Answer) => Promise<boolean>,
+  ): Observable<boolean> {
     return defer(() => this.loading.show({ message: '提交订单...' })).pipe(
-      switchMap(() => this.repeats.getRepeatFlightBooking(repeatQueryOf(trips, request))),
-      switchMap(async ({ canBook, hasRepeat, warningMessages, blockBookingMessages }) => {
-        if (canBook && !hasRepeat) return true;
+      switchMap(() => question$),
+      switchMap(async answer => {
+        if (isFree(answer)) return true;
         await this.loading.dismiss();
-        const tips = (canBook ? warningMessages : blockBookingMessages) ?? [];
-        if (!(await this.confirmConflicts({ tips, canBook: !!canBook }))) return false;
+        if (!(await confirm(answer))) return false;
         await this.loading.show({ message: '提交订单' });
         return true;
       }),
       catchError((error: unknown) => {
-        this.logger.warn('getRepeatFlightBooking', error);
+        this.logger.warn('askBookings', error);
         if (error instanceof AppError) void this.toast.showToast(error.message);
         return of(false);
       }),

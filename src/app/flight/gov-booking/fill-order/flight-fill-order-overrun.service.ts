@@ -1,0 +1,112 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { AsyncSubject, type Observable, Subscription, of } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
+import type { FlightCheckRequest, FlightTravellerPolicyCheck } from '@app/policy/records';
+import type { OverrunReasonTexts } from '../../shared/booking-records';
+import { bookingRoutesOf, breachesOf, hasAllReasons, policyCheckOf } from '../../shared/breaches';
+import { FlightFillOrderService } from '../../shared/fill-order/flight-fill-order.service';
+import { askReasons } from '../../shared/fill-order/reason-window';
+import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
+import { covered } from './covered';
+import { withGreenChannel } from './green-channel';
+
+interface Check {
+  /** What was asked, as text. */
+  readonly question: string;
+  /** Whether there is a verdict. */
+  readonly isDone$: AsyncSubject<boolean>;
+}
+
+/** Whether a trip on business keeps the travel policy, judged anew for each company of passengers, and why not. */
+@Injectable()
+export class FlightFillOrderOverrunService {
+  private readonly policy = inject(CorpFlightPolicyService);
+  private readonly order = inject(FlightFillOrderService);
+  private readonly passengers = inject(GpFlightFillOrderPassengerService);
+  private readonly windows = inject(PopWindowService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly logger = getLogger('FlightFillOrderOverrunService');
+
+  private readonly checks = signal<readonly FlightTravellerPolicyCheck[]>([]);
+  private readonly given = signal<OverrunReasonTexts>({});
+  private current?: Check;
+  private request = Subscription.EMPTY;
+
+  readonly overrunInfo = this.checks.asReadonly();
+  readonly wasOverrun = computed(() => this.checks().some(({ overrun }) => overrun));
+  private readonly breaches = computed(() => breachesOf(this.checks()));
+  readonly overrunReason = computed(() =>
+    this.order.configStatus().wasGreenChannel ? withGreenChannel(this.given(), this.breaches()) : this.given(),
+  );
+  readonly isOverrunValid = computed(() => {
+    const policy = this.order.policyConfig();
+    return !policy || hasAllReasons(this.breaches(), policy, this.overrunReason());
+  });
+
+  constructor() {
+    this.passengers.changed$.subscribe(() => this.check());
+  }
+
+  /** Answers once the passengers of this moment are judged; a check that has failed is made again. */
+  waitForCheck(): Observable<boolean> {
+    const check = this.check();
+    if (!check) return of(true);
+    return this.request.closed ? check.isDone$ : covered(this.loading, check.isDone$);
+  }
+
+  /** Closed without an answer, the window leaves the reasons as they are. */
+  async showOverrunReason(): Promise<void> {
+    const policy = this.order.policyConfig();
+    if (!policy) return;
+    const reasons = await askReasons(this.windows, policy, this.breaches(), this.overrunReason());
+    if (reasons) this.given.set(reasons);
+  }
+
+  private check(): Check | undefined {
+    const query = this.query();
+    const question = query && JSON.stringify(query);
+    if (question === this.current?.question) return this.current;
+    this.forget();
+    return query && question ? this.start(query, question) : undefined;
+  }
+
+  private query(): FlightCheckRequest | undefined {
+    const passengers = this.passengers.selectedPassengers();
+    if (!this.order.isOnBusiness() || !passengers.length) return undefined;
+    return policyCheckOf(passengers, bookingRoutesOf(this.order.flightRoutes()));
+  }
+
+  private start(query: FlightCheckRequest, question: string): Check {
+    const check: Check = { question, isDone$: new AsyncSubject() };
+    this.current = check;
+    this.request = this.policy.overrunAsyncValidator(query).subscribe({
+      next: checks => {
+        this.checks.set(checks);
+        check.isDone$.next(true);
+        check.isDone$.complete();
+      },
+      error: (error: unknown) => {
+        this.logger.warn('queryOverrunInfo', error);
+        if (error instanceof AppError) void this.toast.showToast(error.message);
+        this.current = undefined;
+        check.isDone$.next(false);
+        check.isDone$.complete();
+      },
+    });
+    return check;
+  }
+
+  private forget(): void {
+    this.request.unsubscribe();
+    this.current?.isDone$.complete();
+    this.current = undefined;
+    this.checks.set([]);
+    this.given.set({});
+  }
+}

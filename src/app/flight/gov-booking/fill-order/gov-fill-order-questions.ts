@@ -1,0 +1,68 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, catchError, of } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { protocolsOf } from '../../shared/fill-order/booking-request';
+import { FillOrderQuestions } from '../../shared/fill-order/fill-order-questions';
+import { FlightPlacingService, type Placement } from '../../shared/fill-order/flight-placing.service';
+import { IdentityVerifyStatus } from '../../shared/flight-codes';
+import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
+import { GpSkFlightFillOrderPassengerService } from '../passengers/gp-sk-flight-fill-order-passenger.service';
+import { covered } from './covered';
+import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
+import { IdentityQuestionService } from './identity-question.service';
+import { UnusedTicketService } from './unused-ticket.service';
+
+/** On business: the travel policy, agreements with the airlines, official cards, and tickets still to be flown. */
+@Injectable()
+export class GpFillOrderQuestions extends FillOrderQuestions {
+  private readonly passengers = inject(GpFlightFillOrderPassengerService);
+  private readonly overrun = inject(FlightFillOrderOverrunService);
+  private readonly identity = inject(IdentityQuestionService);
+  private readonly unused = inject(UnusedTicketService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+
+  override prepare = () => this.overrun.waitForCheck();
+  override missing = () => ({ reasons: !this.overrun.isOverrunValid() });
+  override reasons = () => this.overrun.overrunReason();
+
+  questions(placement: Placement): (() => Observable<boolean>)[] {
+    return [
+      () => this.askWhitelist(placement),
+      // Whoever has a paying unit needs no card.
+      () => this.identity.ask(this.passengers, ({ budgetUnitCode }) => !budgetUnitCode),
+      () => this.unused.ask(placement),
+    ];
+  }
+
+  private askWhitelist({ trips }: Placement): Observable<boolean> {
+    const protocols = protocolsOf(trips);
+    if (!protocols.length) return of(true);
+    const question$ = this.passengers.checkTravellersInWhiteList(protocols).pipe(
+      catchError(() => {
+        void this.toast.showToast('校验失败请重试');
+        return of(false);
+      }),
+    );
+    return covered(this.loading, question$);
+  }
+}
+
+/** On private trips: official cards, and other flights of the passengers. */
+@Injectable()
+export class GpSkFillOrderQuestions extends FillOrderQuestions {
+  private readonly passengers = inject(GpSkFlightFillOrderPassengerService);
+  private readonly identity = inject(IdentityQuestionService);
+  private readonly placing = inject(FlightPlacingService);
+
+  override missing = () => ({
+    identity: this.passengers
+      .selectedPassengers()
+      .some(({ verifyStatus }) => verifyStatus === IdentityVerifyStatus.Failure),
+  });
+
+  questions(placement: Placement): (() => Observable<boolean>)[] {
+    return [() => this.identity.ask(this.passengers), () => this.placing.askConflicts(placement)];
+  }
+}

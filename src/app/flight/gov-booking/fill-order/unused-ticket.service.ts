@@ -1,0 +1,70 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, firstValueFrom } from 'rxjs';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { RouterService } from '@app/core/navigation/router.service';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
+import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
+import { FlightPlacingService, type Placement } from '../../shared/fill-order/flight-placing.service';
+import { FlightLine } from '../../shared/flight-line';
+import type { FlightRouteInfo } from '../../shared/flight-records';
+import type { UnusedFlightOrder } from '../../shared/order-records';
+
+/** Whether the passengers should rather change a ticket that they still hold for the same way. */
+@Injectable()
+export class UnusedTicketService {
+  private readonly placing = inject(FlightPlacingService);
+  private readonly orders = inject(FlightOrderQueryHttpService);
+  private readonly windows = inject(AlertWindowService);
+  private readonly router = inject(RouterService);
+  private readonly line = inject(FlightLine);
+
+  ask({ request, trips }: Placement): Observable<boolean> {
+    const [first] = trips;
+    return this.placing.askBookings(
+      this.orders.getUnUsedFlightOrder({
+        departureCityCode: first.flightInfo.departure.cityCode,
+        arrivalCityCode: first.flightInfo.arrival.cityCode,
+        passengers: request.passengers.map(({ docNo, docType, employeeId, passengerName }) => ({
+          docNo,
+          docType,
+          employeeId,
+          passengerName,
+        })),
+        routeType: trips.length > 1 ? 'RoundTrip' : 'OneWay',
+      }),
+      found => !found,
+      found => this.confirm(found!, first),
+    );
+  }
+
+  private async confirm(found: UnusedFlightOrder, { flightInfo }: FlightRouteInfo): Promise<boolean> {
+    const name = escapeHtml(found.passengerName);
+    const isSameFlight =
+      found.flightNo === flightInfo.flightNo &&
+      dayjs(found.departureDateTime).isSame(flightInfo.departure.dateTime, 'minute');
+    if (isSameFlight) {
+      await this.tell({
+        message: `乘机人 ${name} 在相同日期不能重复预订同一航班`,
+        buttons: [{ title: '确定' }],
+      });
+      return false;
+    }
+    let isWanted = false;
+    await this.tell({
+      message: `${name}已经购买${escapeHtml(found.departureDateTime)}的机票`,
+      buttons: [
+        {
+          title: '前往改签',
+          action: () => void this.router.navigateRoot(this.line.orderAddress(found.orderId)),
+        },
+        { title: '继续下单', action: () => (isWanted = true) },
+      ],
+    });
+    return isWanted;
+  }
+
+  private tell(options: Parameters<AlertWindowService['alert']>[0]): Promise<unknown> {
+    return firstValueFrom(this.windows.alert({ title: '提示', ...options }));
+  }
+}
