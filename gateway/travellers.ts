@@ -97,7 +97,7 @@ const family = (): FrequentTraveller[] => [
     '1987-11-03',
     '13600136000',
     [idCard(identityNumber('32010619871103262'))],
-    { verifyIdentityBankCode: 'ICBC' },
+    { verifyIdentityBankCode: '628288' },
   ),
   person('traveller-22', ['顾', '伯安', 'GU', 'BOAN'], 'Male', '1958-03-08', '13612341111', [
     idCard(identityNumber('32010619580308131')),

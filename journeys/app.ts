@@ -159,7 +159,7 @@ export async function storeSession(page: Page, employeeId: string, mobile?: stri
 export async function openHome(page: Page, employeeId: string): Promise<void> {
   await storeSession(page, employeeId);
   await page.goto('/');
-  await expect(front(page).getByRole('button', { name: '机票' })).toBeVisible();
+  await expect(front(page).getByRole('button', { name: '机票', exact: true })).toBeVisible();
 }
 
 /** Moves the running app to an address, such as "/tabs/tmc/flight"; a start always opens the first screen. */

@@ -1,37 +1,9 @@
 import type { Page } from '@playwright/test';
-import type { FlightRouteInfo, FlightSearchAnswer } from '../src/app/flight/shared/flight-records.ts';
 import type { FlightOrderDetail } from '../src/app/flight/shared/order-records.ts';
-import { type Gateway, expect, front, isAt, moveTo, openHome, store, test } from './app.ts';
-import { bookable, openCabins, understood } from './flights.ts';
+import { type Gateway, expect, front, isAt, openHome, test } from './app.ts';
+import { accept, bookable, findTrip, openCabins, openFillOrder, pay, total, understood } from './flights.ts';
 
 const employee = 'emp-lin-haiyue';
-const day = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10);
-const priceOf = (trip: FlightRouteInfo) => trip.bunk.adultPrice!.factBunkPrice;
-
-/** The dearest economy cabin of a day, which no policy allows, on a flight that goes as it was sold. */
-async function findTrip(gateway: Gateway, from: string, to: string, ahead: number): Promise<FlightRouteInfo> {
-  const { id, flights } = await gateway.ask<FlightSearchAnswer>(employee, '/front/v1/flight/searchFlights', {
-    departureCode: from,
-    departureCodeIsCity: true,
-    arrivalCode: to,
-    arrivalCodeIsCity: true,
-    flightDate: day(ahead),
-  });
-  const cabins = flights!
-    .filter(flight => !flight.codeShare && /[1-5]$/.test(flight.flightNo))
-    .flatMap(flightInfo => flightInfo.bunks!.map(bunk => ({ flightsId: id, flightInfo, bunk })))
-    .filter(({ bunk }) => bunk.priceSource === 'IBEPLUS' && bunk.bunkType === 'Y' && bunk.remainNum! > 3)
-    .filter(({ bunk }) => !bunk.adultPrice!.protocolCode);
-  return cabins.sort((one, next) => priceOf(next) - priceOf(one))[0];
-}
-
-/** The fill order, as the cabin list opens it. */
-async function openFillOrder(page: Page, trips: FlightRouteInfo[], isOnBusiness: boolean): Promise<void> {
-  await store(page, `${employee}tmc-flight-search-key-fill`, { flightRoutesInfo: trips, isOnBusiness });
-  await moveTo(page, '/tabs/tmc/flight/inner-flight/fill-order');
-  await expect(front(page).getByRole('button', { name: '去付款' })).toBeVisible();
-}
-
 async function addColleague(page: Page, name: string): Promise<void> {
   await front(page).getByRole('button', { name: '添加乘机人' }).click();
   await front(page).getByText(name).first().click();
@@ -46,9 +18,7 @@ async function addTravellers(page: Page, ...names: string[]): Promise<void> {
   await front(page).getByRole('button', { name: '完成' }).click();
 }
 
-const accept = (page: Page) => front(page).getByRole('checkbox', { name: '阅读并接受' }).click();
 const next = (page: Page) => front(page).getByRole('button', { name: '下一步' });
-const pay = (page: Page) => front(page).getByRole('button', { name: '去付款' });
 /** Gives the first reason for each breach of the policy. */
 async function giveReasons(page: Page): Promise<void> {
   await isAt(page, /fill-order\/overrun$/);
@@ -59,9 +29,6 @@ async function giveReasons(page: Page): Promise<void> {
   await page.getByRole('button', { name: '确定' }).click();
   await expect(reasons).toHaveCount(0);
 }
-
-const total = async (page: Page) =>
-  Number((await front(page).locator('ion-footer .price').textContent())!.replace(/[^\d.]/g, ''));
 
 test('from the home to the payment, with a breach and its reasons', async ({ page, gateway }) => {
   await openCabins(page, employee, 1);
@@ -97,9 +64,9 @@ for (const { name, isRound, isOnBusiness } of trips) {
       Object.assign(globalThis, { WeixinJSBridge: { invoke } });
     });
     await openHome(page, employee);
-    const there = await findTrip(gateway, 'SHA', 'BJS', 9);
-    const back = isRound ? [await findTrip(gateway, 'BJS', 'SHA', 12)] : [];
-    await openFillOrder(page, [there, ...back], isOnBusiness);
+    const there = await findTrip(gateway, employee, 'SHA', 'BJS', 9);
+    const back = isRound ? [await findTrip(gateway, employee, 'BJS', 'SHA', 12)] : [];
+    await openFillOrder(page, employee, [there, ...back], isOnBusiness);
     if (isOnBusiness) {
       await addColleague(page, '李振宇');
       await addColleague(page, '张雪莹');
@@ -135,7 +102,7 @@ for (const { name, isRound, isOnBusiness } of trips) {
 /** One colleague on one flight, with nothing left but to place the order. */
 async function fillOrder(page: Page, gateway: Gateway): Promise<void> {
   await openHome(page, employee);
-  await openFillOrder(page, [await findTrip(gateway, 'SHA', 'BJS', 9)], true);
+  await openFillOrder(page, employee, [await findTrip(gateway, employee, 'SHA', 'BJS', 9)], true);
   await addColleague(page, '李振宇');
   await accept(page);
   await pay(page).click();

@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, openHome, test } from './app';
+import { type Gateway, expect, front, isAt, openHome, test } from './app.ts';
+import { bookable, findTrip, openCabins, openFillOrder, prove } from './flights.ts';
 
+const bureau = 'emp-lin-linjiang';
 const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name }).click();
 const shortcut = (page: Page, name: string) =>
   front(page).locator('app-passenger-shortcuts').getByRole('button', { name, exact: true });
@@ -12,33 +14,15 @@ async function choose(page: Page, field: number, item: string): Promise<void> {
   await expect(page.locator('ion-alert')).toHaveCount(0);
 }
 
-async function openUnit(page: Page): Promise<void> {
-  await openHome(page, 'emp-lin-linjiang');
-  await moveTo(page, '/tabs/tmc/dev-kit/passengers/unit');
-}
-
-/** Chooses the bank of the official card, and reads what its check says. */
-async function prove(page: Page, bank: string): Promise<void> {
-  await tap(page, /^发卡行/);
-  await front(page).getByText(bank, { exact: true }).click();
-  await isAt(page, /passenger-editor/);
-  await tap(page, '确定');
-  await page.getByRole('button', { name: '知道了' }).click();
+async function openUnit(page: Page, gateway: Gateway, isOnBusiness = true, unit = bureau): Promise<void> {
+  await openHome(page, unit);
+  const trip = await findTrip(gateway, unit, 'SHA', 'BJS', 9);
+  await openFillOrder(page, unit, [trip], isOnBusiness, 'list/fill-order-gp');
 }
 
 test('a colleague is corrected in the middle of a booking', async ({ page }) => {
-  await openHome(page, 'emp-lin-haiyue');
-  await tap(page, '机票');
-  await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText(/深圳|北京/);
-  await tap(page, /^查 ?询$/);
-  const notice = page.getByRole('button', { name: '我知道了' });
-  await expect(notice).toBeVisible();
-  await expect(async () => {
-    if (await notice.isVisible()) await notice.click({ timeout: 1000 });
-    await expect(notice).toHaveCount(0, { timeout: 500 });
-  }).toPass();
-  await front(page).locator('app-flight-list-item').first().click();
-  await front(page).locator('.book:not(.sold-out)').first().click();
+  await openCabins(page, 'emp-lin-haiyue');
+  await bookable(page).first().click();
   await tap(page, '添加乘机人');
   await front(page).locator('ion-item', { hasText: 'FITZGERALD' }).click();
 
@@ -60,19 +44,17 @@ test('a colleague is corrected in the middle of a booking', async ({ page }) => 
 });
 
 test('a passenger comes back only when the official card has passed', async ({ page, gateway }) => {
-  await openUnit(page);
+  await openUnit(page, gateway);
   await shortcut(page, '王国栋').click();
-  await expect(front(page).getByText('请完善: 王国栋: 所属项目,验证方式')).toBeVisible();
+  await expect(front(page).getByText('请完善: 王国栋: 验证方式')).toBeVisible();
   await tap(page, '编辑王国栋');
   await tap(page, '确定');
-  await expect(front(page).getByText('请选择项目').nth(1)).toBeVisible();
-  await tap(page, '请选择项目');
-  await front(page).locator('app-paged-list button').first().click();
+  await expect(front(page).getByText('请选择公务卡发卡行').nth(1)).toBeVisible();
 
   await prove(page, '中国建设银行');
   await isAt(page, /passenger-editor$/);
   await prove(page, '中国工商银行');
-  await isAt(page, /unit$/);
+  await isAt(page, /fill-order-gp$/);
   await expect(front(page).getByText('发卡行 中国工商银行')).toBeVisible();
   await expect(front(page).getByText('请完善')).toHaveCount(0);
   expect(await gateway.calls('recognitionGpIdentity')).toHaveLength(2);
@@ -83,12 +65,13 @@ test('a passenger comes back only when the official card has passed', async ({ p
 
 test('without an official card a unit pays, and the ticket bears the name of the document', async ({
   page,
+  gateway,
 }) => {
-  await openUnit(page);
-  await shortcut(page, '王国栋').click();
-  await tap(page, '编辑王国栋');
+  await openUnit(page, gateway, true, 'emp-gu-audit');
+  await shortcut(page, '王文博').click();
+  await tap(page, '编辑王文博');
   await choose(page, 0, '外国人永久居留身份证');
-  await expect(front(page).getByText('WANG/GUODONG')).toBeVisible();
+  await expect(front(page).getByText('WANG/WENBO')).toBeVisible();
   await expect(front(page).getByText('验证方式')).toHaveCount(0);
   await tap(page, '请选择付款单位');
   await front(page).locator('ion-item').first().click();
@@ -97,20 +80,18 @@ test('without an official card a unit pays, and the ticket bears the name of the
   await choose(page, 1, '美国');
   await tap(page, '请选择有效期');
   await page.locator('app-date-window').getByRole('button', { name: '确定' }).click();
-  await tap(page, '请选择项目');
-  await front(page).locator('app-paged-list button').first().click();
   await isAt(page, /passenger-editor$/);
   await tap(page, '确定');
   await expect(front(page).getByText('外国人永久居留身份证 911000198502280011')).toBeVisible();
-  await expect(front(page).getByText(/^付款单位/)).toBeVisible();
+  await expect(front(page).getByText(/^付款单位 /)).toBeVisible();
   await expect(front(page).getByText('请完善')).toHaveCount(0);
 });
 
 test('a name corrected for a private trip is still there when the passenger is opened again', async ({
   page,
+  gateway,
 }) => {
-  await openUnit(page);
-  await tap(page, '改为因私');
+  await openUnit(page, gateway, false);
   await tap(page, '新增');
   await front(page).getByText('孙晓岚').click();
   await tap(page, '完成');
@@ -129,8 +110,9 @@ test('a traveller added for a private trip is saved once, however often the card
   page,
   gateway,
 }) => {
-  await openHome(page, 'emp-lin-civil');
-  await moveTo(page, '/tabs/gp-sk/dev-kit/passengers/private');
+  const user = 'emp-lin-civil';
+  await openHome(page, user);
+  await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], false);
   await tap(page, '新增');
   await front(page).getByRole('textbox', { name: '中文姓' }).fill('顾');
   await front(page).getByRole('textbox', { name: '中文名' }).fill('念慈');
@@ -138,7 +120,7 @@ test('a traveller added for a private trip is saved once, however often the card
   await prove(page, '中国建设银行');
   await isAt(page, /passenger-editor/);
   await prove(page, '中国工商银行');
-  await isAt(page, /private$/);
+  await isAt(page, /fill-order$/);
 
   const chips = front(page).locator('app-passenger-shortcuts').getByRole('button', { pressed: true });
   await expect(chips).toHaveText(['顾念慈']);
@@ -152,6 +134,6 @@ test('a traveller added for a private trip is saved once, however often the card
   await tap(page, '编辑顾念慈');
   await front(page).getByRole('textbox', { name: '请输入11位手机号' }).fill('13511112222');
   await tap(page, '确定');
-  await isAt(page, /private$/);
+  await isAt(page, /fill-order$/);
   expect(await gateway.calls('recognitionGpIdentity')).toHaveLength(2);
 });

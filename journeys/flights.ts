@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, openHome } from './app.ts';
+import type { FlightRouteInfo, FlightSearchAnswer } from '../src/app/flight/shared/flight-records.ts';
+import { type Gateway, expect, front, isAt, moveTo, openHome, store } from './app.ts';
 
 /** Reads the notices of the destination, one after the other. */
 export async function understood(page: Page): Promise<void> {
@@ -26,3 +27,63 @@ export async function openCabins(page: Page, employee: string, place = 0): Promi
 
 /** The cabins of a flight that still have seats. */
 export const bookable = (page: Page) => front(page).locator('.book:not(.sold-out)');
+
+const day = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10);
+const priceOf = (trip: FlightRouteInfo) => trip.bunk.adultPrice!.factBunkPrice;
+
+/** The dearest economy cabin of a day, which no policy allows, on a flight that goes as it was sold. */
+export async function findTrip(
+  gateway: Gateway,
+  employee: string,
+  from: string,
+  to: string,
+  ahead: number,
+): Promise<FlightRouteInfo> {
+  const { id, flights } = await gateway.ask<FlightSearchAnswer>(employee, '/front/v1/flight/searchFlights', {
+    departureCode: from,
+    departureCodeIsCity: true,
+    arrivalCode: to,
+    arrivalCodeIsCity: true,
+    flightDate: day(ahead),
+  });
+  const cabins = flights!
+    .filter(flight => !flight.codeShare && /[1-5]$/.test(flight.flightNo))
+    .flatMap(flightInfo => flightInfo.bunks!.map(bunk => ({ flightsId: id, flightInfo, bunk })))
+    .filter(({ bunk }) => bunk.priceSource === 'IBEPLUS' && bunk.bunkType === 'Y' && bunk.remainNum! > 3)
+    .filter(({ bunk }) => !bunk.adultPrice!.protocolCode);
+  return cabins.sort((one, next) => priceOf(next) - priceOf(one))[0];
+}
+
+/** The fill order, as the cabin list opens it. */
+export async function openFillOrder(
+  page: Page,
+  employee: string,
+  trips: FlightRouteInfo[],
+  isOnBusiness: boolean,
+  government = `list/fill-order${isOnBusiness ? '-gp' : ''}`,
+): Promise<void> {
+  const isCorporate = employee.endsWith('haiyue');
+  const key = `${employee}${isCorporate ? 'tmc' : 'gp-sk'}-flight-search-key-fill`;
+  await store(page, key, { flightRoutesInfo: trips, isOnBusiness });
+  await moveTo(
+    page,
+    `/tabs/${isCorporate ? 'tmc/flight/inner-flight/fill-order' : `gp-sk/flight/${government}`}`,
+  );
+  await expect(pay(page)).toBeVisible();
+}
+
+export const accept = (page: Page) => front(page).getByRole('checkbox', { name: '阅读并接受' }).click();
+export const pay = (page: Page) => front(page).getByRole('button', { name: '去付款' });
+export const total = async (page: Page) =>
+  Number((await front(page).locator('ion-footer .price').textContent())!.replace(/[^\d.]/g, ''));
+
+/** From the editor of a passenger: chooses the bank of the official card, and reads what its check says. */
+export async function prove(page: Page, bank: string): Promise<void> {
+  await front(page)
+    .getByRole('button', { name: /^发卡行/ })
+    .click();
+  await front(page).getByText(bank, { exact: true }).click();
+  await isAt(page, /passenger-editor/);
+  await front(page).getByRole('button', { name: '确定' }).click();
+  await page.getByRole('button', { name: '知道了' }).click();
+}

@@ -25,13 +25,6 @@ export const sharedLineRoutes: Routes = [
       import('@app/approval/approval-samples/approval-samples.routes').then(m => m.approvalSamplesRoutes),
   },
   {
-    path: 'dev-kit/passengers',
-    loadChildren: () =>
-      import('@app/flight/gov-booking/passenger-samples/passenger-samples.routes').then(
-        m => m.passengerSampleRoutes,
-      ),
-  },
-  {
     path: 'dev-kit/invoice',
     loadChildren: () =>
       import('@app/invoice/invoice-samples/invoice-samples.routes').then(m => m.invoiceSamplesRoutes),

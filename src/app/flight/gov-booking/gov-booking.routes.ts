@@ -1,18 +1,12 @@
 import { NgModule } from '@angular/core';
-import { RouterModule, type Routes } from '@angular/router';
+import { RouterModule, type Route, type Routes } from '@angular/router';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { changeOrderRoute } from '../booking/change-order/change-order.route';
 import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { gpFillOrderProviders, gpSkFillOrderProviders } from './fill-order/gov-fill-order.providers';
 import { GovFlightChangeLine } from './gov-flight-change-line';
-import { GpCustomDataService } from './gp-custom-data.service';
-import {
-  gpPassengerProviders,
-  gpPassengerRoutes,
-  gpSkPassengerProviders,
-  gpSkPassengerRoutes,
-} from './passengers/gov-passenger.routes';
+import { gpPassengerRoutes, gpSkPassengerRoutes } from './passengers/gov-passenger.routes';
 import { GpFlightPayRoutes, GpSkFlightPayRoutes } from './pay.routes';
 
 // The pages of both fill orders that the voucher block opens.
@@ -27,17 +21,23 @@ const voucherRoutes: Routes = [
   },
 ];
 
+const fillOrderRoute: Route = {
+  path: '',
+  pathMatch: 'full',
+  loadComponent: () => import('../shared/fill-order/flight-fill-order.page').then(m => m.FlightFillOrderPage),
+};
+
 const onBusinessRoutes: Routes = [
   customFieldRoute('custom-field', CustomDataService),
   insuranceInfoRoute('insurance-info'),
   ...gpPassengerRoutes,
   ...GpFlightPayRoutes,
   ...voucherRoutes,
-  { ...comingRoute('', '填写订单'), pathMatch: 'full' },
+  fillOrderRoute,
 ];
 
 const onPrivateRoutes: Routes = [
-  { ...comingRoute('', '填写订单'), pathMatch: 'full' },
+  fillOrderRoute,
   insuranceInfoRoute('insurance'),
   ...gpSkPassengerRoutes,
   ...GpSkFlightPayRoutes,
@@ -47,12 +47,12 @@ const onPrivateRoutes: Routes = [
 /** The fill order of government users on business. */
 @NgModule({
   imports: [RouterModule.forChild(onBusinessRoutes)],
-  providers: [...gpPassengerProviders, { provide: CustomDataService, useClass: GpCustomDataService }],
+  providers: gpFillOrderProviders,
 })
 export class GPFlightFillOrderPageModule {}
 
 /** The fill order of government users on private trips. */
-@NgModule({ imports: [RouterModule.forChild(onPrivateRoutes)], providers: gpSkPassengerProviders })
+@NgModule({ imports: [RouterModule.forChild(onPrivateRoutes)], providers: gpSkFillOrderProviders })
 export class GpSkFlightFillOrderPageModule {}
 
 @NgModule({

@@ -42,7 +42,9 @@ export class FlightFillOrderOverrunService {
   readonly wasOverrun = computed(() => this.checks().some(({ overrun }) => overrun));
   private readonly breaches = computed(() => breachesOf(this.checks()));
   readonly overrunReason = computed(() =>
-    this.order.configStatus().wasGreenChannel ? withGreenChannel(this.given(), this.breaches()) : this.given(),
+    this.order.configStatus().wasGreenChannel
+      ? withGreenChannel(this.given(), this.breaches())
+      : this.given(),
   );
   readonly isOverrunValid = computed(() => {
     const policy = this.order.policyConfig();

@@ -1,14 +1,5 @@
-import type { Provider } from '@angular/core';
 import type { Route, Routes } from '@angular/router';
-import { FillOrderPassengers } from '../../shared/fill-order/fill-order-passengers';
-import { FlightFillOrderFeeService } from '../../shared/fill-order/flight-fill-order-fee.service';
-import { FlightFillOrderInsuranceService } from '../../shared/fill-order/flight-fill-order-insurance.service';
-import { FlightPassengerEditService } from '../../shared/fill-order/flight-passenger-edit.service';
-import { StaffPassengers } from '../../shared/fill-order/staff-passengers';
 import { passengerRoutes } from '../../shared/passenger-editor/passenger.routes';
-import { GpFlightFillOrderPassengerService } from './gp-flight-fill-order-passenger.service';
-import { GpSkFlightFillOrderPassengerService } from './gp-sk-flight-fill-order-passenger.service';
-import { GpSkFrequentTravellerService } from './gp-sk-frequent-traveller.service';
 
 const bankRoute: Route = {
   path: 'bank',
@@ -49,23 +40,4 @@ export const gpSkPassengerRoutes: Routes = [
       },
     ],
   },
-];
-
-/** What the fill order of a unit shares with these pages. */
-export const gpPassengerProviders: Provider[] = [
-  FlightFillOrderFeeService,
-  FlightFillOrderInsuranceService,
-  FlightPassengerEditService,
-  GpFlightFillOrderPassengerService,
-  { provide: FillOrderPassengers, useExisting: GpFlightFillOrderPassengerService },
-  { provide: StaffPassengers, useExisting: GpFlightFillOrderPassengerService },
-];
-
-/** The same for private trips. */
-export const gpSkPassengerProviders: Provider[] = [
-  FlightFillOrderFeeService,
-  FlightFillOrderInsuranceService,
-  GpSkFlightFillOrderPassengerService,
-  GpSkFrequentTravellerService,
-  { provide: FillOrderPassengers, useExisting: GpSkFlightFillOrderPassengerService },
 ];

@@ -35,6 +35,7 @@ import { PassengerShortcutsComponent } from './passenger-shortcuts.component';
     }
   `,
   styleUrl: './passenger-cards.scss',
+  host: { class: 'mvr-group' },
   providers: [PassengerPickingService],
 })
 export class GpFlightPassengerListComponent {

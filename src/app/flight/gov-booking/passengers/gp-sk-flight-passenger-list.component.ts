@@ -51,6 +51,7 @@ class GpSkPassengerPicking extends PassengerBlock {
     }
   `,
   styleUrl: './passenger-cards.scss',
+  host: { class: 'mvr-group' },
   providers: [GpSkPassengerPicking],
 })
 export class GpSkFlightPassengerListComponent {

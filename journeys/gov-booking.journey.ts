@@ -1,0 +1,138 @@
+import type { Page } from '@playwright/test';
+import type { FlightOrderDetail } from '../src/app/flight/shared/order-records.ts';
+import { expect, front, isAt, openHome, test } from './app.ts';
+import {
+  accept,
+  bookable,
+  findTrip,
+  openCabins,
+  openFillOrder,
+  pay,
+  prove,
+  total,
+  understood,
+} from './flights.ts';
+
+const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name }).click();
+const shortcut = (page: Page, name: string) =>
+  front(page).locator('app-passenger-shortcuts').getByRole('button', { name, exact: true });
+
+async function addWithCard(page: Page, name: string, bank: string): Promise<void> {
+  await shortcut(page, name).click();
+  await tap(page, `编辑${name}`);
+  await prove(page, bank);
+  await isAt(page, /fill-order(-gp)?$/);
+}
+
+test('a unit books on business, gives its reasons and pays on credit', async ({ page, gateway }) => {
+  const user = 'emp-gu-audit';
+  await openHome(page, user);
+  await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], true);
+  await addWithCard(page, '顾清扬', '中国工商银行');
+
+  await shortcut(page, '王文博').click();
+  await tap(page, '编辑王文博');
+  await front(page).locator('ion-select').last().click();
+  await page.getByRole('radio', { name: '付款单位' }).click();
+  await page.locator('ion-alert').getByRole('button', { name: '确定' }).click();
+  await tap(page, '请选择付款单位');
+  await front(page).locator('ion-item').first().click();
+  await isAt(page, /passenger-editor$/);
+  await tap(page, '确定');
+  await isAt(page, /fill-order-gp$/);
+  await expect(front(page).getByText(/^付款单位 /)).toBeVisible();
+
+  await accept(page);
+  await pay(page).click();
+  const missing = page.locator('ion-alert', { hasText: '请选择超标原因' });
+  await missing.getByRole('button', { name: '确定' }).click();
+  await expect(missing).toHaveCount(0);
+  await tap(page, '选择超标原因');
+  const reasons = page.locator('app-overrun-reason-item');
+  await expect(reasons.first()).toBeVisible();
+  for (const reason of await reasons.all()) await reason.getByRole('radio').first().click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(reasons).toHaveCount(0);
+
+  const shown = await total(page);
+  await pay(page).dblclick();
+  await isAt(page, /fill-order-gp\/pay$/);
+  const [placed, ...more] = await gateway.calls('flight/placeOrder');
+  expect(more).toEqual([]);
+  expect(placed.body['passengers']).toMatchObject([
+    { passengerName: '顾清扬', verifyIdentityBankCode: '628288', lowPriceReasonText: '低价航班时间不合适' },
+    { passengerName: '王文博', budgetUnitCode: expect.stringMatching(/^\d+$/) },
+  ]);
+
+  await front(page).getByRole('button', { name: '支付' }).click();
+  await page.locator('ion-modal').last().getByRole('button', { name: '支付' }).click();
+  await isAt(page, /success$/);
+  const [bill] = await gateway.calls('orderPrebilling');
+  expect(Number(bill.query['payAmount'])).toBe(shown);
+});
+
+test('a search on business turns into a private trip with a child', async ({ page, gateway }) => {
+  const user = 'emp-lin-linjiang';
+  await openCabins(page, user);
+  await bookable(page).first().click();
+  await isAt(page, /fill-order-gp$/);
+  await front(page).getByRole('radio', { name: '因私' }).click();
+  await page.getByRole('button', { name: '确认切换' }).click();
+  await isAt(page, /flight\/list$/);
+  // The list has searched again.
+  await understood(page);
+  await front(page).locator('app-flight-list-item').first().click();
+  await bookable(page).first().click();
+  await isAt(page, /fill-order$/);
+  await tap(page, /展开/);
+  await shortcut(page, '顾清扬').click();
+  const alone = await total(page);
+  await addWithCard(page, '陆小舟', '中国工商银行');
+  await expect(front(page).getByRole('button', { name: '儿童须知' })).toBeVisible();
+  await expect.poll(() => total(page)).toBeGreaterThan(alone);
+  const shown = await total(page);
+
+  await front(page).getByRole('switch', { name: '报销凭证' }).click();
+  await accept(page);
+  await pay(page).dblclick();
+  await isAt(page, /fill-order\/pay$/);
+  expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
+  const [{ query }] = await gateway.calls('queryBookingResult');
+  const path = `/front/v1/flight/getFlightOrderDetail?flightOrderId=${query['orderId']}`;
+  const order = await gateway.ask<FlightOrderDetail>(user, path);
+  expect(order.paymentAmount).toBe(shown);
+  expect(order.passengers.map(({ passengerType }) => passengerType)).toEqual(['Adult', 'Child']);
+});
+
+test('an order waits for an identity that people look at, and none is placed for one that fails', async ({
+  page,
+  gateway,
+}) => {
+  const user = 'emp-lin-linjiang';
+  await openHome(page, user);
+  await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], true);
+  await addWithCard(page, '王国栋', '中国银行');
+  await expect(front(page).getByText('公务员身份正在核验中')).toBeVisible();
+  await front(page).getByRole('switch', { name: '报销凭证' }).click();
+  await accept(page);
+
+  const refusal = { docType: 'IdCard', verifyStatus: 'Failure' };
+  const [{ body }] = await gateway.calls('recognitionGpIdentity');
+  const asked = Object.values(body)[0] as object;
+  await gateway.next({
+    path: 'recognitionGpIdentity',
+    envelope: { code: 0, data: [{ ...asked, ...refusal }] },
+  });
+  await pay(page).click();
+  await page.getByRole('button', { name: '返回修改' }).click();
+  await expect(front(page).getByText('公务员身份核验不通过')).toBeVisible();
+  expect(await gateway.calls('flight/placeOrder')).toHaveLength(0);
+
+  await pay(page).click();
+  await isAt(page, /fill-order-gp\/pay$/);
+  const [{ query }] = await gateway.calls('queryBookingResult');
+  await page.request.post(`/__gateway/due?orderId=${query['orderId']}`);
+  await tap(page, '查看订单');
+  await isAt(page, /flight-detail/);
+  await expect(front(page).getByRole('button', { name: '去支付' })).toBeVisible();
+});
