@@ -1,5 +1,8 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
+import { TestBed } from '@angular/core/testing';
+import { addTravellerCacheKey, gpSkAddTravellerCacheKey } from '@app/core/constants/storage-keys';
+import { StorageService } from '@app/core/session/storage.service';
 
 /** App-wide services that keep something, though nothing of a user. */
 const notOfAUser = ['payment/pay-modal.service.ts'];
@@ -30,7 +33,7 @@ it.each([
   const storage = TestBed.inject(StorageService);
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'e' });
   const keys = [addTravellerCacheKey, gpSkAddTravellerCacheKey];
-  for (const key of keys) await storage.saveValue(key, [user]);
+  for (const key of keys) await storage.saveValue(key, [{ docNo: '320106198904122719' }]);
   await change(storage);
   expect(await Promise.all(keys.map(key => storage.getValue(key)))).toEqual([undefined, undefined]);
 });
