@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, moveTo, openHome, test } from './app.ts';
+import { drag, expect, front, moveTo, openHome, test } from './app.ts';
 
 const start = (page: Page) => openHome(page, 'emp-lin-haiyue');
 async function openAddresses(page: Page) {
@@ -127,6 +127,13 @@ test('each picker hands its choice back', async ({ page }) => {
   await openSamples(page);
   const result = front(page).getByLabel('结果');
   await front(page).getByText('国籍', { exact: true }).click();
+  const index = front(page).getByRole('navigation', { name: '字母索引' });
+  const middleOf = async (letter: string): Promise<[number, number]> => {
+    const box = (await index.getByRole('button', { name: letter, exact: true }).boundingBox())!;
+    return [box.x + box.width / 2, box.y + box.height / 2];
+  };
+  await drag(page, await middleOf('A'), await middleOf('M'));
+  await expect(front(page).getByRole('heading', { name: 'M', exact: true })).toBeInViewport();
   await front(page).getByRole('searchbox', { name: '搜索国家' }).fill('日本');
   await front(page).getByRole('button', { name: 'JP 日本' }).click();
   await expect(result).toContainText('"code": "JP"');
