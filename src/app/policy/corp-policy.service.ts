@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import {
   Observable,
   Subscription,
+  defer,
   distinctUntilChanged,
   filter,
   map,
@@ -50,7 +51,12 @@ export class CorpPolicyService {
 
   /** Whether approval is in use, and for each of the given products. */
   checkApprovalEnabled(bizTypes?: readonly BizType[]): Observable<boolean> {
-    return this.fullTravelPolicy$.pipe(
+    return defer(() => {
+      // At the start only those are asked for who may have something to approve.
+      const isOnItsWay = this.refreshing && !this.refreshing.closed;
+      if (!this.policy.value && !isOnItsWay) this.refreshCorpPolicy();
+      return this.fullTravelPolicy$;
+    }).pipe(
       map(({ approvalPolicy }) => {
         const related = approvalPolicy?.relatedBizTypes;
         const isRelated = !bizTypes || !related || bizTypes.every(type => related.includes(type));

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject, defer, of, throwError } from 'rxjs';
+import { NEVER, Subject, defer, of, throwError } from 'rxjs';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
 import { CorpPolicyService } from './corp-policy.service';
@@ -56,14 +56,15 @@ describe('merged booking configuration', () => {
 describe('switches of the organisation', () => {
   const getClusteredPolicy = vi.fn();
   const sessionChange$ = new Subject<void>();
-  beforeEach(() =>
+  beforeEach(() => {
+    getClusteredPolicy.mockReset().mockReturnValue(NEVER);
     TestBed.configureTestingModule({
       providers: [
         { provide: PolicyDisplayHttpService, useValue: { getClusteredPolicy } },
         { provide: StorageService, useValue: { sessionChange$ } },
       ],
-    }),
-  );
+    });
+  });
 
   it.each<[string, ClusteredTravelPolicy, boolean[]]>([
     [
@@ -104,15 +105,14 @@ describe('switches of the organisation', () => {
     expect(seen).toEqual(expected);
   });
 
-  it('asks again for a policy that got lost, and keeps nobody waiting meanwhile', () => {
+  it('asks for a policy that is missing, again when it got lost, and keeps nobody waiting meanwhile', () => {
     vi.useFakeTimers();
     const service = TestBed.inject(CorpPolicyService);
     const seen: boolean[] = [];
-    service.checkApprovalEnabled(['Flight']).subscribe(answer => seen.push(answer));
     const lost = new AppError(ErrorType.http, ErrorCode.unknown, '');
     const answers = [throwError(() => lost), of({ approvalPolicy: { approvalEnabled: true } })];
     getClusteredPolicy.mockReturnValue(defer(() => answers.shift()!));
-    service.refreshCorpPolicy();
+    service.checkApprovalEnabled(['Flight']).subscribe(answer => seen.push(answer));
     expect(seen).toEqual([false]);
     vi.advanceTimersByTime(5000);
     expect(seen).toEqual([false, true]);

@@ -5,6 +5,7 @@ import { ApprovalSamplesPage } from './approval-samples.page';
 
 /** What bookings show of policy and approval, around a page that books nothing. */
 export const approvalSamplesRoutes: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: 'editor' },
   { path: 'editor', component: ApprovalSamplesPage },
   approvalListRoute,
   approvalPassengersRoute,
