@@ -24,6 +24,16 @@ async function addWithCard(page: Page, name: string, bank: string): Promise<void
   await isAt(page, /fill-order(-gp)?$/);
 }
 
+/** Gives the first reason for each breach of the policy. */
+async function giveReasons(page: Page): Promise<void> {
+  await tap(page, '选择超标原因');
+  const reasons = page.locator('app-overrun-reason-item');
+  await expect(reasons.first()).toBeVisible();
+  for (const reason of await reasons.all()) await reason.getByRole('radio').first().click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(reasons).toHaveCount(0);
+}
+
 test('a unit books on business, gives its reasons and pays on credit', async ({ page, gateway }) => {
   const user = 'emp-gu-audit';
   await openHome(page, user);
@@ -47,12 +57,7 @@ test('a unit books on business, gives its reasons and pays on credit', async ({ 
   const missing = page.locator('ion-alert', { hasText: '请选择超标原因' });
   await missing.getByRole('button', { name: '确定' }).click();
   await expect(missing).toHaveCount(0);
-  await tap(page, '选择超标原因');
-  const reasons = page.locator('app-overrun-reason-item');
-  await expect(reasons.first()).toBeVisible();
-  for (const reason of await reasons.all()) await reason.getByRole('radio').first().click();
-  await page.getByRole('button', { name: '确定' }).click();
-  await expect(reasons).toHaveCount(0);
+  await giveReasons(page);
 
   const shown = await total(page);
   await pay(page).dblclick();
@@ -135,4 +140,20 @@ test('an order waits for an identity that people look at, and none is placed for
   await tap(page, '查看订单');
   await isAt(page, /flight-detail/);
   await expect(front(page).getByRole('button', { name: '去支付' })).toBeVisible();
+});
+
+test('whoever still holds a ticket for the same way may change that one', async ({ page, gateway }) => {
+  const user = 'emp-gu-audit';
+  await openHome(page, user);
+  await openFillOrder(page, user, [await findTrip(gateway, user, 'NKG', 'CTU', 14)], true);
+  await addWithCard(page, '顾清扬', '中国工商银行');
+  await giveReasons(page);
+  await accept(page);
+
+  await pay(page).click();
+  const notice = page.locator('app-alert-window');
+  await expect(notice).toContainText('顾清扬已经购买');
+  await notice.getByRole('button', { name: '前往改签' }).click();
+  await isAt(page, /orders\/flight-detail\/260600014$/);
+  expect(await gateway.calls('flight/placeOrder')).toHaveLength(0);
 });

@@ -50,9 +50,10 @@ export class UnusedTicketService {
       });
       return false;
     }
+    const departure = dayjs(found.departureDateTime).format('YYYY-MM-DD HH:mm');
     let isWanted = false;
     await this.tell({
-      message: `${name}已经购买${escapeHtml(found.departureDateTime)}的机票`,
+      message: `${name}已经购买${departure}的机票`,
       buttons: [
         {
           title: '前往改签',

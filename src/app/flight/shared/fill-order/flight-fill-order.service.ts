@@ -15,6 +15,7 @@ import {
 import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -95,6 +96,8 @@ export class FlightFillOrderService {
           error: (error: unknown) => {
             this.logger.warn('setup', error);
             this.hasFailed.set(true);
+            // The HTTP chain has shown every failure but a refusal.
+            if (error instanceof AppError && error.errorType !== ErrorType.business) return;
             void this.alert.showMessageAlert('配置加载错误，请返回重试!');
           },
         }),

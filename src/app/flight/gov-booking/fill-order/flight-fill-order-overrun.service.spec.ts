@@ -1,0 +1,92 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Subject, of, throwError } from 'rxjs';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
+import type { FlightTravellerPolicyCheck } from '@app/policy/records';
+import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
+import type { GpFlightPassenger } from '../../shared/booking-records';
+import { FlightFillOrderService } from '../../shared/fill-order/flight-fill-order.service';
+import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
+import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
+
+const person = (id: string): GpFlightPassenger => ({ id, passengerName: id, wasEmployee: true });
+const late = [
+  {
+    overrun: true,
+    passenger: { travellerName: '安' },
+    routeOverruns: [{ overrun: true, segmentOverruns: [{ preDaysInfo: { preDaysOverrun: true } }] }],
+  },
+] as unknown as FlightTravellerPolicyCheck[];
+
+function setup(wasGreenChannel = false) {
+  const changed$ = new Subject<void>();
+  const selectedPassengers = signal<GpFlightPassenger[]>([]);
+  const overrunAsyncValidator = vi.fn((): unknown => of(late));
+  TestBed.configureTestingModule({
+    providers: [
+      provideOverlays(new FakeOverlays()),
+      FlightFillOrderOverrunService,
+      { provide: CorpFlightPolicyService, useValue: { overrunAsyncValidator } },
+      { provide: GpFlightFillOrderPassengerService, useValue: { changed$, selectedPassengers } },
+      {
+        provide: FlightFillOrderService,
+        useValue: {
+          isOnBusiness: signal(true),
+          flightRoutes: signal([]),
+          configStatus: signal({ wasGreenChannel }),
+          policyConfig: signal({ flightOverrunPreDaysReason: { enabled: true, optionItems: ['临时任务'] } }),
+        },
+      },
+    ],
+  });
+  const overrun = TestBed.inject(FlightFillOrderOverrunService);
+  const choose = (...people: GpFlightPassenger[]) => {
+    selectedPassengers.set(people);
+    changed$.next();
+  };
+  const answers: boolean[] = [];
+  const wait = () => overrun.waitForCheck().subscribe(answer => answers.push(answer));
+  return { overrun, choose, wait, answers, overrunAsyncValidator };
+}
+
+it('judges each company once, however often its cards change', () => {
+  const { overrun, choose, wait, answers, overrunAsyncValidator } = setup();
+  choose(person('安'));
+  choose({ ...person('安'), verifyStatus: 'Failure' });
+  wait();
+  expect(overrunAsyncValidator).toHaveBeenCalledTimes(1);
+  expect(answers).toEqual([true]);
+  expect(overrun.isOverrunValid()).toBe(false);
+  choose();
+  expect(overrun.wasOverrun()).toBe(false);
+});
+
+it('the last company counts, not the last answer', async () => {
+  const { overrun, choose, wait, answers, overrunAsyncValidator } = setup();
+  const first = new Subject();
+  overrunAsyncValidator.mockReturnValueOnce(first).mockReturnValueOnce(of([]));
+  choose(person('安'));
+  wait();
+  choose(person('宝'));
+  first.next(late);
+  expect(overrun.wasOverrun()).toBe(false);
+  await vi.waitFor(() => expect(answers).toEqual([false]));
+});
+
+it('a check that failed keeps the order back and is made again at the next tap', () => {
+  const { choose, wait, answers, overrunAsyncValidator } = setup();
+  const failure = throwError(() => new AppError(ErrorType.business, 5, '系统繁忙'));
+  overrunAsyncValidator.mockReturnValueOnce(failure).mockReturnValueOnce(failure);
+  choose(person('安'));
+  wait();
+  wait();
+  expect(answers).toEqual([false, true]);
+});
+
+it('the green channel explains itself', () => {
+  const { overrun, choose } = setup(true);
+  choose(person('安'));
+  expect(overrun.isOverrunValid()).toBe(true);
+  expect(overrun.overrunReason().preDaysReasonText).toBe('绿色通道');
+});

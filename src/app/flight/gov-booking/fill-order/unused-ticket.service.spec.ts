@@ -1,0 +1,48 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, firstValueFrom, of, switchMap } from 'rxjs';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { AlertWindowOptions } from '@app/shared/ui/alert-window/alert-window.component';
+import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
+import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
+import { FlightPlacingService, type Placement } from '../../shared/fill-order/flight-placing.service';
+import { FlightLine, GpSkFlightLine } from '../../shared/flight-line';
+import { UnusedTicketService } from './unused-ticket.service';
+
+const flightInfo = {
+  flightNo: 'MU5101',
+  departure: { cityCode: 'SHA', dateTime: '2027-01-08 07:15' },
+  arrival: { cityCode: 'BJS' },
+};
+const placement = { request: { passengers: [] }, trips: [{ flightInfo }] } as unknown as Placement;
+
+it.each([
+  ['the same flight, however its time is written', 'MU5101', '2027-01-08 07:15:00', '确定', false, 0],
+  ['another flight, to be changed', 'MU5103', '2027-01-08 07:15:00', '前往改签', false, 1],
+  ['the same number on another day', 'MU5101', '2027-01-09 07:15:00', '继续下单', true, 0],
+])('a ticket for %s', async (_name, flightNo, departureDateTime, button, goesOn, opened) => {
+  const navigateRoot = vi.fn();
+  const found = { flightNo, departureDateTime, passengerName: '安', orderId: '7' };
+  const alert = ({ buttons }: AlertWindowOptions) => {
+    const chosen = buttons?.find(({ title }) => title === button);
+    expect(chosen).toBeDefined();
+    chosen?.action?.();
+    return of({});
+  };
+  const askBookings = <T>(
+    question$: Observable<T>,
+    _free: unknown,
+    confirm: (answer: T) => Promise<boolean>,
+  ) => question$.pipe(switchMap(confirm));
+  TestBed.configureTestingModule({
+    providers: [
+      UnusedTicketService,
+      { provide: FlightLine, useClass: GpSkFlightLine },
+      { provide: FlightPlacingService, useValue: { askBookings } },
+      { provide: FlightOrderQueryHttpService, useValue: { getUnUsedFlightOrder: () => of(found) } },
+      { provide: AlertWindowService, useValue: { alert } },
+      { provide: RouterService, useValue: { navigateRoot } },
+    ],
+  });
+  expect(await firstValueFrom(TestBed.inject(UnusedTicketService).ask(placement))).toBe(goesOn);
+  expect(navigateRoot).toHaveBeenCalledTimes(opened);
+});
