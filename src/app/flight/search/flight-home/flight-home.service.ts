@@ -85,6 +85,7 @@ export class FlightHomeService {
   async searchFlight(): Promise<void> {
     if (this.isSearching()) return;
     this.isSearching.set(true);
+    const address = this.router.getCurrentUrl();
     try {
       // A ticket change left behind would open the list in its mode.
       await firstValueFrom(this.search.removeData(this.line.searchKeys.change), { defaultValue: undefined });
@@ -93,7 +94,8 @@ export class FlightHomeService {
       const message = this.form.startSearch();
       if (message) return void this.alert.showMessageAlert(message);
       const places = await this.checkPlaces();
-      if (places) await this.openList(places, isDomestic);
+      // Who has left the form meanwhile stays where they are.
+      if (places && this.router.getCurrentUrl() === address) await this.openList(places, isDomestic);
     } catch {
       // The HTTP chain has told the user why the check failed.
     } finally {

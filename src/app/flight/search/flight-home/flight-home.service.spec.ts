@@ -1,0 +1,69 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { EMPTY, Subject, of } from 'rxjs';
+import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
+import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { FlightLine, TmcFlightLine } from '@app/flight/shared/flight-line';
+import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
+import { ProductPermissionsRankService } from '@app/policy/rank/product-permissions-rank.service';
+import { DefaultFlightCities } from '../search-form/default-places';
+import { FlightSearchFormService } from '../search-form/flight-search-form.service';
+import { FlightHomeService } from './flight-home.service';
+
+const form = '/tabs/tmc/flight';
+
+it.each([
+  ['opens the list', form, ['inner-flight']],
+  ['leaves alone who has gone back', '/tabs/tmc', []],
+  ['leaves alone who picks another city', `${form}/airports`, []],
+])('%s when the permission arrives', async (_case, addressThen, opened) => {
+  const [departureAirport, arrivalAirport] = DefaultFlightCities;
+  const permission = new Subject<boolean[]>();
+  const pushed: string[] = [];
+  let address = form;
+  const router = { getCurrentUrl: () => address, push: async (page: string) => pushed.push(page) };
+  const search = {
+    removeData: () => EMPTY,
+    updateData: () => EMPTY,
+    checkAirports: () => of({ departureAirport, arrivalAirport }),
+  };
+  const filledForm = {
+    isOnBusiness: signal(true),
+    isDomestic: signal(true),
+    isRoundTrip: signal(false),
+    useExternalParams: signal(false),
+    pickedDays: signal(['2027-01-04']),
+    cabin: signal({ key: 'Y', value: '经济舱' }),
+    departureAirport: signal(departureAirport),
+    arrivalAirport: signal(arrivalAirport),
+    chosen$: EMPTY,
+    startSearch: () => '',
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      FlightHomeService,
+      { provide: FlightSearchFormService, useValue: filledForm },
+      { provide: FlightLine, useClass: TmcFlightLine },
+      { provide: CommonFlightSearchService, useValue: search },
+      { provide: FlightLinkLoginPrepareService, useValue: {} },
+      { provide: AuthService, useValue: { checkTypes: () => of(true) } },
+      { provide: ProductPermissionsRankService, useValue: { checkBizTypes: () => permission } },
+      { provide: RouterService, useValue: router },
+      { provide: AlertService, useValue: {} },
+      { provide: ToastService, useValue: {} },
+      { provide: ActionSheetService, useValue: {} },
+    ],
+  });
+  const home = TestBed.inject(FlightHomeService);
+  const searched = home.searchFlight();
+  await Promise.resolve();
+  address = addressThen;
+  permission.next([true]);
+  await searched;
+  expect(pushed).toEqual(opened);
+  expect(home.isSearching()).toBe(false);
+});
