@@ -77,6 +77,20 @@ test('titles of each kind are added, refused and deleted', async ({ page, gatewa
   await expect(rows(page).filter({ hasText: '默认' })).toHaveCount(1);
 });
 
+test('who goes back while a title is being saved loses no other page', async ({ page, gateway }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await openTitles(page);
+  await tap(page, '添加');
+  await front(page).getByRole('radio', { name: '个人' }).click();
+  await field(page, '发票抬头').fill('许念');
+  await gateway.next({ path: '/front/v1/customer/invoice/create', delay: 3000 });
+  await tap(page, '保存');
+  await expect(page.getByText('正在保存')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('发票保存成功')).toBeVisible();
+  await expect(rows(page)).toHaveCount(4);
+});
+
 test('a booking takes the invoice it asked for, an order its own', async ({ page }) => {
   await openSamples(page);
   const info = front(page).locator('app-invoice-info');

@@ -11,7 +11,7 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
-import { RouterService } from '@app/core/navigation/router.service';
+import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.pipe';
@@ -46,7 +46,7 @@ export class InvoiceEditPage {
   private readonly logger = getLogger('InvoiceEditPage');
   private readonly http = inject(CustomerInvoiceHttpService);
   private readonly invoices = inject(InvoiceService);
-  private readonly router = inject(RouterService);
+  private readonly leave = injectLeavePage();
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
@@ -118,7 +118,7 @@ export class InvoiceEditPage {
   private finish(title: InvoiceTitle): void {
     if (this.isAdd) this.invoices.select(title);
     else this.invoices.updateInvoice(title);
-    void this.router.back();
+    void this.leave();
     if (this.isAdd || title.defaulted) void this.toast.showToast('发票保存成功');
   }
 

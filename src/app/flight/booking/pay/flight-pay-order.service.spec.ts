@@ -29,8 +29,9 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
   const ending = new Subject<PayModalResult | undefined>();
   const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => ending);
   const validate = vi.fn(async (): Promise<PriceVerdict> => ({ is: 'confirmed' }));
-  const getFlightOrderDetail = vi.fn(() => of({ ...order }));
+  const getFlightOrderDetail = vi.fn((): Observable<typeof order> => of({ ...order }));
   const set = vi.fn((_key: string, _record: object) => of(undefined));
+  const visit = { isInFront: true, returned$, letGo: vi.fn(), leaveConfirm: vi.fn() };
   const router = { push: vi.fn(), navigateRoot: vi.fn(), backToOrder: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
@@ -44,7 +45,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
       { provide: FlightConfigService, useValue: { shouldAlertRealTicket: () => of(false) } },
       { provide: PageDataService, useValue: { get: () => of({ orderId: '261', from: 'detail' }), set } },
       { provide: PayModalService, useValue: { showPayModal } },
-      { provide: UnpaidVisitService, useValue: { returned$, letGo: vi.fn(), leaveConfirm: vi.fn() } },
+      { provide: UnpaidVisitService, useValue: visit },
       { provide: RouterService, useValue: router },
       { provide: TelService, useValue: { showTelWindow: vi.fn() } },
     ],
@@ -54,7 +55,19 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
   await settle();
   const end = (result?: PayModalResult) => ending.next(result);
   const alert = () => overlays.top('alert');
-  return { payment, order, returned$, end, alert, set, router, showPayModal, validate, getFlightOrderDetail };
+  return {
+    payment,
+    visit,
+    order,
+    returned$,
+    end,
+    alert,
+    set,
+    router,
+    showPayModal,
+    validate,
+    getFlightOrderDetail,
+  };
 }
 const lost = new AppError(ErrorType.timeout, 800, '请求超时');
 
@@ -110,6 +123,17 @@ it('notices a payment in another app, but not while it pays itself', async () =>
   await vi.waitFor(() => expect(alert()?.options['message']).toBe('订单已支付'));
   await alert()!.tap('查看订单');
   await vi.waitFor(() => expect(set.mock.lastCall?.[1]).toMatchObject({ status: 'PAID_POLLING' }));
+});
+
+it('keeps quiet when it learns of a payment after the user has moved on', async () => {
+  const { visit, order, alert, returned$, getFlightOrderDetail } = await setUp();
+  const late = new Subject<typeof order>();
+  getFlightOrderDetail.mockReturnValueOnce(late);
+  returned$.next();
+  visit.isInFront = false;
+  late.next({ ...order, paymentStatus: 'Paid' });
+  await settle();
+  expect(alert()).toBeUndefined();
 });
 
 it('leads to the order when the fare is gone', async () => {

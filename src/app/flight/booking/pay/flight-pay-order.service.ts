@@ -192,6 +192,7 @@ export class FlightPayOrderService {
       await this.enterOrderDetailPage();
     } catch (error) {
       BusinessErrorUtils.handleError(error, 'cancelOrder', this.logger);
+      this.order.load();
     } finally {
       await this.loading.dismiss();
     }
@@ -202,6 +203,8 @@ export class FlightPayOrderService {
     try {
       const order = await firstValueFrom(this.queryOrderDetail());
       this.isInDoubt = false;
+      // A late answer has nothing to say to whoever has moved on.
+      if (!this.visit.isInFront || this.isOver) return false;
       if (isSettled(order)) this.processOrderPaid();
       else if (order.flightOrderOperation.canBePaid) return true;
       else this.order.load();

@@ -64,7 +64,10 @@ export class OperationSuccessService {
     );
     if (!record) return this.goToHomePage();
     this.record.set(record);
+    this.refresh.refresh();
     const order = await firstValueFrom(this.getOrderDetails(record.orderId));
+    // Who has gone home meanwhile is not followed by an overlay.
+    if (this.destroyRef.destroyed) return;
     this.order.set(order);
     this.outcome.set(operationOutcome(record, order));
     if (this.outcome().img === 'wait') await this.pollingResult(record);
@@ -78,12 +81,8 @@ export class OperationSuccessService {
   async goToOrderDetail(): Promise<void> {
     const { orderId = '', operation } = this.record() ?? {};
     const address = this.line.orderAddress(orderId);
-    if (operation === OrderOperation.payOrder) {
-      await this.router.navigateRoot(address);
-    } else {
-      this.refresh.refresh();
-      await this.router.backToOrder(address);
-    }
+    if (operation === OrderOperation.payOrder) await this.router.navigateRoot(address);
+    else await this.router.backToOrder(address);
   }
 
   /** Lets customer service check the passengers in. */
@@ -99,7 +98,13 @@ export class OperationSuccessService {
     const { orderId } = record;
     const transactionId =
       record.transactionId || (await firstValueFrom(this.storage.getPaymentTransactionId()));
-    const overlay = await this.loading.showLoading(this.outcome().message);
+    const overlay = await this.loading.show({
+      message: this.outcome().message,
+      duration: 60_000,
+      // Nobody has to watch until the end.
+      backdropDismiss: true,
+    });
+    if (this.destroyRef.destroyed) return void overlay.dismiss();
     this.destroyRef.onDestroy(() => void overlay.dismiss());
     this.payments
       .follow(
@@ -113,6 +118,7 @@ export class OperationSuccessService {
       )
       .subscribe(status => {
         void overlay.dismiss();
+        this.refresh.refresh();
         this.outcome.set(operationOutcome({ ...record, transactionId, status }, this.order()));
       });
   }

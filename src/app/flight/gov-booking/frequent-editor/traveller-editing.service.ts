@@ -7,7 +7,7 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
-import { RouterService } from '@app/core/navigation/router.service';
+import { injectLeavePage } from '@app/core/navigation/leave-page';
 import type { FrequentTraveller } from '@app/people/records';
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
@@ -36,7 +36,7 @@ export class TravellerEditingService {
   private readonly travellers = inject(GpSkFrequentTravellerService);
   private readonly windows = inject(PopWindowService);
   private readonly loading = inject(LoadingService);
-  private readonly router = inject(RouterService);
+  private readonly leave = injectLeavePage();
   private readonly logger = getLogger('TravellerEditingService');
 
   private isBusy = false;
@@ -93,7 +93,7 @@ export class TravellerEditingService {
     const isChinese = this.document.isCNMode();
     await firstValueFrom(this.travellers.updatePassenger(id, this.isNew, isChinese, answers[0]));
     // Stays busy: a tap while the page leaves saves nobody again.
-    await this.router.back();
+    await this.leave();
   }
 
   private record(): FrequentTraveller {

@@ -5,6 +5,7 @@ import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
 import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
 import { DurationPipe } from '@app/shared/format/pipes/duration.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { FlightInfo } from '../../shared/flight-records';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
@@ -21,6 +22,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     DurationPipe,
     FormatDatePipe,
     PlaneTypePipe,
+    YuanPipe,
   ],
   templateUrl: './alert-flight-info.component.html',
   styleUrl: './alert-flight-info.component.scss',

@@ -16,6 +16,7 @@ import { AuthService } from '@app/core/session/auth.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { InsuranceTypeNamePipe } from '@app/shared/format/pipes/insurance-type-name.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { CountDownTextComponent } from '@app/shared/ui/count-down-text/count-down-text.component';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
@@ -74,6 +75,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     ThrottleClickDirective,
     TravelTypeTagComponent,
     TitleBarComponent,
+    YuanPipe,
   ],
   templateUrl: './order-detail.page.html',
   styleUrl: './order-detail.page.scss',

@@ -1,4 +1,4 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subscription, tap } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
@@ -43,6 +43,7 @@ export class OrderDetailService {
       .getRefresh()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.isInFront && this.record.load());
+    inject(DestroyRef).onDestroy(() => this.further.unsubscribe());
   }
 
   enter(orderId: string): void {
@@ -57,6 +58,12 @@ export class OrderDetailService {
 
   handleError(error: unknown, operation: string): void {
     BusinessErrorUtils.handleError(error, operation, this.logger);
+  }
+
+  /** What seems to have failed may have been done, or have been impossible for a while. */
+  lookAgain(error: unknown, operation: string): void {
+    this.handleError(error, operation);
+    this.record.load();
   }
 
   /** Check-in and payment stand by themselves: either may fail without closing the way to the other. */

@@ -84,7 +84,7 @@ export class OrderOperationsService {
         void this.toast.showToast('成功取消订单。');
         this.refresh.refresh();
       },
-      error: (error: unknown) => this.state.handleError(error, 'cancelApply'),
+      error: (error: unknown) => this.state.lookAgain(error, 'cancelApply'),
     });
   }
 

@@ -1,4 +1,5 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, switchMap, take } from 'rxjs';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -25,6 +26,7 @@ export class ReplacementService {
   private readonly line = inject(OrderDetailLine);
   private readonly pageData = inject(PageDataService);
   private readonly alert = inject(AlertService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly logger = getLogger('OrderDetailsPageComponent');
 
   private orderId = '';
@@ -65,6 +67,7 @@ export class ReplacementService {
             switchMap(async path => this.operations.open(researchKey, data, path)),
           );
         }),
+        takeUntilDestroyed(this.destroyRef),
       )
       .subscribe();
   }

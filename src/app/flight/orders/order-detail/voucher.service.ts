@@ -56,7 +56,7 @@ export class VoucherService {
         void this.toast.showToast('补开发票成功!');
         this.state.record.load();
       },
-      error: (error: unknown) => this.state.handleError(error, 'distributionApply'),
+      error: (error: unknown) => this.state.lookAgain(error, 'distributionApply'),
     });
   }
 }

@@ -21,7 +21,10 @@ import type { OrderListItem } from '../records';
     >
       <b class="product">{{ product()?.productName }}</b>
       <div class="when">
-        {{ product()?.departureDate | formatDate }} 至 {{ product()?.arrivalDate | formatDate }}
+        {{ product()?.departureDate | formatDate }}
+        @if (product()?.arrivalDate; as end) {
+          至 {{ end | formatDate }}
+        }
       </div>
       <div class="detail">{{ product()?.cityName }}</div>
     </app-order-card>

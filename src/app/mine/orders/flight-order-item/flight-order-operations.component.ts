@@ -1,4 +1,5 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -41,6 +42,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 export class FlightOrderOperationsComponent {
   private readonly http = inject(FlightOrderQueryHttpService);
   private readonly toast = inject(ToastService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly rules = inject(FareRulesWindowService);
   private readonly logger = getLogger('FlightOrderItemComponent');
 
@@ -78,9 +80,14 @@ export class FlightOrderOperationsComponent {
   private ask(use: (order: FlightOrderDetail) => void): void {
     this.isAsking.set(true);
     const answer = this.http.getFlightOrderDetail(this.orderId());
-    answer.pipe(finalize(() => this.isAsking.set(false))).subscribe({
-      next: use,
-      error: (error: unknown) => BusinessErrorUtils.handleError(error, 'getFlightOrderDetail', this.logger),
-    });
+    answer
+      .pipe(
+        takeUntilDestroyed(this.destroyRef),
+        finalize(() => this.isAsking.set(false)),
+      )
+      .subscribe({
+        next: use,
+        error: (error: unknown) => BusinessErrorUtils.handleError(error, 'getFlightOrderDetail', this.logger),
+      });
   }
 }

@@ -14,7 +14,7 @@ import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
-import { RouterService } from '@app/core/navigation/router.service';
+import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { HasErrorPipe } from '@app/shared/format/pipes/has-error.pipe';
@@ -49,7 +49,7 @@ const required = () => new FormControl('', { nonNullable: true, validators: Vali
 export class AddressEditorPage {
   private readonly logger = getLogger('AddressEditorPage');
   private readonly addresses = inject(AddressService);
-  private readonly router = inject(RouterService);
+  private readonly leave = injectLeavePage();
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
@@ -149,7 +149,7 @@ export class AddressEditorPage {
     void this.toast.showToast('保存成功!');
     this.addresses.refresh();
     this.addresses.editAddressComplete(id);
-    void this.router.back();
+    void this.leave();
   }
 
   private showFailure(reason = ''): void {

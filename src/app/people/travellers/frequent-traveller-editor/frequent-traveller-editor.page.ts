@@ -16,6 +16,7 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
+import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { PageDataService } from '@app/core/session/page-data.service';
@@ -81,6 +82,7 @@ export class FrequentTravellerEditorPage {
   private readonly auth = inject(AuthService);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
+  private readonly leave = injectLeavePage();
   private readonly toast = inject(ToastService);
   private readonly loading = inject(LoadingService);
   private readonly destroyRef = inject(DestroyRef);
@@ -185,7 +187,7 @@ export class FrequentTravellerEditorPage {
         this.travellers.updateTravller$.next(
           this.isAddMode ? { ...traveller, id: answer as string } : traveller,
         );
-        void this.router.back();
+        void this.leave();
       },
       error: (error: unknown) => {
         this.isSaving = false;
