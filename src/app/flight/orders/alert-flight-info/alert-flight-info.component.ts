@@ -8,7 +8,6 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { FlightInfo } from '../../shared/flight-records';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** A flight to take in place of one whose fare was lost. The page that shows it books it at a tap. */
 @Component({
@@ -22,7 +21,6 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     DurationPipe,
     FormatDatePipe,
     PlaneTypePipe,
-    YuanPipe,
   ],
   templateUrl: './alert-flight-info.component.html',
   styleUrl: './alert-flight-info.component.scss',

@@ -43,7 +43,6 @@ import { OrderOperationsService } from './order-operations.service';
 import { OrderTravellersComponent } from './order-travellers.component';
 import { ReplacementService } from './replacement.service';
 import { VoucherService } from './voucher.service';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** One flight order of either line, and the way to everything that can be done with it. */
 @Component({
@@ -75,7 +74,6 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     ThrottleClickDirective,
     TravelTypeTagComponent,
     TitleBarComponent,
-    YuanPipe,
   ],
   templateUrl: './order-detail.page.html',
   styleUrl: './order-detail.page.scss',
