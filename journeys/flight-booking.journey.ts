@@ -50,6 +50,48 @@ test('from the home to the payment, with a breach and its reasons', async ({ pag
   expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
 });
 
+test('a cheaper flight taken instead costs what the page then says', async ({ page, gateway }) => {
+  await openHome(page, employee);
+  await openFillOrder(page, employee, [await findTrip(gateway, employee, 'SHA', 'BJS', 9)], true);
+  await addColleague(page, '李振宇');
+  await addColleague(page, '张雪莹');
+  await accept(page);
+  const before = await total(page);
+  await pay(page).click();
+  await isAt(page, /overrun$/);
+  const sum = front(page).locator('ion-footer .mvr-price');
+  await expect(sum).toHaveText(`￥${before}`);
+  await front(page).getByRole('button', { name: '预订低价航班' }).click();
+  const difference = /差额(\d+)元/.exec((await page.locator('app-low-price-confirm').textContent())!)![1];
+  await page.getByRole('button', { name: '是', exact: true }).click();
+  await expect(sum).toHaveText(`￥${before - 2 * Number(difference)}`);
+  await giveReasons(page);
+  await next(page).click();
+  await isAt(page, /overrun\/pay$/);
+  await expect(front(page).locator('ion-footer')).toContainText(String(before - 2 * Number(difference)));
+});
+
+test('the way back from the travellers needs no network', async ({ page, gateway, context, troubles }) => {
+  await openHome(page, employee);
+  await openFillOrder(page, employee, [await findTrip(gateway, employee, 'SHA', 'BJS', 9)], false);
+  await front(page).getByRole('button', { name: '添加乘机人' }).click();
+  const travellers = front(page).locator('app-traveller-item');
+  for (const name of ['孙晓岚', '欧阳思远']) {
+    await travellers.filter({ hasText: name }).getByRole('checkbox').click();
+  }
+  troubles.expect('net::ERR_INTERNET_DISCONNECTED', '请求错误');
+  await context.setOffline(true);
+  await front(page).getByRole('button', { name: '完成' }).click();
+  await isAt(page, /fill-order$/);
+  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(front(page).locator('app-flight-passenger-info')).toHaveCount(2);
+  await context.setOffline(false);
+  // The fare of the child is still unknown: the first tap asks for it again.
+  await accept(page);
+  await pay(page).click();
+  await expect.poll(() => total(page)).toBeGreaterThan(0);
+});
+
 const trips = [
   { name: 'one way on business', isRound: false, isOnBusiness: true },
   { name: 'a round trip on business', isRound: true, isOnBusiness: true },

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRouteSnapshot, RouterStateSnapshot, UrlTree, provideRouter } from '@angular/router';
+import { ActivatedRouteSnapshot, Router, RouterStateSnapshot, UrlTree, provideRouter } from '@angular/router';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { ReplaySubject, firstValueFrom, of } from 'rxjs';
 import { MenuService } from '../common/menu.service';
@@ -49,4 +49,21 @@ it('a refused product is told once, for the route and not for its children', asy
   expect(hasPermission).toHaveBeenCalledWith('/tabs/tmc/train');
   await vi.waitFor(() => expect(overlays.top('toast')).toBeDefined());
   expect(overlays.created.map(({ options }) => options['message'])).toEqual(['您无权访问该页面!']);
+});
+
+it('on the way between the pages of a product nobody is asked again', async () => {
+  const hasPermission = vi.fn(() => of(false));
+  const url = '/tabs/tmc/flight/inner-flight/fill-order?from=1';
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: MenuService, useValue: { hasPermission } },
+      { provide: Router, useValue: { url } },
+    ],
+  });
+  const guard = TestBed.inject(PermissionGuard);
+  const enter = (next: string) =>
+    firstValueFrom(guard.canActivateChild(route, { url: next } as RouterStateSnapshot));
+  expect(await enter('/tabs/tmc/flight/inner-flight')).toBe(true);
+  expect(await enter('/tabs/tmc/train/list')).toBe(false);
+  expect(hasPermission).toHaveBeenCalledOnce();
 });

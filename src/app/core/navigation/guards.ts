@@ -6,6 +6,7 @@ import { ToastService } from '../feedback/toast.service';
 import { getLogger } from '../logging/logger';
 import { AuthService } from '../session/auth.service';
 import { StorageService } from '../session/storage.service';
+import { withoutQuery } from './paths';
 
 /** Holds the way into a tab until the employee is known; who is not signed in goes to sign-in instead. */
 @Injectable({ providedIn: 'root' })
@@ -28,11 +29,15 @@ export class LoginGuard {
   }
 }
 
+/** Such as "/tabs/tmc/flight". */
+const productRootOf = (url: string): string => withoutQuery(url).split('/').slice(0, 4).join('/');
+
 /** Lets only those into a product's pages who may use the product. */
 @Injectable({ providedIn: 'root' })
 export class PermissionGuard {
   private readonly menu = inject(MenuService);
   private readonly toast = inject(ToastService);
+  private readonly router = inject(Router);
 
   canActivate(_route: ActivatedRouteSnapshot, state: RouterStateSnapshot): Observable<boolean> {
     return this.check(state).pipe(
@@ -42,8 +47,9 @@ export class PermissionGuard {
     );
   }
 
+  /** From one page of a product to the next, or back, nobody waits for the gateway: the way in was checked. */
   canActivateChild(_route: ActivatedRouteSnapshot, state: RouterStateSnapshot): Observable<boolean> {
-    return this.check(state);
+    return productRootOf(state.url) === productRootOf(this.router.url) ? of(true) : this.check(state);
   }
 
   private check(state: RouterStateSnapshot): Observable<boolean> {

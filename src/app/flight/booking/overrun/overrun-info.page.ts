@@ -15,9 +15,11 @@ import { PassengerOverrunInfoComponent } from '@app/policy/passenger-overrun-inf
 import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
 import type { FlightTravellerPolicyCheck } from '@app/policy/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
 import { breachesOf, hasAllReasons } from '../../shared/breaches';
+import { FlightFillOrderFeeService } from '../../shared/fill-order/flight-fill-order-fee.service';
 import { FlightFillOrderService } from '../../shared/fill-order/flight-fill-order.service';
 import { FlightPlacingService } from '../../shared/fill-order/flight-placing.service';
 import { askReasons } from '../../shared/fill-order/reason-window';
@@ -47,6 +49,7 @@ const soldOut = 1;
     PassengerOverrunInfoComponent,
     ThrottleClickDirective,
     TripsHeadComponent,
+    YuanPipe,
   ],
   template: `
     <ion-header><app-trips-head [trips]="flightRoutes()" /></ion-header>
@@ -60,13 +63,22 @@ const soldOut = 1;
       />
     </ion-content>
     <ion-footer class="mvr-foot">
+      <strong class="mvr-price" aria-live="polite">{{ total() | yuan }}</strong>
       <ion-button (throttleClick)="onPlaceOrder()">下一步</ion-button>
     </ion-footer>
+  `,
+  styles: `
+    strong {
+      align-self: center;
+      min-width: 96px;
+      font-size: 22px;
+    }
   `,
 })
 export class OverrunInfoPage {
   private readonly logger = getLogger('OverrunInfoPage');
   private readonly order = inject(FlightFillOrderService);
+  private readonly fees = inject(FlightFillOrderFeeService);
   private readonly placing = inject(FlightPlacingService);
   private readonly search = inject(FlightSearchHttpService);
   private readonly windows = inject(PopWindowService);
@@ -77,6 +89,8 @@ export class OverrunInfoPage {
   protected readonly checks = this.params.overrunInfo.filter(({ overrun }) => overrun);
   protected readonly flightRoutes = signal(this.params.flightRoutes);
   protected readonly offers = signal(offersOf(this.checks, this.params.flightRoutes.length));
+  /** Of the trips as they are now: a cheaper flight changes it. */
+  protected readonly total = signal(this.fees.totalFee());
   private readonly reasons = signal<OverrunReasonTexts>({});
 
   private readonly breaches = computed(() => {
@@ -119,19 +133,25 @@ export class OverrunInfoPage {
     try {
       const key = { flightsId, flightId, bunkId };
       const { bunkInfo: bunk, flightInfo } = await firstValueFrom(this.search.getFlightBunkDetail(key));
-      this.flightRoutes.update(trips => trips.with(trip, { flightsId, bunk, flightInfo }));
+      if ((bunk.remainNum ?? 0) < this.params.bookingParams.passengers.length)
+        return this.settleSoldOut(trip);
+      const trips = this.flightRoutes().with(trip, { flightsId, bunk, flightInfo });
+      this.total.set(await firstValueFrom(this.fees.quote(trips)));
+      this.flightRoutes.set(trips);
       this.settle(trip, { selected: true, tips: '已为您更换差标内最低价航班' });
     } catch (error) {
-      this.logger.warn('getFlightBunkDetail', error);
+      this.logger.warn('takeOffer', error);
       if (!(error instanceof AppError) || error.errorType !== ErrorType.business) return;
-      if (error.code === soldOut) {
-        this.settle(trip, { selected: false, tips: '最低价已售完，按原航班预订' });
-      } else {
-        await this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
-      }
+      if (error.code === soldOut) this.settleSoldOut(trip);
+      else await this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
     } finally {
       await this.loading.dismiss();
     }
+  }
+
+  /** Also when there are fewer seats than passengers. */
+  private settleSoldOut(trip: number): void {
+    this.settle(trip, { selected: false, tips: '最低价已售完，按原航班预订' });
   }
 
   private settle(trip: number, end: Pick<LowPriceOffer, 'selected' | 'tips'>): void {

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { FlightRuleComponent } from '../carriage-rules/flight-rule.component';
 import type { FlightRouteInfo } from '../flight-records';
 import { FillOrderPassengers } from './fill-order-passengers';
@@ -9,7 +10,7 @@ import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 /** The foot of a fill order: consent to the airlines' rules, the total, and the way on. */
 @Component({
   selector: 'app-fill-order-foot',
-  imports: [FlightRuleComponent, IonButton, ThrottleClickDirective],
+  imports: [FlightRuleComponent, IonButton, ThrottleClickDirective, YuanPipe],
   template: `
     @if (!isShowFeeDetails()) {
       <app-flight-rule
@@ -19,8 +20,8 @@ import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
       />
     }
     <div class="bar">
-      <span class="price" aria-live="polite">
-        <small>￥</small>{{ hasPassengers() ? (fees.totalFee() ?? '---') : '---' }}
+      <span class="price mvr-price" aria-live="polite">
+        {{ hasPassengers() && fees.totalFee() !== undefined ? (fees.totalFee() | yuan) : '￥---' }}
       </span>
       @if (hasPassengers()) {
         <button

@@ -1,5 +1,15 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import { Observable, Subscription, finalize, firstValueFrom, forkJoin } from 'rxjs';
+import {
+  Observable,
+  Subscription,
+  catchError,
+  finalize,
+  firstValueFrom,
+  forkJoin,
+  map,
+  of,
+  throwError,
+} from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -86,7 +96,7 @@ export class FlightFillOrderFeeService {
     if (!this.ownServiceFees()) {
       this.ask(
         'service',
-        () => this.queryServiceFee(),
+        () => this.queryServiceFee(this.trips()),
         fees => this.ownServiceFees.set(fees.map(Number)),
       );
     }
@@ -95,9 +105,31 @@ export class FlightFillOrderFeeService {
     if (infantCount) this.askFares('Infant');
   }
 
-  private queryServiceFee(): Observable<(number | string)[]> {
+  /** What the same people would pay for other trips. Fails when somebody can't fly on them. */
+  quote(trips: readonly FlightRouteInfo[]): Observable<number> {
+    const { childCount, infantCount } = this.passengers.counts();
+    const reduced = (kind: ReducedKind, count: number) =>
+      count
+        ? this.pricing.getChildAndInfantPrice(bunkKeysOf(trips), kind).pipe(
+            map(({ list }) => list),
+            catchError(({ error }) => throwError(() => error)),
+          )
+        : of([]);
+    return forkJoin({
+      child: reduced('Child', childCount),
+      infant: reduced('Infant', infantCount),
+      serviceFees: this.queryServiceFee(trips),
+    }).pipe(
+      map(({ child, infant, serviceFees }) => {
+        const fares = { ...faresOf(trips), ...this.passengers.counts(), child, infant };
+        return totalFeeOf(fares, this.insurance.insurancePrice(), serviceFees);
+      }),
+    );
+  }
+
+  private queryServiceFee(trips: readonly FlightRouteInfo[]): Observable<(number | string)[]> {
     return forkJoin(
-      this.trips().map(({ bunk }) =>
+      trips.map(({ bunk }) =>
         this.config.getFlightServiceFee({ flightPriceSource: bunk.priceSource, operateCategory: 'Booking' }),
       ),
     );

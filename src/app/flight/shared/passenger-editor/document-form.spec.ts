@@ -88,8 +88,10 @@ it.each<[string, PassengerDoc, boolean, boolean]>([
 });
 
 it('asks for another date when the document has run out', () => {
-  const { form } = formFor({ ...known, docType: 'Passport', docNo: 'E12345678' }, [expired]);
-  expect(wrongFields(form)).toBe('docExpiredDate,nationality');
+  const person = { ...known, nationality: 'GB', docType: 'Passport', docNo: 'E12345678' };
+  const { form } = formFor(person, [expired]);
+  expect(wrongFields(form)).toBe('docExpiredDate');
+  expect(documentOf(form, person).nationality).toBe('GB');
 });
 
 it('says that somebody is too young only where the birthday shows', () => {

@@ -94,7 +94,9 @@ export function fillDocument(form: DocumentForm, person: EditedPerson, rules: Do
   applyKind(form, rules);
   if (person.docType) {
     const docExpiredDate = DateUtils.getYearMmDd(person.docExpiredDate) || form.controls.docExpiredDate.value;
-    form.patchValue({ docNo: docNo ?? '', docExpiredDate });
+    const isAsked = DocRules.isDocFieldVisible(docType, 'nationality');
+    const nationality = (isAsked && person.nationality) || '';
+    form.patchValue({ docNo: docNo ?? '', docExpiredDate, nationality });
   }
   readNumber(form, person);
 }
