@@ -5,6 +5,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { filter } from 'rxjs';
 import { AppRegex } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -51,6 +52,8 @@ export class InvoicePageComponent {
   private readonly toast = inject(ToastService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   private readonly orderId?: string;
+  /** Titles are also added elsewhere while this page waits in another tab. */
+  private isChoosing = false;
 
   protected readonly card = signal<InvoiceTitle | OrderInvoice | undefined>(undefined);
   protected readonly isEmailOptional = String(this.params['hideEmail']) === 'true';
@@ -65,7 +68,10 @@ export class InvoicePageComponent {
     injectFormView(this.form);
     this.invoices
       .watchSelect()
-      .pipe(takeUntilDestroyed())
+      .pipe(
+        filter(() => this.isChoosing),
+        takeUntilDestroyed(),
+      )
       .subscribe(title => this.card.set(title));
 
     const invoice: Partial<OrderInvoice> | undefined = this.params['invoice'];
@@ -79,7 +85,12 @@ export class InvoicePageComponent {
     if (invoice.title) this.card.set(invoice as OrderInvoice);
   }
 
+  ionViewWillEnter(): void {
+    this.isChoosing = false;
+  }
+
   protected async chooseTitle(): Promise<void> {
+    this.isChoosing = true;
     await this.windows.show(
       {
         component: InvoiceChoose,

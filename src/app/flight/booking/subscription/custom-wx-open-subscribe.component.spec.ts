@@ -1,0 +1,65 @@
+import { TestBed } from '@angular/core/testing';
+import { BehaviorSubject, of, throwError } from 'rxjs';
+import { WechatConfigService, WechatConfigStatus } from '@app/core/wechat/wechat-config.service';
+import { CustomWxOpenSubscribeComponent } from './custom-wx-open-subscribe.component';
+import { FlightWechatNotificationHttpService } from './flight-wechat-notification-http.service';
+
+const listed = ['FlightTicketSuccess', 'FlightDelay'].map(name => ({ name, templateId: `id-${name}` }));
+
+function setUp(scenes = of(listed), isInWechat = true) {
+  const status = new BehaviorSubject(WechatConfigStatus.Signing);
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: WechatConfigService, useValue: { isInWechat, config: () => status } },
+      {
+        provide: FlightWechatNotificationHttpService,
+        useValue: { getNotificationScenesForBooking: () => scenes },
+      },
+    ],
+  });
+  const fixture = TestBed.createComponent(CustomWxOpenSubscribeComponent);
+  fixture.componentRef.setInput('scenesName', ['FlightDelay', 'Unknown', 'FlightTicketSuccess']);
+  const told: unknown[] = [];
+  const { success, error, complete } = fixture.componentInstance;
+  success.subscribe(names => told.push({ accepted: names }));
+  error.subscribe(names => told.push({ rejected: names }));
+  complete.subscribe(() => told.push('complete'));
+  fixture.detectChanges();
+  const host: HTMLElement = fixture.nativeElement;
+  const tag = () => host.querySelector('wx-open-subscribe');
+  const answer = (subscribeDetails: string) =>
+    tag()!.dispatchEvent(new CustomEvent('success', { detail: { subscribeDetails } }));
+  return { status, told, tag, answer };
+}
+const details = (answers: Record<string, string>) =>
+  JSON.stringify(
+    Object.fromEntries(
+      Object.entries(answers).map(([name, status]) => [`id-${name}`, JSON.stringify({ status })]),
+    ),
+  );
+
+it.each([
+  [
+    details({ FlightTicketSuccess: 'accept', FlightDelay: 'reject' }),
+    [{ accepted: ['FlightTicketSuccess'] }, { rejected: ['FlightDelay'] }, 'complete'],
+  ],
+  [details({ FlightDelay: 'reject' }), [{ rejected: ['FlightDelay'] }, 'complete']],
+  ['no record', [{ rejected: [] }, 'complete']],
+])('tells what the user agreed to, and lets the payment go on: %s', (text, expected) => {
+  const { status, told, tag, answer } = setUp();
+  expect(tag()).toBeNull();
+  status.next(WechatConfigStatus.Ready);
+  expect(tag()!.getAttribute('template')).toBe('id-FlightDelay,id-FlightTicketSuccess');
+  answer(text);
+  expect(told).toEqual(expected);
+  expect(tag()).toBeNull();
+});
+
+it.each([
+  ['without scenes', () => setUp(throwError(() => new Error('offline')))],
+  ['in other browsers', () => setUp(undefined, false)],
+])('leaves the button alone %s', (_, start) => {
+  const { status, tag } = start();
+  status.next(WechatConfigStatus.Ready);
+  expect(tag()).toBeNull();
+});

@@ -1,0 +1,80 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject, of, throwError } from 'rxjs';
+import { RefreshService } from '@app/core/common/refresh.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { PaymentHttpService } from '@app/payment/payment-http.service';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { FlightOrderNetCheckInHttpService } from '../../orders/flight-order-net-check-in-http.service';
+import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
+import { tmcFlightLine } from '../../shared/flight-line';
+import type { FlightOrderDetail } from '../../shared/order-records';
+import { FlightPayLine, TmcFlightPayLine } from '../pay/flight-pay-line';
+import { OperationSuccessService } from './operation-success.service';
+
+const settle = () => new Promise(done => setTimeout(done, 20));
+const unpaid = { id: '261', payMode: 'Personally', paymentStatus: 'UnPaid' } as FlightOrderDetail;
+
+function setUp() {
+  const overlays = new FakeOverlays();
+  const getFlightOrderDetail = vi.fn(() => of(unpaid));
+  const getPaymentResult = vi.fn(() => of({ status: 'PAID_FAIL' }));
+  const record = {
+    orderId: '261',
+    operation: 'payOrder',
+    success: true,
+    status: 'PAID_POLLING',
+    transactionId: 't',
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      OperationSuccessService,
+      tmcFlightLine,
+      provideOverlays(overlays),
+      { provide: FlightPayLine, useClass: TmcFlightPayLine },
+      { provide: FlightOrderQueryHttpService, useValue: { getFlightOrderDetail } },
+      { provide: FlightOrderNetCheckInHttpService, useValue: { getNetCheckInStatus: () => of(null) } },
+      { provide: PaymentHttpService, useValue: { getPaymentResult } },
+      { provide: PageDataService, useValue: { get: () => of(record) } },
+      { provide: RouterService, useValue: {} },
+    ],
+  });
+  const refreshed = vi.fn();
+  TestBed.inject(RefreshService).getRefresh().subscribe(refreshed);
+  const visit = TestBed.inject(OperationSuccessService);
+  return { visit, overlays, refreshed, getFlightOrderDetail, getPaymentResult };
+}
+
+it('believes the order before a result that lags behind it', async () => {
+  const { visit, overlays, refreshed, getFlightOrderDetail } = setUp();
+  getFlightOrderDetail
+    .mockReturnValueOnce(of(unpaid))
+    .mockReturnValue(of({ ...unpaid, paymentStatus: 'Paid' }));
+  await visit.setup();
+  await settle();
+  expect(visit.outcome()).toMatchObject({ message: '支付成功', img: 'success' });
+  expect(overlays.top()).toBeUndefined();
+  // Lists that were opened before still call the order unpaid.
+  expect(refreshed).toHaveBeenCalledTimes(2);
+});
+
+it('never takes a lost result for a success', async () => {
+  const { visit, getPaymentResult } = setUp();
+  getPaymentResult.mockReturnValue(throwError(() => new Error('offline')));
+  await visit.setup();
+  await settle();
+  expect(visit.outcome()).toMatchObject({ message: '系统繁忙，请稍后重试', img: 'failure' });
+});
+
+it('covers no other page when the user has gone home before the order came', async () => {
+  const { visit, overlays, getFlightOrderDetail, getPaymentResult } = setUp();
+  const late = new Subject<FlightOrderDetail>();
+  getFlightOrderDetail.mockReturnValue(late);
+  const done = visit.setup();
+  await settle();
+  TestBed.resetTestingModule();
+  late.next(unpaid);
+  await done;
+  expect(overlays.created).toEqual([]);
+  expect(getPaymentResult).not.toHaveBeenCalled();
+});
