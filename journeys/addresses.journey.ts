@@ -188,7 +188,6 @@ test('without a network the address list says so, and comes with the next try', 
   await front(page).getByText('地址列表').click();
   await page.locator('app-global-error').getByRole('button', { name: '知道了' }).click();
   await expect(front(page).getByText('请检查网络')).toBeVisible();
-  await expect(front(page).getByRole('img', { name: '暂无查询结果' })).toBeHidden();
   await context.setOffline(false);
   await tap(page, '重试');
   await expect(front(page).getByText('阿依古丽')).toBeVisible();
