@@ -73,7 +73,9 @@ for (const [employee, line, order] of [
 
     await front(page).locator('app-order-card').filter({ hasText: '多状态' }).click();
     await priceChange(page);
-    const price = await front(page).locator('app-fee-foot strong').textContent();
+    const fee = front(page).locator('app-fee-foot strong');
+    await expect(fee).toHaveText(/\d/);
+    const price = await fee.textContent();
     await button(page, '确认改签').dblclick();
     await isAt(page, /success$/);
     expect(await gateway.calls('changeApply')).toHaveLength(1);

@@ -52,3 +52,15 @@ test('government users search within the country only', async ({ page }) => {
   await front(page).getByRole('button', { name: '查询' }).click();
   await isAt(page, /gp-sk\/flight\/list$/);
 });
+
+test('a ticket in the list of changes opens its order, and its buttons do not', async ({ page }) => {
+  await openHome(page, 'emp-lin-civil');
+  await front(page).getByRole('button', { name: '机票' }).click();
+  await front(page).getByRole('button', { name: '我要改签' }).click();
+  await front(page).getByRole('button', { name: '查看退改规则' }).click();
+  await expect(page.getByText('行李额度')).toBeVisible();
+  await page.getByRole('button', { name: '关闭' }).click();
+  await isAt(page, /flight\/orders\?mode=change$/);
+  await front(page).getByText('林知远、').click();
+  await isAt(page, /flight\/orders\/flight-detail\/\d+$/);
+});

@@ -1,5 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { FlightOrderDetail } from '@app/flight/shared/order-records';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { OrderCardComponent } from '../order-card/order-card.component';
 import { OrderLeg, OrderRoutesComponent } from '../order-card/order-routes.component';
 import type { OrderListItem } from '../records';
@@ -7,7 +8,7 @@ import { FlightOrderOperationsComponent } from './flight-order-operations.compon
 
 @Component({
   selector: 'app-flight-order-item',
-  imports: [FlightOrderOperationsComponent, OrderCardComponent, OrderRoutesComponent],
+  imports: [FlightOrderOperationsComponent, OrderCardComponent, OrderRoutesComponent, ThrottleClickDirective],
   template: `
     @if (order().flight; as flight) {
       <app-order-card
@@ -15,6 +16,7 @@ import { FlightOrderOperationsComponent } from './flight-order-operations.compon
         dictionary="FlightOrderStatus"
         [order]="order()"
         [travellers]="flight.travellers"
+        (throttleClick)="open.emit()"
       >
         <app-order-routes [legs]="legs()" />
       </app-order-card>
@@ -27,12 +29,20 @@ import { FlightOrderOperationsComponent } from './flight-order-operations.compon
       }
     }
   `,
+  styles: `
+    :host {
+      display: block;
+      border-radius: var(--mvr-radius);
+      background: var(--mvr-card);
+    }
+  `,
 })
 export class FlightOrderItemComponent {
   readonly order = input.required<OrderListItem>();
   /** What the list is for: the card offers it. */
   readonly mode = input<'all' | 'change' | 'return'>('all');
   readonly canOperate = input(true);
+  readonly open = output<void>();
   readonly doChange = output<FlightOrderDetail>();
   readonly doReturn = output<FlightOrderDetail>();
 

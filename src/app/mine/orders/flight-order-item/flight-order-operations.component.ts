@@ -25,9 +25,8 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     :host {
       display: flex;
       justify-content: space-between;
-      padding: 0 16px 4px;
-      border-radius: 0 0 var(--mvr-radius) var(--mvr-radius);
-      background: var(--mvr-card);
+      margin: 0 16px;
+      border-top: 1px solid var(--mvr-line);
     }
     .rules {
       color: var(--mvr-text-2);

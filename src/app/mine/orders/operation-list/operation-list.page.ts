@@ -41,6 +41,11 @@ const statuses: Readonly<Record<Mode, string[]>> = {
     TitleBarComponent,
   ],
   templateUrl: './operation-list.page.html',
+  styles: `
+    app-flight-order-item {
+      margin: 8px var(--mvr-gap);
+    }
+  `,
 })
 export class FlightOperationListPage {
   private readonly http = inject(FrontUserOrderHttpService);
@@ -66,6 +71,10 @@ export class FlightOperationListPage {
   protected onRefresh(refresher: IonRefresher): void {
     void refresher.complete();
     this.list.refresh();
+  }
+
+  protected open({ id }: OrderListItem): void {
+    void this.router.push(`flight-detail/${id}`);
   }
 
   protected changeOrder(order: FlightOrderDetail): void {

@@ -20,10 +20,10 @@ import { TrainOrderItemComponent } from '../train-order-item/train-order-item.co
   template: `
     @switch (order().bizType) {
       @case ('Flight') {
-        <app-flight-order-item [order]="order()" [canOperate]="false" (throttleClick)="open()" />
+        <app-flight-order-item [order]="order()" [canOperate]="false" (open)="open()" />
       }
       @case ('IntFlight') {
-        <app-flight-order-item [order]="order()" [canOperate]="false" (throttleClick)="open()" />
+        <app-flight-order-item [order]="order()" [canOperate]="false" (open)="open()" />
       }
       @case ('Hotel') {
         <app-hotel-order-item [order]="order()" (throttleClick)="open()" />
