@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, catchError, defer, map, of, switchMap } from 'rxjs';
+import { type Observable, catchError, defer, map, of, switchMap, tap } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -26,6 +27,7 @@ export class TmcFillOrderQuestions extends FillOrderQuestions {
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
 
   questions(placement: Placement): (() => Observable<boolean>)[] {
     return [
@@ -37,9 +39,13 @@ export class TmcFillOrderQuestions extends FillOrderQuestions {
   }
 
   private askWhitelist({ trips }: Placement): Observable<boolean> {
-    return this.passengers
-      .checkTravellersInWhiteList(protocolsOf(trips))
-      .pipe(catchError((error: unknown) => this.refuse('checkTravellersInWhiteList', error)));
+    return this.passengers.checkTravellersInWhiteList(protocolsOf(trips)).pipe(
+      tap(isCovered => {
+        // Their cards say so too, but may be out of sight.
+        if (!isCovered) void this.toast.showToast('有乘机人无法预订协议价机票');
+      }),
+      catchError((error: unknown) => this.refuse('checkTravellersInWhiteList', error)),
+    );
   }
 
   /** Breaches are explained on a page of their own, which places the order itself. */

@@ -1,6 +1,6 @@
 import { Injectable, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { type Observable, Subject, of, throwError } from 'rxjs';
+import { type Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
@@ -101,4 +101,16 @@ it('a late answer of the last visit does not reach the next one', () => {
   late.complete();
   passengers.add('Adult');
   expect(fees.totalFee()).toBe(550);
+});
+
+it('quotes other trips for the same people, or tells why somebody can not fly on them', async () => {
+  const { passengers, fees, getChildAndInfantPrice } = setup();
+  fees.setup([trip], true);
+  passengers.add('Adult', 'Child');
+  const cheap = { ...trip, bunk: { ...trip.bunk, adultPrice: { factBunkPrice: 300 } } };
+  expect(await firstValueFrom(fees.quote([cheap]))).toBe(370 + 270);
+  expect(fees.totalFee()).toBe(570 + 270);
+  getChildAndInfantPrice.mockReturnValue(throwError(() => ({ error: refused, type: 'Child' })));
+  await expect(firstValueFrom(fees.quote([cheap]))).rejects.toBe(refused);
+  expect(passengers.counts().childCount).toBe(1);
 });
