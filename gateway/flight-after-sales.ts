@@ -96,7 +96,9 @@ function changeApply(call: Call<FlightChangeApplyRequest>): string {
     const ticket = newTicket(offer, one.passenger.passengerType as FareType, balance.serviceFee, codes);
     // Taxes went with the old ticket.
     const feeInfo = { ...ticket.feeInfo, ...balance, airportFee: 0, oilFee: 0 };
-    return { ...one.passenger, flightOrderTicketBos: [{ ...ticket, feeInfo }] };
+    // An insurance that is paid goes along.
+    const insurance = one.ticket.insurance?.length ? one.ticket.insurance : ticket.insurance;
+    return { ...one.passenger, flightOrderTicketBos: [{ ...ticket, feeInfo, insurance }] };
   });
   if (offer.bunk.remainNum < seatsOf(passengers)) throw new Refusal(8, '该舱位剩余座位不足，请重新选择');
   const { contactInfo, customizeData } = order.product;

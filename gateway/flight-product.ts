@@ -88,6 +88,7 @@ export function legOf({ departure, fare, flight, bunk }: LegSource): Leg {
       arrivalTerminal: flight.arrival.terminal,
       displayBunkPrice: { bunkName, bunkCode },
       bunkPrice: { ...adultPrice, bunkName, bunkCode },
+      stopInfo: departure.stops,
       bunkPolicy: fareRule(flight.airline, bunkCode),
     },
   };

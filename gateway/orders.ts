@@ -183,9 +183,19 @@ export function sheetDecided(world: World, orderId: string, sheetId: string, isP
   move(world, order, decidedStep(order, Date.now()));
 }
 
-function travelDates({
-  summary: { flight, train, hotel, commonOrder },
-}: Order): [start: string, end: string] {
+/** What the itinerary shows: without the flights that nobody holds a ticket for any more, as long as there are others. */
+function summaryOf({ bizType, summary, units }: Order): Order['summary'] {
+  const { flight } = summary;
+  if (bizType !== 'Flight' || !flight) return summary;
+  const ways = flight.routes.length;
+  const routes = flight.routes.filter((_, way) =>
+    units.some(({ state }, index) => index % ways === way && state !== 'Returned' && state !== 'Changed'),
+  );
+  return routes.length ? { ...summary, flight: { ...flight, routes } } : summary;
+}
+
+function travelDates(order: Order): [start: string, end: string] {
+  const { flight, train, hotel, commonOrder } = summaryOf(order);
   const routes = (flight ?? train)?.routes;
   if (routes) return [routes[0].departureDate, routes[routes.length - 1].arrivalDate];
   if (hotel) return [hotel.checkInDate, `${hotel.checkOutDate} 12:00:00`];
@@ -223,7 +233,7 @@ function getOrders(call: Call<OrderListQuery>): OrderListResult {
         totalAmount: order.amount,
         bookingTime,
         sortValues: [isByTravel ? travelDates(order)[0] : bookingTime, order.id],
-        ...order.summary,
+        ...(isByTravel ? summaryOf(order) : order.summary),
       };
     })
     .filter(order => !status?.length || status.includes(order.status))

@@ -1,5 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { ActivatedRouteSnapshot, Router, RouterStateSnapshot, UrlTree } from '@angular/router';
+import {
+  ActivatedRouteSnapshot,
+  GuardResult,
+  MaybeAsync,
+  Router,
+  RouterStateSnapshot,
+  UrlTree,
+} from '@angular/router';
 import { Observable, defer, map, of, switchMap, take, tap } from 'rxjs';
 import { MenuService } from '../common/menu.service';
 import { ToastService } from '../feedback/toast.service';
@@ -58,13 +65,13 @@ export class PermissionGuard {
 }
 
 export interface LeaveConfirming {
-  leaveConfirm(): boolean | Promise<boolean> | Observable<boolean>;
+  leaveConfirm(): MaybeAsync<GuardResult>;
 }
 
 /** Asks the page that is about to be left. */
 @Injectable({ providedIn: 'root' })
 export class LeaveConfirmGuard {
-  canDeactivate(page: LeaveConfirming): boolean | Promise<boolean> | Observable<boolean> {
+  canDeactivate(page: LeaveConfirming): MaybeAsync<GuardResult> {
     return page.leaveConfirm();
   }
 }

@@ -54,6 +54,8 @@ export class AppComponent implements OnInit {
   }
 
   private async goBack(): Promise<void> {
+    // Others close by themselves; these insist on an answer, or wait for one.
+    if (document.querySelector('ion-alert:not(.overlay-hidden), ion-loading:not(.overlay-hidden)')) return;
     const path = location.hash.replace('#', '');
     const [shownTab, addressTab] = [tabOf(this.router.url), tabOf(path)];
     const isInOtherTab = shownTab !== undefined && addressTab !== undefined && shownTab !== addressTab;

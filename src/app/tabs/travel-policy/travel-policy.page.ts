@@ -1,11 +1,10 @@
-import { Component, DestroyRef, ErrorHandler, OnInit, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { AppError } from '@app/core/http/app-error';
-import { getLogger } from '@app/core/logging/logger';
+import { map } from 'rxjs';
 import { PolicyDisplayHttpService } from '@app/policy/policy-display-http.service';
 import type { ClusteredTravelPolicy } from '@app/policy/records';
-import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { ApprovalRulesComponent } from '@app/policy/policy-rules/approval-rules.component';
 import { AuditorsComponent } from '@app/policy/policy-rules/auditors.component';
 import { AuthorizeRulesComponent } from '@app/policy/policy-rules/authorize-rules.component';
@@ -20,42 +19,23 @@ import { TravelStandardsComponent } from './travel-standards.component';
     ApprovalRulesComponent,
     AuditorsComponent,
     AuthorizeRulesComponent,
-    ErrorStatusComponent,
     IonContent,
+    LoadedRecordComponent,
     PolicySectionComponent,
     TitleBarComponent,
     TravelStandardsComponent,
   ],
   templateUrl: './travel-policy.page.html',
 })
-export class TravelPolicyPage implements OnInit {
+export class TravelPolicyPage {
   private readonly http = inject(PolicyDisplayHttpService);
-  private readonly errors = inject(ErrorHandler);
-  private readonly destroyed = inject(DestroyRef);
-  private readonly logger = getLogger('TravelPolicyPage');
+  protected readonly fullTravelPolicy = new LoadedRecord(() =>
+    this.http.getClusteredPolicy({}).pipe(map((policy: ClusteredTravelPolicy | null) => policy ?? {})),
+  );
 
-  protected readonly fullTravelPolicy = signal<ClusteredTravelPolicy | undefined>(undefined);
-  protected readonly errorStatus = signal('loading');
-  protected readonly notifyPolicy = computed(() => this.fullTravelPolicy()?.notifyPolicy);
-
-  ngOnInit(): void {
+  constructor() {
     // The request leaves the page time to slide in.
-    const timer = setTimeout(() => this.getCurrentTravelPolicy(), 300);
-    this.destroyed.onDestroy(() => clearTimeout(timer));
-  }
-
-  getCurrentTravelPolicy(): void {
-    this.errorStatus.set('loading');
-    this.http
-      .getClusteredPolicy({})
-      .pipe(takeUntilDestroyed(this.destroyed))
-      .subscribe({
-        next: policy => this.fullTravelPolicy.set(policy ?? {}),
-        error: (error: unknown) => {
-          this.errorStatus.set(error instanceof AppError ? error.errorStatus : 'system_error');
-          this.logger.debug('getCurrentTravelPolicy', error);
-          this.errors.handleError(error);
-        },
-      });
+    const timer = setTimeout(() => this.fullTravelPolicy.load(), 300);
+    inject(DestroyRef).onDestroy(() => clearTimeout(timer));
   }
 }

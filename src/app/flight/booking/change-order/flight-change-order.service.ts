@@ -23,8 +23,7 @@ import {
 } from '../../shared/change-fees';
 import { FlightFillOrderInsuranceService } from '../../shared/fill-order/flight-fill-order-insurance.service';
 import { FlightLine } from '../../shared/flight-line';
-import type { FlightOperationResult } from '../../shared/order-records';
-import { UnansweredService } from '../../shared/unanswered.service';
+import { OperationEndService } from '../../shared/operation-end.service';
 import { FlightChangeLine } from './flight-change-line';
 
 interface PricedChange {
@@ -41,7 +40,7 @@ export class FlightChangeOrderService {
   private readonly line = inject(FlightChangeLine);
   private readonly http = inject(FlightOrderOperationHttpService);
   private readonly insurance = inject(FlightFillOrderInsuranceService);
-  private readonly unanswered = inject(UnansweredService);
+  private readonly end = inject(OperationEndService);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
@@ -84,11 +83,14 @@ export class FlightChangeOrderService {
     if (this.refusal()) return this.checkPassengerType();
     if (this.totalFee() === undefined) return;
     this.isBusy.set(true);
+    const outcome = `${this.router.getCurrentUrl()}/success`;
     try {
       await this.loading.show({ message: '提交改签申请...' });
       const selected = this.insurance.selectedInsurances();
       const request = changeRequest(change.context, selected, change.balances, getClientType());
-      await this.showSuccess(await firstValueFrom(this.http.changeApply(request, undefined, withOwnWords())));
+      const orderId = await firstValueFrom(this.http.changeApply(request, undefined, withOwnWords()));
+      const operation = OrderOperation.changeOrder;
+      await this.end.showOutcome({ success: true, operation, orderId, status: 'CHANGE_SUCCESS' }, outcome);
     } catch (error) {
       this.logger.warn('changeApply', error);
       await this.explain(error);
@@ -114,7 +116,7 @@ export class FlightChangeOrderService {
         const { order } = change.context.changeOrderParams;
         // Tickets that are insured take their insurance along.
         const isUninsured = order.passengers[0].flightOrderTicketBos[0].insurance?.length === 0;
-        if (isUninsured) this.insurance.setup(order.travelType);
+        if (isUninsured && !this.change()) this.insurance.setup(order.travelType);
         return change;
       }),
     );
@@ -150,29 +152,18 @@ export class FlightChangeOrderService {
     void this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message),
       okText: '查看订单',
-      okCallback: () => void this.unanswered.showOrder(this.orderId),
+      okCallback: () => void this.end.showOrder(this.orderId),
     });
   }
 
   private async explain(error: unknown): Promise<void> {
-    if (this.unanswered.isLost(error)) return this.unanswered.tell('改签', this.orderId);
+    if (this.end.isLost(error)) return this.end.tell('改签', this.orderId);
     await this.alert.showAlertWithCustomOptions({
       message: escapeHtml((error as AppError).message),
+      // The price may be what was refused.
+      noCallback: () => this.record.load(),
       okText: '查看订单详情',
-      okCallback: () => void this.unanswered.showOrder(this.orderId),
+      okCallback: () => void this.end.showOrder(this.orderId),
     });
-  }
-
-  private async showSuccess(orderId: string): Promise<void> {
-    const result: FlightOperationResult = {
-      success: true,
-      operation: OrderOperation.changeOrder,
-      orderId,
-      status: 'CHANGE_SUCCESS',
-    };
-    await firstValueFrom(this.pageData.set(this.keys.operationKeys.success, result), {
-      defaultValue: undefined,
-    });
-    await this.router.push('success');
   }
 }

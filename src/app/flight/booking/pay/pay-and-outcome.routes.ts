@@ -16,6 +16,7 @@ export const payAndOutcomeRoutes = (line: Type<FlightPayLine>, above = ''): Rout
     {
       path: `${above}success`,
       providers,
+      canDeactivate: [LeaveConfirmGuard],
       loadComponent: () => import('../success/operation-success.page').then(m => m.OperationSuccessPage),
     },
   ];

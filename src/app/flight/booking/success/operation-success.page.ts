@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TravelType } from '@app/core/constants';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
@@ -69,5 +70,9 @@ export class OperationSuccessPage {
 
   constructor() {
     void this.visit.setup();
+  }
+
+  leaveConfirm(): boolean | UrlTree {
+    return this.visit.leaveConfirm();
   }
 }

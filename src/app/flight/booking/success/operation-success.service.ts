@@ -1,5 +1,6 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router, type UrlTree } from '@angular/router';
 import { type Observable, catchError, firstValueFrom, map, of, switchMap } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderOperation, PaymentResultStatus } from '@app/core/constants';
@@ -8,6 +9,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { PaymentOutcomeService } from '@app/payment/outcome/payment-outcome.service';
@@ -44,6 +46,11 @@ export class OperationSuccessService {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly gesture = inject(SwipeGestureService);
+  private readonly angularRouter = inject(Router);
+
+  private readonly openedFrom = this.angularRouter.currentNavigation()?.previousNavigation?.finalUrl;
+  private isLeadingOn = false;
 
   private readonly record = signal<FlightOperationResult | undefined>(undefined);
   private readonly netCheckInData = signal<NetCheckInStatusResult | null>(null);
@@ -57,6 +64,18 @@ export class OperationSuccessService {
       FlightFeeDetailUtils.checkCanHelpCheckIn(status),
     );
   });
+
+  constructor() {
+    this.gesture.setSwipeGestureEnabled(false);
+    this.destroyRef.onDestroy(() => this.gesture.setSwipeGestureEnabled(true));
+  }
+
+  /** The page behind has done its work: whoever went back there would apply, or pay, once more. */
+  leaveConfirm(): boolean | UrlTree {
+    const target = this.angularRouter.currentNavigation()?.extractedUrl;
+    if (this.isLeadingOn || target?.toString() !== this.openedFrom?.toString()) return true;
+    return this.angularRouter.parseUrl(this.line.home);
+  }
 
   async setup(): Promise<void> {
     const record = await firstValueFrom(
@@ -75,10 +94,12 @@ export class OperationSuccessService {
   }
 
   goToHomePage(): void {
+    this.isLeadingOn = true;
     void this.router.navigateRoot(this.line.home);
   }
 
   async goToOrderDetail(): Promise<void> {
+    this.isLeadingOn = true;
     const { orderId = '', operation } = this.record() ?? {};
     const address = this.line.orderAddress(orderId);
     if (operation === OrderOperation.payOrder) await this.router.navigateRoot(address);
@@ -89,6 +110,7 @@ export class OperationSuccessService {
   async netCheckin(): Promise<void> {
     const [order, netCheckInData] = [this.order(), this.netCheckInData()];
     if (!order || !netCheckInData) return;
+    this.isLeadingOn = true;
     const params: SelectSeatParams = { netCheckInData, order };
     await firstValueFrom(this.pageData.set(this.line.operationKeys.selectSeat, params));
     await this.router.navigateRoot(`${this.line.orderAddress(order.id)}/select-seat`);

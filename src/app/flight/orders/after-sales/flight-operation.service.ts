@@ -1,4 +1,4 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -10,8 +10,8 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/mine/tel/tel.service';
 import { CorpFlightPolicyService, FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { FlightLine } from '../../shared/flight-line';
-import type { FlightOperationParams, FlightOperationResult } from '../../shared/order-records';
-import { UnansweredService } from '../../shared/unanswered.service';
+import type { FlightOperationParams } from '../../shared/order-records';
+import { OperationEndService } from '../../shared/operation-end.service';
 import { FlightOrderOperationHttpService } from '../flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../flight-order-query-http.service';
 import { hasRefundMode, returnRequest } from './refund';
@@ -30,7 +30,7 @@ export class FlightOperationService {
   private readonly operations = inject(FlightOrderOperationHttpService);
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly policy = inject(CorpFlightPolicyService);
-  private readonly unanswered = inject(UnansweredService);
+  private readonly end = inject(OperationEndService);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
@@ -38,6 +38,11 @@ export class FlightOperationService {
 
   private readonly busy = signal(false);
   readonly isBusy = this.busy.asReadonly();
+  private isLeft = false;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => (this.isLeft = true));
+  }
 
   /** Asks for the reason, unless the organisation wants none. */
   askReason(params: FlightOperationParams): Promise<void> {
@@ -45,6 +50,7 @@ export class FlightOperationService {
       const setting = await firstValueFrom(
         this.policy.getFlightOperateReason(operateTypeOf(params.operation)),
       );
+      if (this.isLeft) return;
       if (setting?.enabled === false) await this.finish(params);
       else await this.open(this.keys.selectReason, params, 'select-reason');
     });
@@ -58,7 +64,7 @@ export class FlightOperationService {
   /** Hands a record to the page that takes the place of this one in the address. */
   async open(key: string, record: unknown, path: string): Promise<void> {
     await firstValueFrom(this.pageData.set(key, record), { defaultValue: undefined });
-    await this.router.push(path, undefined, true);
+    if (!this.isLeft) await this.router.push(path, undefined, true);
   }
 
   private finish(params: FlightOperationParams): Promise<void> {
@@ -69,26 +75,23 @@ export class FlightOperationService {
 
   private async returnOrder(params: FlightOperationParams): Promise<void> {
     const { id: orderId } = params.order;
+    const outcome = this.router.getRelativePath('success');
     await this.loading.show({ message: '正在提交退单...' });
     const modes = hasRefundMode(params)
       ? await firstValueFrom(this.orders.getRefundModeInfoForOrder(orderId))
       : undefined;
+    if (this.isLeft) return;
     try {
       await firstValueFrom(
         this.operations.returnApply(returnRequest(params, modes), undefined, withOwnWords()),
       );
     } catch (error) {
-      if (!this.unanswered.isLost(error)) throw error;
+      if (!this.end.isLost(error)) throw error;
       this.logger.warn('returnApply', error);
-      return this.unanswered.tell('退票', orderId);
+      return this.end.tell('退票', orderId);
     }
-    const result: FlightOperationResult = {
-      success: true,
-      operation: OrderOperation.returnOrder,
-      orderId,
-      status: 'RETURN_SUCCESS',
-    };
-    await this.open(this.keys.success, result, 'success');
+    const operation = OrderOperation.returnOrder;
+    await this.end.showOutcome({ success: true, operation, orderId, status: 'RETURN_SUCCESS' }, outcome);
   }
 
   private async once(step: () => Promise<void>): Promise<void> {

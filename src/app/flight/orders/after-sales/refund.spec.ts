@@ -29,12 +29,12 @@ it.each([
   expect(returnRequest(selection, refundableModes && { refundableModes })).toStrictEqual(request);
 });
 
-it('adds up the fees of the chosen tickets only', () => {
+it('adds up the fees of the chosen tickets, if all name one', () => {
   const ticket = (returnTicketFee?: number) => ({ feeInfo: { returnTicketFee } });
   const passengers = [
     { flightOrderTicketBos: [ticket(0.1), ticket(50)] },
     { flightOrderTicketBos: [ticket(0.2), ticket()] },
   ] as FlightOperationParams['passengers'];
   expect(returnFee({ passengers, routeIndexs: [0] })).toBe(0.3);
-  expect(returnFee({ passengers, routeIndexs: [0, 1] })).toBe(50.3);
+  expect(returnFee({ passengers, routeIndexs: [0, 1] })).toBeUndefined();
 });

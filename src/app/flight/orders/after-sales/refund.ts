@@ -31,13 +31,13 @@ export function returnRequest(
   };
 }
 
-/** What the chosen tickets cost to give back, in yuan. Airlines that don't name it have rules only. */
-export const returnFee = ({
+/** What the chosen tickets cost to give back, in yuan. Where one doesn't name its price, only the rules can tell. */
+export function returnFee({
   passengers,
   routeIndexs,
-}: Pick<FlightOperationParams, 'passengers' | 'routeIndexs'>): number =>
-  sumOfYuan(
-    ...passengers.flatMap(({ flightOrderTicketBos }) =>
-      routeIndexs.map(index => flightOrderTicketBos[index].feeInfo.returnTicketFee),
-    ),
+}: Pick<FlightOperationParams, 'passengers' | 'routeIndexs'>): number | undefined {
+  const fees = passengers.flatMap(({ flightOrderTicketBos }) =>
+    routeIndexs.map(index => flightOrderTicketBos[index].feeInfo.returnTicketFee),
   );
+  return fees.every(fee => fee != null) ? sumOfYuan(...fees) : undefined;
+}

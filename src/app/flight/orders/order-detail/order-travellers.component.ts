@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
@@ -32,5 +32,11 @@ export class OrderTravellersComponent {
   readonly isRoundTrip = input(false);
   /** Shows the official card and the paying unit. */
   readonly isOfficial = input(false);
+  /** The status of the order tells no more than that there are several. */
+  protected readonly areTicketsApart = computed(
+    () =>
+      new Set(this.passengers().flatMap(one => one.flightOrderTicketBos.map(ticket => ticket.status))).size >
+      1,
+  );
   readonly show = output<FlightOrderPassenger>();
 }

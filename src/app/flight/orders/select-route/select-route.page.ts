@@ -9,7 +9,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightLine } from '../../shared/flight-line';
 import type { FlightOrderRoute, SelectRouteParams } from '../../shared/order-records';
-import { UnansweredService } from '../../shared/unanswered.service';
+import { OperationEndService } from '../../shared/operation-end.service';
 import { FeeInfoComponent } from '../after-sales/fee-info.component';
 import { FlightOperationService } from '../after-sales/flight-operation.service';
 import { prepareOperationParams } from '../after-sales/operation-params';
@@ -30,7 +30,7 @@ import { openRoutes, toggleRoute } from '../after-sales/selection';
   ],
   templateUrl: './select-route.page.html',
   styleUrl: './select-route.page.scss',
-  providers: [FlightOperationService, UnansweredService],
+  providers: [FlightOperationService, OperationEndService],
 })
 export class SelectRoutePageComponent {
   private readonly keys = inject(FlightLine).operationKeys;

@@ -14,7 +14,8 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightLine } from '../../shared/flight-line';
-import type { FlightOperationResult, SelectSeatParams } from '../../shared/order-records';
+import { OperationEndService } from '../../shared/operation-end.service';
+import type { SelectSeatParams } from '../../shared/order-records';
 import { FlightOrderNetCheckInHttpService } from '../flight-order-net-check-in-http.service';
 import { SeatTripComponent } from './seat-trip.component';
 import { checkCombineTrip, canSelectType, firstWishes, openTickets, seatApplication } from './seat-wishes';
@@ -38,6 +39,7 @@ const seatings = [
   ],
   templateUrl: './select-seat.page.html',
   styleUrl: './select-seat.page.scss',
+  providers: [OperationEndService],
 })
 export class SelectSeatPage {
   private readonly logger = getLogger('SelectSeatPage');
@@ -46,6 +48,7 @@ export class SelectSeatPage {
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
+  private readonly end = inject(OperationEndService);
   private readonly toast = inject(ToastService);
 
   protected readonly seatings = seatings;
@@ -104,27 +107,25 @@ export class SelectSeatPage {
     if (this.isBusy()) return;
     this.isBusy.set(true);
     const orderId = this.data()!.order.id;
+    const outcome = this.router.getRelativePath('success');
     try {
       await this.loading.show({ message: '正在为您申请代办值机...' });
       await firstValueFrom(this.http.netCheckInApply({ orderId, ticketRequirements }));
-      await this.showSuccess(orderId, names);
+      await this.end.showOutcome(
+        {
+          success: true,
+          operation: OrderOperation.netCheckInOrder,
+          orderId,
+          status: 'CHECKIN_SUCCESS',
+          appliedPassengers: names.join('、'),
+        },
+        outcome,
+      );
     } catch (error) {
       BusinessErrorUtils.handleError(error, 'processnetCheckInApplyResult', this.logger);
     } finally {
       this.isBusy.set(false);
       void this.loading.dismiss();
     }
-  }
-
-  private async showSuccess(orderId: string, names: string[]): Promise<void> {
-    const result: FlightOperationResult = {
-      success: true,
-      operation: OrderOperation.netCheckInOrder,
-      orderId,
-      status: 'CHECKIN_SUCCESS',
-      appliedPassengers: names.join('、'),
-    };
-    await firstValueFrom(this.pageData.set(this.keys.success, result), { defaultValue: undefined });
-    await this.router.push('success', undefined, true);
   }
 }

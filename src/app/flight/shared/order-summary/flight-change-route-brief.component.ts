@@ -29,7 +29,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       <section>
         <app-flight-heading [segment]="side.segment" [title]="side.title" [index]="$index" />
         @if (isOpen()) {
-          <app-flight-facts [segment]="side.segment" [stops]="side.segment.stopInfo" />
+          <app-flight-facts [segment]="side.segment" [stops]="side.stops" />
           <p>
             成人票
             <span class="mvr-price">{{ side.segment.bunkPrice?.factBunkPrice | yuan }}</span>
@@ -83,9 +83,16 @@ export class FlightChangeRouteBriefComponent {
     const segment = this.segment();
     const trip = this.flight();
     return [
-      ...(segment ? [{ title: '原定航班', segment, trip: undefined }] : []),
+      ...(segment ? [{ title: '原定航班', segment, stops: segment.stopInfo, trip: undefined }] : []),
       ...(trip?.flightInfo
-        ? [{ title: '改签航班', segment: segmentOf(trip.flightInfo, trip.bunk), trip }]
+        ? [
+            {
+              title: '改签航班',
+              segment: segmentOf(trip.flightInfo, trip.bunk),
+              stops: trip.flightInfo.stops ? null : [],
+              trip,
+            },
+          ]
         : []),
     ];
   });

@@ -1,16 +1,29 @@
 import { Injectable, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ErrorType, AppError } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
 import { FlightLine } from './flight-line';
+import type { FlightOperationResult } from './order-records';
 
-/** An application whose answer was lost may have been taken: only the order can tell, and a second one must not follow. */
+/** Where an application leads once it was sent. */
 @Injectable()
-export class UnansweredService {
+export class OperationEndService {
   private readonly line = inject(FlightLine);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
+  private readonly pageData = inject(PageDataService);
 
+  /** Takes an address from before the request: the user may have gone elsewhere since, and has to know all the same. */
+  async showOutcome(result: FlightOperationResult, address: string): Promise<void> {
+    await firstValueFrom(this.pageData.set(this.line.operationKeys.success, result), {
+      defaultValue: undefined,
+    });
+    await this.router.navigateForward(address);
+  }
+
+  /** It may have been taken all the same: only the order can tell, and a second one must not follow. */
   isLost(error: unknown): boolean {
     return !(error instanceof AppError && error.errorType === ErrorType.business);
   }
