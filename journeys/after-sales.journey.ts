@@ -108,11 +108,53 @@ test('a cabin without a price for a child leads back to the people', async ({ pa
   expect(await gateway.calls('changeApply')).toEqual([]);
 });
 
-test('a change whose answer is lost is not applied for again', async ({ page, gateway, troubles }) => {
-  troubles.expect('502');
+test('going back neither sends a refund nor sends it again', async ({ page, gateway }) => {
+  await openOrder(page, 'emp-zhou-haiyue', 'tmc', '260500198');
+  await button(page, '退票').click();
+  await isAt(page, /select-route$/);
+  await button(page, '下一步').click();
+  const withoutReasons = { flightTicketReturnReason: { enabled: false } };
+  await gateway.next({
+    path: 'getCorpBookingSetting',
+    envelope: { code: 0, data: withoutReasons },
+    delay: 500,
+  });
+  const setting = page.waitForResponse(/getCorpBookingSetting/);
+  await chooseAll(page);
+  await page.goBack();
+  await setting;
+  await isAt(page, /select-route$/);
+
+  await button(page, '下一步').click();
+  await chooseAll(page);
+  await isAt(page, /select-reason$/);
+  expect(await gateway.calls('returnApply')).toEqual([]);
+  await gateway.next({ path: 'returnApply', delay: 800 });
+  const sent = page.waitForRequest(/returnApply/);
+  await button(page, '下一步').click();
+  await sent;
+  await page.goBack();
+  await isAt(page, /success$/);
+  await expect(front(page)).toContainText('退票申请已成功提交');
+  await page.goBack();
+  await isAt(page, /tabs\/tmc$/);
+  expect(await gateway.calls('returnApply')).toHaveLength(1);
+});
+
+test('a refused change asks for its price again, one without an answer is not applied for twice', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('502', '手续费已变化');
   await openOrder(page, 'emp-gu-audit', 'gp-sk', '260600014');
   await priceChange(page);
   await isAt(page, /change-order-gp$/);
+  await gateway.next({ path: 'changeApply', envelope: { code: 2210, message: '改签手续费已变化' } });
+  await button(page, '确认改签').click();
+  const repeated = page.waitForResponse(/calculateChangeBalance/);
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).click();
+  await repeated;
   await gateway.next({ path: 'changeApply', status: 502 });
   await button(page, '确认改签').click();
   const notice = page.getByRole('alertdialog');
