@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import type { FlightOrderDetail } from '../src/app/flight/shared/order-records.ts';
 import { expect, front, isAt, openHome, test } from './app.ts';
 import {
@@ -156,4 +156,35 @@ test('whoever still holds a ticket for the same way may change that one', async 
   await notice.getByRole('button', { name: '前往改签' }).click();
   await isAt(page, /orders\/flight-detail\/260600014$/);
   expect(await gateway.calls('flight/placeOrder')).toHaveLength(0);
+});
+
+test('a new traveller whose saving went unanswered is on file once, and flies', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  const user = 'emp-lin-civil';
+  await openHome(page, user);
+  await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], false);
+  await tap(page, '新增');
+  const fill = (placeholder: string, text: string) =>
+    front(page).locator(`input[placeholder="${placeholder}"]`).fill(text);
+  await fill('中文姓', '欧阳');
+  await fill('中文名', '娜娜');
+  await fill('请输入正确的证件号码', '110101199003070046');
+  await tap(page, /^发卡行/);
+  await front(page).getByText('中国工商银行', { exact: true }).click();
+  await isAt(page, /passenger-editor/);
+
+  troubles.expect('ERR_FAILED', '请求错误');
+  const lose = async (route: Route) => void (await route.fetch(), await route.abort());
+  await page.route('**/frequent-traveller/create', lose, { times: 1 });
+  await tap(page, '确定');
+  await page.getByRole('button', { name: '知道了' }).click();
+  await tap(page, '确定');
+  await expect(page.getByText('公务员身份核验')).toBeVisible();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await isAt(page, /fill-order$/);
+  await expect(shortcut(page, '欧阳娜娜')).toHaveAttribute('aria-pressed', 'true');
+  expect(await gateway.calls('frequent-traveller/create')).toHaveLength(1);
 });

@@ -14,7 +14,7 @@ import {
 import { EmployeeLoginHttpService, EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
 import type { BizType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { TravelEmployee } from '@app/people/records';
@@ -67,7 +67,7 @@ export class EmployeeLoginInfoService {
   }
 
   handleError(error: unknown): void {
-    if (!(error instanceof AppError) || error.errorType !== ErrorType.business) return;
+    if (!isRefusal(error)) return;
     // A refusal stands; whatever else went wrong may go well the next time.
     this.hasFailed = true;
     if (error.code !== notInSheet) return;

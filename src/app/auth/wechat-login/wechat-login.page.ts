@@ -8,7 +8,7 @@ import { environment } from '@app/core/config/environment';
 import { AppRegex } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { AppError, isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { errorReport } from '@app/core/reporting/error-report';
@@ -144,7 +144,7 @@ export class WechatLoginPage {
   private handle(error: unknown, tag: string): void {
     // A code that could not be sent is nobody's concern after the sign-in.
     if (this.page.destroyed) return;
-    if (error instanceof AppError && error.errorType === ErrorType.business) {
+    if (isRefusal(error)) {
       this.logger.warn(tag, error);
       // The keyboard stays for the next try.
       void this.toast.show({ message: error.message, keyboardClose: false });

@@ -82,3 +82,7 @@ export class AppError<Data = unknown> extends Error {
     void toast.present();
   }
 }
+
+/** The gateway has answered "no". Only these are left to the caller to tell: the HTTP chain shows all others. */
+export const isRefusal = (error: unknown): error is AppError =>
+  error instanceof AppError && error.errorType === ErrorType.business;

@@ -2,7 +2,7 @@ import { AlertController } from '@app/core/feedback/overlay-controllers';
 import { ToastController } from '@app/core/feedback/overlay-controllers';
 import { escapeHtml } from '../feedback/escape-html';
 import type { Logger } from '../logging/logger';
-import { AppError, ErrorType } from './app-error';
+import { isRefusal } from './app-error';
 
 async function showToast(message: string): Promise<void> {
   const toast = await new ToastController().create({
@@ -25,7 +25,7 @@ async function showAlert(message: string): Promise<void> {
 export const BusinessErrorHandler = {
   /** Shows what the gateway refused. Every other failure was already shown by the HTTP chain. */
   handleError(error: unknown, tag: string, logger: Logger, toast = true, alert = false): void {
-    if (!(error instanceof AppError) || error.errorType !== ErrorType.business) return;
+    if (!isRefusal(error)) return;
     logger.warn(tag, error);
     if (toast) void showToast(error.message);
     else if (alert) void showAlert(error.message);

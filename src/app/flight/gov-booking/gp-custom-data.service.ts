@@ -6,8 +6,7 @@ import type { CustomizeFieldConfig } from '@app/policy/records';
 @Injectable()
 export class GpCustomDataService extends CustomDataService {
   override initCustomData(config: CustomizeFieldConfig | null | undefined): boolean {
-    // The policy is asked for again as passengers change; what the user has confirmed stays.
-    this.customizeData = this.confirmedText || (config?.customizeFieldData ?? '');
+    this.customizeData = config?.customizeFieldData ?? '';
     return super.initCustomData(config);
   }
 }

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { ErrorType, AppError } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { FlightLine } from './flight-line';
@@ -23,11 +22,7 @@ export class OperationEndService {
     await this.router.navigateForward(address);
   }
 
-  /** It may have been taken all the same: only the order can tell, and a second one must not follow. */
-  isLost(error: unknown): boolean {
-    return !(error instanceof AppError && error.errorType === ErrorType.business);
-  }
-
+  /** Without an answer it may have been taken all the same: only the order can tell, and a second one must not follow. */
   tell(operation: string, orderId: string): Promise<void> {
     return this.alert.showAlertWithSingleButton({
       message: `未收到${operation}申请的结果，请先查看订单，避免重复申请`,

@@ -9,7 +9,7 @@ import { Observable, concatMap, filter, finalize } from 'rxjs';
 import { InvoiceTitleType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -124,7 +124,7 @@ export class InvoiceEditPage {
 
   private showFailure(error: unknown): void {
     this.isSaving = false;
-    if (!(error instanceof AppError) || error.errorType !== ErrorType.business) return;
+    if (!isRefusal(error)) return;
     this.logger.warn(this.isAdd ? 'createInvoice' : 'editInvoice', error);
     void this.toast.showToast(refusalText(error.code, error.message));
   }

@@ -13,7 +13,7 @@ import {
 } from 'rxjs';
 import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
 import { PlatformService } from '@app/core/navigation/platform.service';
@@ -111,7 +111,7 @@ export class CarService {
 
   handleError(error: unknown, operation: string): void {
     // Everything else was shown by the HTTP chain.
-    if (!(error instanceof AppError) || error.errorType !== ErrorType.business) return;
+    if (!isRefusal(error)) return;
     this.logger.warn(operation, error);
     void this.alert.showAlertWithSingleButton({
       title: '温馨提示',

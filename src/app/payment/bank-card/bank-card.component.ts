@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, Validators } from '@angular/forms';
 import { EMPTY, type Observable, catchError, defer, finalize, map, switchMap } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { cardNoText } from '@app/shared/format/text-masks';
 import { CardFieldComponent } from '../card-field.component';
@@ -62,8 +62,7 @@ export class BankCardComponent {
   }
 
   private findSaved(error: unknown): Observable<PayingCard | undefined> {
-    const isSaved =
-      error instanceof AppError && error.errorType === ErrorType.business && error.code === alreadySaved;
+    const isSaved = isRefusal(error) && error.code === alreadySaved;
     if (!isSaved) throw error;
     return this.cards.search().pipe(map(cards => cards.find(({ cardId }) => cardId === error.message)));
   }

@@ -5,7 +5,7 @@ import { OrderOperation, TravelType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -148,7 +148,7 @@ export class FlightChangeOrderService {
 
   private explainSetup(error: unknown): void {
     this.logger.warn('setup', error);
-    if (!(error instanceof AppError) || error.errorType !== ErrorType.business) return;
+    if (!isRefusal(error)) return;
     void this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message),
       okText: '查看订单',
@@ -157,9 +157,9 @@ export class FlightChangeOrderService {
   }
 
   private async explain(error: unknown): Promise<void> {
-    if (this.end.isLost(error)) return this.end.tell('改签', this.orderId);
+    if (!isRefusal(error)) return this.end.tell('改签', this.orderId);
     await this.alert.showAlertWithCustomOptions({
-      message: escapeHtml((error as AppError).message),
+      message: escapeHtml(error.message),
       // The price may be what was refused.
       noCallback: () => this.record.load(),
       okText: '查看订单详情',

@@ -4,7 +4,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { FlightBookingRequest } from '../../shared/booking-records';
@@ -73,7 +73,7 @@ export class TmcFillOrderQuestions extends FillOrderQuestions {
 
   private refuse(question: string, error: unknown): Observable<boolean> {
     this.logger.warn(question, error);
-    if (error instanceof AppError && error.errorType === ErrorType.business) {
+    if (isRefusal(error)) {
       void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
     }
     return of(false);

@@ -9,7 +9,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { PassengerOverrunInfoComponent } from '@app/policy/passenger-overrun-info/passenger-overrun-info.component';
 import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
@@ -141,7 +141,7 @@ export class OverrunInfoPage {
       this.settle(trip, { selected: true, tips: '已为您更换差标内最低价航班' });
     } catch (error) {
       this.logger.warn('takeOffer', error);
-      if (!(error instanceof AppError) || error.errorType !== ErrorType.business) return;
+      if (!isRefusal(error)) return;
       if (error.code === soldOut) this.settleSoldOut(trip);
       else await this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
     } finally {

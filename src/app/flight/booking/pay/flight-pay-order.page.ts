@@ -56,7 +56,6 @@ export class FlightPayOrderPage {
 
   protected readonly order = this.payment.order.value;
   protected readonly isShowFeeDetails = signal(false);
-  protected readonly canBePaid = computed(() => !!this.order()?.flightOrderOperation.canBePaid);
   protected readonly isPersonal = computed(() => this.order()?.payMode === PayMode.Personally);
   protected readonly title = computed(() => {
     const segment = this.line.showsIdentity && this.order()?.routes[0]?.segments[0];

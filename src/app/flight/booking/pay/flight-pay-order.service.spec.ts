@@ -125,6 +125,16 @@ it('notices a payment in another app, but not while it pays itself', async () =>
   await vi.waitFor(() => expect(set.mock.lastCall?.[1]).toMatchObject({ status: 'PAID_POLLING' }));
 });
 
+it('opens the payment to whoever returns after the identity was verified', async () => {
+  const { payment, order, returned$ } = await setUp();
+  order.flightOrderOperation = { canBePaid: false };
+  payment.order.load();
+  await vi.waitFor(() => expect(payment.canBePaid()).toBe(false));
+  order.flightOrderOperation = { canBePaid: true };
+  returned$.next();
+  await vi.waitFor(() => expect(payment.canBePaid()).toBe(true));
+});
+
 it('keeps quiet when it learns of a payment after the user has moved on', async () => {
   const { visit, order, alert, returned$, getFlightOrderDetail } = await setUp();
   const late = new Subject<typeof order>();

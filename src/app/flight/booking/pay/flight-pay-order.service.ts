@@ -1,4 +1,4 @@
-import { DestroyRef, Injectable, inject, signal } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type Observable, defer, delay, filter, firstValueFrom, shareReplay, switchMap } from 'rxjs';
 import { FlightConfigService } from '@app/core/common/flight-config.service';
@@ -7,7 +7,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -24,9 +24,6 @@ import { FlightLine } from '../../shared/flight-line';
 import type { FlightOperationResult, FlightOrderDetail, FlightPayPageData } from '../../shared/order-records';
 import { FlightPayLine } from './flight-pay-line';
 import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
-
-const isBusinessError = (error: unknown): error is AppError =>
-  error instanceof AppError && error.errorType === ErrorType.business;
 
 /** One visit of the pay page: an order, and one payment at a time. */
 @Injectable() // provided by the page
@@ -55,6 +52,7 @@ export class FlightPayOrderService {
     () => this.queryOrderDetail().pipe(delay(this.order.value() ? 0 : this.payLine.showAfter)),
     { onError: error => this.tellMissing(error) },
   );
+  readonly canBePaid = computed(() => !!this.order.value()?.flightOrderOperation.canBePaid);
 
   /** From the tap until the payment has ended, whatever the end. */
   private readonly isPaying = signal(false);
@@ -153,7 +151,7 @@ export class FlightPayOrderService {
   }
 
   private async explainRefusal(error: unknown): Promise<void> {
-    if (!isBusinessError(error)) {
+    if (!isRefusal(error)) {
       this.isInDoubt = true;
       await this.checkOrderPayStatus();
     } else if (!this.payLine.tellsRefusal) {
@@ -206,7 +204,7 @@ export class FlightPayOrderService {
       // A late answer has nothing to say to whoever has moved on.
       if (!this.visit.isInFront || this.isOver) return false;
       if (isSettled(order)) this.processOrderPaid();
-      else if (order.flightOrderOperation.canBePaid) return true;
+      else if (order.flightOrderOperation.canBePaid && this.canBePaid()) return true;
       else this.order.load();
       return false;
     } catch (error) {
@@ -249,7 +247,7 @@ export class FlightPayOrderService {
 
   private tellMissing(error: unknown): void {
     this.logger.warn('queryOrderDetail', error);
-    if (isBusinessError(error)) this.tellAndLeave(error.message, '确定');
+    if (isRefusal(error)) this.tellAndLeave(error.message, '确定');
   }
 
   private tellAndLeave(message: string, okText: string, priceInvalid = false): void {

@@ -3,7 +3,7 @@ import { AsyncSubject, type Observable, Subscription, of } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import type { FlightCheckRequest, FlightTravellerPolicyCheck } from '@app/policy/records';
@@ -95,7 +95,7 @@ export class FlightFillOrderOverrunService {
       },
       error: (error: unknown) => {
         this.logger.warn('queryOverrunInfo', error);
-        if (error instanceof AppError && error.errorType === ErrorType.business) {
+        if (isRefusal(error)) {
           void this.toast.showToast(error.message);
         }
         this.current = undefined;

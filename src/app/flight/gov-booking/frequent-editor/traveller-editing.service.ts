@@ -5,6 +5,7 @@ import { ActivatedRoute } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { isRefusal } from '@app/core/http/app-error';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
@@ -40,6 +41,8 @@ export class TravellerEditingService {
   private readonly logger = getLogger('TravellerEditingService');
 
   private isBusy = false;
+  /** The answer to the first save was lost: the traveller may be on file all the same. */
+  private isInDoubt = false;
 
   readonly isNew = this.params.mode !== 'edit';
   /** As the gateway has the traveller; a new one gets an id with the first save. */
@@ -75,6 +78,7 @@ export class TravellerEditingService {
       await this.saveAndCheck();
     } catch (error) {
       BusinessErrorUtils.handleError(error, 'save', this.logger);
+      this.isInDoubt = !this.stored.id && !isRefusal(error);
       this.isBusy = false;
     }
   }
@@ -104,11 +108,13 @@ export class TravellerEditingService {
 
   /** Answers the traveller's id. */
   private async send(traveller: FrequentTraveller): Promise<string> {
-    const { id } = traveller;
-    const overlay = await this.loading.show({ message: `正在${id ? '更新' : '添加'}...` });
+    const overlay = await this.loading.show({ message: `正在${traveller.id ? '更新' : '添加'}...` });
     try {
+      const id =
+        traveller.id ??
+        (this.isInDoubt ? await firstValueFrom(this.travellers.findId(traveller)) : undefined);
       if (!id) return await firstValueFrom(this.travellers.create(traveller));
-      await firstValueFrom(this.travellers.update(traveller), { defaultValue: undefined });
+      await firstValueFrom(this.travellers.update({ ...traveller, id }), { defaultValue: undefined });
       return id;
     } finally {
       void overlay.dismiss();

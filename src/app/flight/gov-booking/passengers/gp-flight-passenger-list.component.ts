@@ -1,6 +1,6 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { of, switchMap, take } from 'rxjs';
+import { finalize, of, switchMap, take } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -43,10 +43,16 @@ export class GpFlightPassengerListComponent {
   private readonly passengers = inject(GpFlightFillOrderPassengerService);
   private readonly employees = inject(GpEmployeeManageHttpService);
   private readonly login = inject(EmployeeLoginInfoService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly logger = getLogger('GpFlightPassengerListComponent');
 
   protected readonly frequentEmployees = signal<readonly TravelEmployee[] | undefined>(undefined);
-  protected readonly selectedIds = computed(() => this.passengers.selectedPassengers().map(({ id }) => id));
+  /** Picked, with their record still on its way. */
+  private readonly awaitedIds = signal<readonly (string | undefined)[]>([]);
+  protected readonly selectedIds = computed(() => [
+    ...this.passengers.selectedPassengers().map(({ id }) => id),
+    ...this.awaitedIds(),
+  ]);
   protected readonly canBookingForOthers = computed(() => {
     const { config, isOnBusiness } = this.passengers.visit();
     return !!config.canBookingForOthers || !isOnBusiness;
@@ -71,14 +77,21 @@ export class GpFlightPassengerListComponent {
     const index = this.selectedIds().indexOf(employee.id);
     if (index >= 0) return this.passengers.removePassenger(index);
     if (!this.picking.hasRoom()) return;
-    this.employees.getEmployeeForTravelInfo(employee.id).subscribe({
-      // The sheet of a link login stands in the shortcut alone.
-      next: record => {
-        const { approvalId, approvalNo } = employee;
-        this.picking.addEmployees([approvalNo ? { ...record, approvalId, approvalNo } : record]);
-      },
-      error: (error: unknown) => BusinessErrorUtils.handleError(error, 'selectPassenger', this.logger),
-    });
+    this.awaitedIds.update(ids => [...ids, employee.id]);
+    this.employees
+      .getEmployeeForTravelInfo(employee.id)
+      .pipe(
+        finalize(() => this.awaitedIds.update(ids => ids.filter(id => id !== employee.id))),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        // The sheet of a link login stands in the shortcut alone.
+        next: record => {
+          const { approvalId, approvalNo } = employee;
+          this.picking.addEmployees([approvalNo ? { ...record, approvalId, approvalNo } : record]);
+        },
+        error: (error: unknown) => BusinessErrorUtils.handleError(error, 'selectPassenger', this.logger),
+      });
   }
 
   private getFrequentPassenger() {

@@ -1,11 +1,14 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { type Observable, catchError, map, of, tap } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
-import type { TravellerPage } from '@app/people/records';
+import type { FrequentTraveller, TravellerPage } from '@app/people/records';
 import { FrequentTravellerHttpService } from '@app/people/travellers/frequent-traveller-http.service';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import { GpSkFlightFillOrderPassengerService } from './gp-sk-flight-fill-order-passenger.service';
 import type { GpSkTraveller } from './gp-sk-passenger';
+
+/** The list shows everybody at once. */
+const everybody = { pageNumber: 1, pageSize: 100 };
 
 /** The travellers on file, from whom a private trip of a government user takes its passengers. */
 @Injectable()
@@ -22,13 +25,20 @@ export class GpSkFrequentTravellerService {
   readonly update = this.http.update;
 
   getData(): Observable<void> {
-    return this.http.search({ pageNumber: 1, pageSize: 100 }).pipe(
+    return this.http.search(everybody).pipe(
       catchError((error: unknown) => {
         this.logger.warn('getData', error);
         return of<TravellerPage>({});
       }),
       map(({ content }) => this.travellers.set(content ?? [])),
     );
+  }
+
+  /** The id under which somebody with the first document of a traveller is on file. */
+  findId({ docs = [] }: FrequentTraveller): Observable<string | undefined> {
+    const isSame = (traveller: FrequentTraveller) =>
+      !!traveller.docs?.some(({ docType, docNo }) => docType === docs[0].docType && docNo === docs[0].docNo);
+    return this.http.search(everybody).pipe(map(({ content = [] }) => content.find(isSame)?.id));
   }
 
   /** Takes a traveller over from the editor, as the gateway has them now. */

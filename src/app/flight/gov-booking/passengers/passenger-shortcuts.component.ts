@@ -39,7 +39,7 @@ const shownAtFirst = 5;
             [attr.aria-pressed]="isSelected"
             (throttleClick)="pick.emit(person)"
           >
-            <span [class.long]="name.length > 8">{{ name }}</span>
+            <span [class.long]="name.length > 8">{{ breakable(name) }}</span>
             @if (isSelected) {
               <ion-icon name="checkmark-circle" aria-hidden="true" />
             }
@@ -71,6 +71,9 @@ export class PassengerShortcutsComponent<Person extends PersonName & { id?: stri
   protected readonly shown = computed(() =>
     this.people()?.slice(0, this.isExpand() ? undefined : shownAtFirst),
   );
+
+  /** Long names break between their halves. */
+  protected readonly breakable = (name: string) => name.replace('/', '/\u200B');
 
   constructor() {
     addIcons({ addOutline, caretDown, caretUp, checkmarkCircle });

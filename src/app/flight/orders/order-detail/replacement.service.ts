@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, switchMap, take } from 'rxjs';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { getLogger } from '@app/core/logging/logger';
@@ -55,7 +55,7 @@ export class ReplacementService {
         catchError((error: unknown) => {
           this.logger.warn('validateBunkPrice', error);
           // The HTTP chain has shown everything else.
-          if (error instanceof AppError && error.errorType === ErrorType.business) {
+          if (isRefusal(error)) {
             void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
           }
           return EMPTY;

@@ -36,7 +36,7 @@ it.each([
   expect(form.valid).toBe(isValid);
 });
 
-it('waits for a required field of the organisation, and keeps its text when the policy comes again', async () => {
+it('waits for a required field of the organisation, whose editor starts with what the policy proposes', async () => {
   const { fixture, form, root } = await show(lin, costCentre);
   const field = TestBed.inject(CustomDataService);
   field.initCustomData({ ...costCentre, customizeFieldData: '研发' });
@@ -45,8 +45,6 @@ it('waits for a required field of the organisation, and keeps its text when the 
   expect(form.valid).toBe(false);
 
   field.updateCustomFieldData('华东研发 7 组');
-  field.initCustomData({ ...costCentre, customizeFieldData: '研发' });
-  expect(field.customizeData).toBe('华东研发 7 组');
   await fixture.whenStable();
   expect(root.textContent).toContain('华东研发 7 组');
   expect(form.valid).toBe(true);

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { catchError, concatMap, interval, map, of, takeWhile, tap, timeout, timer } from 'rxjs';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
@@ -10,11 +11,17 @@ import { FlightBookingForGpHttpService } from '../../gov-booking/flight-booking-
 import type { GpIdentityVerifyItem } from '../booking-records';
 import { checkLimitMs, checkOf, type CheckedPerson } from './identity-check';
 
-const outcomes: Partial<Record<string, { text: string; note?: string }>> = {
+interface Outcome {
+  text: string;
+  note?: string;
+}
+const outcomes: Partial<Record<string, Outcome>> = {
   Success: { text: '通过' },
   Failure: { text: '核验未通过', note: '公务员身份核验失败，请检查姓名、证件及公务卡发卡行' },
   WaitVerify: { text: '信息人工审核中', note: '核验成功后即可支付' },
 };
+/** The order is not placed before another check. */
+const noOutcome: Outcome = { text: '暂未核验', note: '提交订单时将再次核验' };
 
 /** Checks the official card of a passenger who is being edited; closes with the gateway's answers, if any came. */
 @Component({
@@ -30,8 +37,8 @@ const outcomes: Partial<Record<string, { text: string; note?: string }>> = {
       (choose)="closeWithAnswers()"
     >
       <div class="message">
-        乘机人"{{ names() }}"的身份{{ isComplete() ? outcome()?.text : '正在核验中' }}
-        @if (isComplete() && outcome()?.note; as note) {
+        乘机人"{{ names() }}"的身份{{ isComplete() ? outcome().text : '正在核验中' }}
+        @if (isComplete() && outcome().note; as note) {
           <p>{{ note }}</p>
         }
       </div>
@@ -57,7 +64,7 @@ export class BankCardRecognitionComponent implements OnInit {
       .join(','),
   );
   private readonly answers = signal<readonly GpIdentityVerifyItem[]>([]);
-  protected readonly outcome = computed(() => outcomes[this.answers()[0]?.verifyStatus ?? '']);
+  protected readonly outcome = computed(() => outcomes[this.answers()[0]?.verifyStatus ?? ''] ?? noOutcome);
 
   private readonly http = inject(FlightBookingForGpHttpService);
   private readonly logger = getLogger('BankCardRecognitionComponent');
@@ -76,7 +83,7 @@ export class BankCardRecognitionComponent implements OnInit {
       )
       .subscribe(value => this.progress.set(value));
     this.http
-      .recognition(this.passengers().map(checkOf))
+      .recognition(this.passengers().map(checkOf), undefined, withOwnWords())
       .pipe(
         timeout(checkLimitMs),
         catchError(error => {

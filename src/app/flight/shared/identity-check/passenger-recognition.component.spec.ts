@@ -8,6 +8,7 @@ import type { GpIdentityVerifyItem } from '../booking-records';
 import { PassengerRecognitionComponent } from './passenger-recognition.component';
 
 const refused = new AppError(ErrorType.business, 1, '核验服务异常');
+const lost = new AppError(ErrorType.http, 502, '网络异常');
 
 function open(...statuses: string[]) {
   vi.useFakeTimers();
@@ -15,6 +16,7 @@ function open(...statuses: string[]) {
   const recognition = vi.fn(([item]: GpIdentityVerifyItem[]) => {
     if (item.docNo === 'silent') return NEVER;
     if (item.docNo === 'refused') return throwError(() => refused);
+    if (item.docNo === 'lost') return throwError(() => lost);
     return of(item.docNo === 'unknown' ? [] : [{ ...item, verifyStatus: item.docNo }]);
   });
   TestBed.configureTestingModule({
@@ -49,7 +51,7 @@ it('closes by itself when everybody has passed or waits for a person', () => {
 
 it.each([
   [['Success', 'refused'], '返回修改', ['Success', 'Failure']],
-  [['silent', 'Success'], '我知道了', ['None', 'Success']],
+  [['silent', 'lost', 'Success'], '我知道了', ['None', 'None', 'Success']],
 ])('stays open after %j until the user has read it', (people, button, answers) => {
   const { page, dismiss, run } = open(...people);
   run(40_000);

@@ -4,7 +4,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { Observable, catchError, map, of, switchMap, timeout, timer } from 'rxjs';
-import { AppError } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { VerifyStatusPipe } from '@app/shared/format/pipes/verify-status.pipe';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
@@ -62,12 +63,15 @@ export class PassengerRecognitionComponent implements OnInit {
     }
     const question = checkOf(person);
     return timer(1500 * (place + Math.random())).pipe(
-      switchMap(() => this.http.recognition([question]).pipe(timeout(checkLimitMs))),
+      switchMap(() =>
+        this.http.recognition([question], undefined, withOwnWords()).pipe(timeout(checkLimitMs)),
+      ),
       map(
         items => items?.find(item => item.docNo === person.docNo && item.docType === person.docType) ?? null,
       ),
       catchError(error => {
-        const verifyStatus = error instanceof AppError ? 'Failure' : 'None';
+        // A lost answer says nothing about the passenger.
+        const verifyStatus = isRefusal(error) ? 'Failure' : 'None';
         return of({ ...question, verifyStatus } as const);
       }),
     );

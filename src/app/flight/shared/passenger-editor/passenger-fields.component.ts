@@ -6,7 +6,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { ValidatorMessages } from '@app/shared/format/forms/error-texts';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { injectFormView } from '@app/shared/ui/form-view';
-import { CertTypeHttpService } from '../../gov-booking/cert-type-http.service';
+import { CertTypeHttpService } from '../cert-type-http.service';
 import type { PassengerDemands } from '../passenger-rules';
 import { DocumentFieldsComponent } from './document-fields.component';
 import { NameFieldsComponent } from './name-fields.component';

@@ -1,5 +1,5 @@
 import { finalize } from 'rxjs';
-import { AppError, ErrorType } from '@app/core/constants';
+import { isRefusal } from '@app/core/http/app-error';
 import type { Logger } from '@app/core/logging/logger';
 import type { BunkInfo, FlightBunkRequest } from '@app/flight/shared/flight-records';
 import type { FlightSearchHttpService } from '@app/flight/search/flight-search-http.service';
@@ -24,8 +24,7 @@ export const BunkPriceUtils = {
         next: onSuccess,
         error: error => {
           logger.warn('validateBunkPrice', error);
-          const isBusiness = error instanceof AppError && error.errorType === ErrorType.business;
-          onError(error?.message ?? '', isBusiness && priceChangedCodes.includes(error.code));
+          onError(error?.message ?? '', isRefusal(error) && priceChangedCodes.includes(error.code));
           throw error;
         },
       });
