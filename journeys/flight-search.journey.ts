@@ -64,3 +64,15 @@ test('a ticket in the list of changes opens its order, and its buttons do not', 
   await front(page).getByText('林知远、').click();
   await isAt(page, /flight\/orders\/flight-detail\/\d+$/);
 });
+
+test('the back button of the browser leads back, not into a picker that was closed', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await front(page).getByRole('button', { name: '机票' }).click();
+  await front(page).getByRole('button', { name: /^出发/ }).click();
+  await front(page).getByRole('button', { name: '上海', exact: true }).first().click();
+  await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText('上海');
+  await page.goBack();
+  await isAt(page, /\/tabs\/tmc$/);
+  await page.goForward();
+  await expect(front(page).getByRole('button', { name: '查 询' })).toBeVisible();
+});

@@ -1,3 +1,4 @@
+import { NavController } from '@ionic/angular/nav-controller';
 import { ApplicationConfig, importProvidersFrom, provideBrowserGlobalErrorListeners } from '@angular/core';
 import {
   RouteReuseStrategy,
@@ -9,6 +10,7 @@ import {
   withRouterConfig,
 } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { HistoryNavController } from '../navigation/history-nav-controller';
 import { provideInMemoryParams } from '../navigation/in-memory-params';
 import { PreloadNextPages } from '../navigation/preload-next-pages';
 import { appRoutes } from './app.routes';
@@ -29,12 +31,14 @@ export const appConfig: ApplicationConfig = {
       backButtonText: '',
     }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    { provide: NavController, useClass: HistoryNavController },
     provideRouter(
       appRoutes,
       withHashLocation(),
       // Start-up chooses the first page.
       withDisabledInitialNavigation(),
-      withRouterConfig({ resolveNavigationPromiseOnError: true }),
+      // A page that refuses to be left keeps its place in the browser's history.
+      withRouterConfig({ resolveNavigationPromiseOnError: true, canceledNavigationResolution: 'computed' }),
       withNavigationErrorHandler(handleNavigationError),
       withPreloading(PreloadNextPages),
     ),
