@@ -88,7 +88,7 @@ test('a page whose code does not arrive offers to load again', async ({ page, tr
   await page.waitForFunction(() => customElements.get('ion-alert'));
   const lost = /chunk-.*\.js$/;
   await page.route(lost, route => route.abort());
-  await moveTo(page, '/auth/register');
+  await front(page).getByRole('button', { name: '火车' }).click();
   const alert = page.getByRole('alertdialog');
   await expect(alert).toContainText('页面加载失败');
   await isAt(page, /^#\/tabs\/tmc$/);
