@@ -136,6 +136,7 @@ test('a voucher goes to the picked address with the invoice of its page', async 
   await expect(front(page).locator('app-invoice-card')).toContainText('海岳精密');
   await front(page).getByText('周敏（财务部）').click();
   await front(page).getByText('阿依古丽').click();
+  await expect(front(page).locator('app-address-item')).toHaveCount(1);
   await expect(front(page).locator('app-address-item')).toContainText('阿依古丽');
 
   // A new title from the form beside the page, too.
