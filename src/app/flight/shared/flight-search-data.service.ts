@@ -1,5 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, forkJoin, map, of, take, timeout } from 'rxjs';
+import {
+  type IntFlightSearchAnswer,
+  IntFlightSearchHttpService,
+  type IntFlightSearchParams,
+  type IntNextRouteParams,
+} from '@app/int-flight/int-flight-search-http.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
@@ -86,8 +92,17 @@ const lookUpLimit = 3000;
 /** The corporate search form and the international lists that start from it. */
 @Injectable({ providedIn: 'root' })
 export class CommonFlightSearchService extends FlightSearchDataService<{ adults?: number } | void> {
+  private readonly intFlights = inject(IntFlightSearchHttpService);
   private readonly domesticAirports = inject(FlightAirportResourceService);
   private readonly internationalAirports = inject(IntAirportResourceService);
+
+  queryIntFlights(params: IntFlightSearchParams): Observable<IntFlightSearchAnswer> {
+    return this.intFlights.searchFlights(params);
+  }
+
+  queryIntFlightsMulti(params: IntNextRouteParams): Observable<IntFlightSearchAnswer> {
+    return this.intFlights.searchFlightsForNextRoute(params);
+  }
 
   getAirportDataFromCache(place: FlightPlace): Observable<FlightPlace | undefined> {
     const cache = place.wasDomestic ? this.domesticAirports : this.internationalAirports;
