@@ -174,7 +174,7 @@ export function seedFlightOrders(world: World): Order[] {
           ...person,
           passengerType: type,
           ...(forGovernment && { verifyIdentityBankCode: index ? '628388' : '628288' }),
-          ...(employeeId === 'emp-gu-audit' && index === 0 && { budgetUnitCode: '4403002' }),
+          ...(employeeId === 'emp-gu-audit' && index === 0 && { budgetUnitCode: '3299001' }),
           flightOrderTicketBos: sources.map(source => ({
             ...newTicket(source, type, order.travelType === 'OnBusiness' ? 20 : 0, insured),
             ...(has('overrun') && { overrunInfo }),

@@ -6,6 +6,7 @@ import * as catalogue from './resources/catalogue.ts';
 import { cities } from './resources/cities.ts';
 import { dictBunch } from './resources/dictionary.ts';
 import { trainCities, trainStations } from './resources/stations.ts';
+import { employeeOf } from './session.ts';
 import { part } from './world.ts';
 
 /** Version of each list; the dictionary keeps one of its own beside them. */
@@ -117,7 +118,10 @@ export const resourcesArea: Area = {
       const text = body.param?.trim();
       return text ? catalogue.budgetUnits.filter(unit => unit.name.includes(text)) : [];
     },
-    '/front/v1/flight/findRelatedBudgetUnits': () => catalogue.relatedBudgetUnits,
-    '/front/v1/corporation/getCorpBaseInfo': () => ({ budgetUnitCode: catalogue.ownBudgetUnit }),
+    '/front/v1/flight/findRelatedBudgetUnits': call =>
+      catalogue.budgetUnitsOf(employeeOf(call).corpName).related,
+    '/front/v1/corporation/getCorpBaseInfo': call => ({
+      budgetUnitCode: catalogue.budgetUnitsOf(employeeOf(call).corpName).own?.code,
+    }),
   },
 };

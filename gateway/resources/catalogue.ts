@@ -210,6 +210,7 @@ export const budgetUnits: readonly BudgetUnitRecord[] = [
   ['3101', '上海市'],
   ['4401', '广州市'],
   ['4403', '深圳市'],
+  ['3299', '临江市'],
 ].flatMap(([city, cityName]) =>
   offices.map((office, index) => ({
     code: city + String(index + 1).padStart(3, '0'),
@@ -217,10 +218,12 @@ export const budgetUnits: readonly BudgetUnitRecord[] = [
   })),
 );
 
-export const ownBudgetUnit = '4403001';
-export const relatedBudgetUnits = budgetUnits.filter(unit =>
-  ['4403002', '4403003', '4403010', '4403011'].includes(unit.code),
-);
+/** The authorities of one town pay for each other. */
+export function budgetUnitsOf(corporation?: string) {
+  const own = budgetUnits.find(({ name }) => name === corporation);
+  const related = budgetUnits.filter(unit => unit !== own && unit.code.startsWith('3299'));
+  return { own, related };
+}
 
 export const insurances: readonly (InsuranceProduct & { code: string })[] = [
   {

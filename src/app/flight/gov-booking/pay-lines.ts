@@ -5,15 +5,18 @@ import { FlightPayLine } from '../booking/pay/flight-pay-line';
 import type { FlightOrderDetail } from '../shared/order-records';
 import { FlightPayService } from './flight-pay.service';
 
-/** Government users on business. */
 @Injectable()
-export class GpFlightPayLine extends FlightPayLine {
+abstract class GovFlightPayLine extends FlightPayLine {
   private readonly modes = inject(FlightPayService);
 
   payMode(order: FlightOrderDetail): Observable<PayMode> {
     return this.modes.getCurrentPayMode(order);
   }
+}
 
+/** Government users on business. */
+@Injectable()
+export class GpFlightPayLine extends GovFlightPayLine {
   override needsPriceCheck(order: FlightOrderDetail): boolean {
     const hasInfant = order.passengers.some(({ passengerType }) => passengerType === PassengerType.Infant);
     return super.needsPriceCheck(order) && !hasInfant;
@@ -22,14 +25,9 @@ export class GpFlightPayLine extends FlightPayLine {
 
 /** Government users on private trips, and every order that is paid from the order centre of the line. */
 @Injectable()
-export class GpSkFlightPayLine extends FlightPayLine {
-  private readonly modes = inject(FlightPayService);
+export class GpSkFlightPayLine extends GovFlightPayLine {
   override readonly followFor = 60_000;
   override readonly showAfter = 3000;
   override readonly showsIdentity = true;
   override readonly tellsRefusal = false;
-
-  payMode(order: FlightOrderDetail): Observable<PayMode> {
-    return this.modes.getCurrentPayMode(order);
-  }
 }

@@ -1,18 +1,17 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { addCircleOutline } from 'ionicons/icons';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FlightPassengerInfoComponent } from '../../shared/fill-order/flight-passenger-info.component';
 import { PassengerPickingService } from '../../shared/fill-order/passenger-picking.service';
-import { StaffPassengers } from '../../shared/fill-order/staff-passengers';
 
-/** Who flies. Whoever may book only for themselves sees their own card alone. */
+/** Who flies. */
 @Component({
   selector: 'app-flight-passenger-list',
   imports: [FlightPassengerInfoComponent, IonIcon, ThrottleClickDirective],
   template: `
-    @if (canBookingForOthers()) {
+    @if (picking.canBookingForOthers()) {
       <div class="mvr-between">
         <h2>乘机人</h2>
         <button class="mvr-tap" type="button" (throttleClick)="picking.addTraveler()">
@@ -20,11 +19,11 @@ import { StaffPassengers } from '../../shared/fill-order/staff-passengers';
         </button>
       </div>
     }
-    @for (passenger of shown(); track passenger.id ?? $index) {
+    @for (passenger of picking.shown(); track passenger.id ?? $index) {
       <app-flight-passenger-info
         [passenger]="passenger"
         [problem]="passenger.errorMsg"
-        [canDelete]="canBookingForOthers()"
+        [canDelete]="picking.canBookingForOthers()"
         (remove)="picking.removeTraveler(passenger, $index)"
         (edit)="picking.editTravelInfo(passenger)"
       />
@@ -65,15 +64,6 @@ import { StaffPassengers } from '../../shared/fill-order/staff-passengers';
 })
 export class FlightPassengerListComponent {
   protected readonly picking = inject(PassengerPickingService);
-  private readonly passengers = inject(StaffPassengers);
-
-  protected readonly canBookingForOthers = computed(() => {
-    const { config, isOnBusiness, useExternalParams } = this.passengers.visit();
-    return !!config.canBookingForOthers || !isOnBusiness || useExternalParams;
-  });
-  protected readonly shown = computed(() =>
-    this.passengers.selectedPassengers().slice(0, this.canBookingForOthers() ? undefined : 1),
-  );
 
   constructor() {
     addIcons({ addCircleOutline });

@@ -11,12 +11,12 @@ import { GpFlightFillOrderPassengerService } from './gp-flight-fill-order-passen
 import { GpFlightPassengerInfoComponent } from './gp-flight-passenger-info.component';
 import { PassengerShortcutsComponent } from './passenger-shortcuts.component';
 
-/** Who flies for a government unit. Whoever may book only for themselves sees their own card alone. */
+/** Who flies for a government unit. */
 @Component({
   selector: 'app-flight-passenger-list',
   imports: [GpFlightPassengerInfoComponent, PassengerShortcutsComponent],
   template: `
-    @if (canBookingForOthers()) {
+    @if (picking.canBookingForOthers()) {
       <app-passenger-shortcuts
         [people]="frequentEmployees()"
         [selectedIds]="selectedIds()"
@@ -24,11 +24,11 @@ import { PassengerShortcutsComponent } from './passenger-shortcuts.component';
         (add)="picking.addTraveler()"
       />
     }
-    @for (passenger of shown(); track passenger.id ?? $index) {
+    @for (passenger of picking.shown(); track passenger.id ?? $index) {
       <app-gp-passenger-info
         [passenger]="passenger"
         [problem]="passenger.errorMsg"
-        [canDelete]="canBookingForOthers()"
+        [canDelete]="picking.canBookingForOthers()"
         (remove)="picking.removeTraveler(passenger, $index)"
         (edit)="picking.editTravelInfo(passenger)"
       />
@@ -53,13 +53,6 @@ export class GpFlightPassengerListComponent {
     ...this.passengers.selectedPassengers().map(({ id }) => id),
     ...this.awaitedIds(),
   ]);
-  protected readonly canBookingForOthers = computed(() => {
-    const { config, isOnBusiness } = this.passengers.visit();
-    return !!config.canBookingForOthers || !isOnBusiness;
-  });
-  protected readonly shown = computed(() =>
-    this.passengers.selectedPassengers().slice(0, this.canBookingForOthers() ? undefined : 1),
-  );
 
   constructor() {
     this.getFrequentPassenger()

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, merge } from 'rxjs';
 import { PassengerType } from '@app/core/constants/api-enums';
@@ -27,6 +27,15 @@ export class PassengerPickingService extends PassengerBlock {
   private readonly router = inject(RouterService);
   /** Whom the picker was told to leave out: its answer is for us only while it still holds this very list. */
   private ignoredIds?: string[];
+
+  /** Whoever may book only for themselves sees their own card alone. */
+  readonly canBookingForOthers = computed(() => {
+    const { config, isOnBusiness, useExternalParams } = this.passengers.visit();
+    return !!config.canBookingForOthers || !isOnBusiness || useExternalParams;
+  });
+  readonly shown = computed(() =>
+    this.passengers.selectedPassengers().slice(0, this.canBookingForOthers() ? undefined : 1),
+  );
 
   constructor() {
     super();
