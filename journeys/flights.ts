@@ -75,7 +75,7 @@ export async function openFillOrder(
 export const accept = (page: Page) => front(page).getByRole('checkbox', { name: '阅读并接受' }).click();
 export const pay = (page: Page) => front(page).getByRole('button', { name: '去付款' });
 export const total = async (page: Page) =>
-  Number((await front(page).locator('ion-footer .price').textContent())!.replace(/[^\d.]/g, ''));
+  Number((await front(page).locator('ion-footer .mvr-price').textContent())!.replace(/[^\d.]/g, ''));
 
 /** From the editor of a passenger: chooses the bank of the official card, and reads what its check says. */
 export async function prove(page: Page, bank: string): Promise<void> {

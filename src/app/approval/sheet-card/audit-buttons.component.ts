@@ -31,12 +31,11 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       font-size: 15px;
     }
     .quiet {
-      --border-width: 1px;
       width: 76px;
       font-weight: 400;
     }
     .loud {
-      --border-width: 1.5px;
+      --border-width: 0;
       --background: var(--mvr-primary-soft);
       width: 108px;
       font-weight: 600;

@@ -26,11 +26,6 @@ import type { FlightOrderDetail } from '../shared/order-records';
     :host {
       display: block;
     }
-    h2 {
-      margin: 0;
-      font-size: 15px;
-      font-weight: 600;
-    }
     button {
       width: 100%;
       padding: 0;

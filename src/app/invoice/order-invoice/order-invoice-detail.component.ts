@@ -17,7 +17,7 @@ import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
       (throttleClick)="isExpanded.set(!isExpanded())"
     >
       <span class="mvr-grow">发票信息</span>
-      <span class="fold">{{ isExpanded() ? '收起' : '展开' }}</span>
+      <span class="mvr-fold">{{ isExpanded() ? '收起' : '展开' }}</span>
     </button>
     @if (isExpanded() && invoice(); as shown) {
       <app-order-invoice-panel [invoice]="shown" [rows]="rows()">

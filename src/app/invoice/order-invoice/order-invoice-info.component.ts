@@ -28,7 +28,7 @@ const closedStatuses = ['CancelApply', 'Cancelled', 'ReturnApply', 'Returned', '
       (throttleClick)="isExpanded.set(!isExpanded())"
     >
       <span class="mvr-grow">发票信息</span>
-      <span class="fold">{{ isExpanded() ? '收起' : '展开' }}</span>
+      <span class="mvr-fold">{{ isExpanded() ? '收起' : '展开' }}</span>
     </button>
     <div class="status">
       <span class="mvr-grow">开票状态：未开发票</span>

@@ -45,10 +45,7 @@ const keyboards = { name: 'text', mobile: 'tel', email: 'email' } as const;
       background: var(--mvr-card);
     }
     h2 {
-      margin: 0;
       padding: 14px 16px 4px;
-      font-size: 16px;
-      font-weight: 600;
     }
   `,
 })

@@ -12,8 +12,6 @@ import { Component, input } from '@angular/core';
       align-items: center;
       gap: 8px;
       margin: 0 0 12px;
-      font-size: 16px;
-      font-weight: 600;
     }
     img {
       width: 22px;

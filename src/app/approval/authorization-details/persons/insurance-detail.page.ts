@@ -53,8 +53,6 @@ import { setupInsuranceInfo } from './insurances';
   styles: `
     h2 {
       margin: 0 0 12px;
-      font-size: 16px;
-      font-weight: 600;
     }
     .mvr-row {
       font-size: 14px;

@@ -48,8 +48,6 @@ import type { FactGroup } from './person-facts';
   styles: `
     h2 {
       margin: 0 0 12px;
-      font-size: 15px;
-      font-weight: 600;
     }
     dl {
       margin: 0;

@@ -36,11 +36,6 @@ import { PassengerPickingService } from '../../shared/fill-order/passenger-picki
     .mvr-between {
       padding: 2px 8px 2px 16px;
     }
-    h2 {
-      margin: 0;
-      font-size: 16px;
-      font-weight: 600;
-    }
     button {
       display: flex;
       align-items: center;

@@ -15,10 +15,10 @@ import { PassengerOverrunInfoComponent } from '@app/policy/passenger-overrun-inf
 import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
 import type { FlightTravellerPolicyCheck } from '@app/policy/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
 import { breachesOf, hasAllReasons } from '../../shared/breaches';
+import { FeeFootComponent } from '../../shared/fee-panel/fee-foot.component';
 import { FlightFillOrderFeeService } from '../../shared/fill-order/flight-fill-order-fee.service';
 import { FlightFillOrderService } from '../../shared/fill-order/flight-fill-order.service';
 import { FlightPlacingService } from '../../shared/fill-order/flight-placing.service';
@@ -42,6 +42,7 @@ const soldOut = 1;
 @Component({
   selector: 'app-overrun-info',
   imports: [
+    FeeFootComponent,
     IonButton,
     IonContent,
     IonFooter,
@@ -49,7 +50,6 @@ const soldOut = 1;
     PassengerOverrunInfoComponent,
     ThrottleClickDirective,
     TripsHeadComponent,
-    YuanPipe,
   ],
   template: `
     <ion-header><app-trips-head [trips]="flightRoutes()" /></ion-header>
@@ -62,17 +62,11 @@ const soldOut = 1;
         (changeFlight)="onChangeFlight($event)"
       />
     </ion-content>
-    <ion-footer class="mvr-foot">
-      <strong class="mvr-price" aria-live="polite">{{ total() | yuan }}</strong>
-      <ion-button (throttleClick)="onPlaceOrder()">下一步</ion-button>
+    <ion-footer>
+      <app-fee-foot [total]="total()" [hasDetails]="false">
+        <ion-button (throttleClick)="onPlaceOrder()">下一步</ion-button>
+      </app-fee-foot>
     </ion-footer>
-  `,
-  styles: `
-    strong {
-      align-self: center;
-      min-width: 96px;
-      font-size: 22px;
-    }
   `,
 })
 export class OverrunInfoPage {

@@ -1,7 +1,7 @@
 import { Component, computed, input, output, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { addOutline, caretDown, caretUp, checkmarkCircle } from 'ionicons/icons';
+import { addOutline, checkmarkCircle } from 'ionicons/icons';
 import type { PersonName } from '@app/people/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
@@ -17,13 +17,12 @@ const shownAtFirst = 5;
       <h2>请选择乘机人 <small>请确保乘机人有公务卡</small></h2>
       @if (canExpand()) {
         <button
-          class="mvr-tap more"
+          class="mvr-tap mvr-fold"
           type="button"
           [attr.aria-expanded]="isExpand()"
           (throttleClick)="isExpand.set(!isExpand())"
         >
           {{ isExpand() ? '收起' : '展开' }}
-          <ion-icon [name]="isExpand() ? 'caret-up' : 'caret-down'" aria-hidden="true" />
         </button>
       }
     </div>
@@ -76,6 +75,6 @@ export class PassengerShortcutsComponent<Person extends PersonName & { id?: stri
   protected readonly breakable = (name: string) => name.replace('/', '/\u200B');
 
   constructor() {
-    addIcons({ addOutline, caretDown, caretUp, checkmarkCircle });
+    addIcons({ addOutline, checkmarkCircle });
   }
 }

@@ -35,8 +35,6 @@ import { corporateOverrunTexts, officialOverrunTexts } from './overrun-texts';
   styles: `
     h2 {
       margin: 0 0 4px;
-      font-size: 15px;
-      font-weight: 600;
     }
     p {
       margin: 0;

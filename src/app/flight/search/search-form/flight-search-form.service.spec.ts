@@ -80,11 +80,10 @@ it('leaves to the user what was chosen before the application arrived', () => {
   expect(form.pickedDays()).toEqual(['2027-01-04', '2027-01-05']);
 });
 
-it('does not turn to flights abroad while a first search is still being filled in', () => {
+it('offers usual places at once, without waiting for the city of the device', () => {
   const { form, places } = openForm();
-  expect(form.isDomestic()).toBe(true);
-  vi.advanceTimersByTime(2000);
   expect(places()).toEqual(['深圳', '北京']);
+  expect(form.isDomestic()).toBe(true);
   form.setPlaces();
   expect(form.isDomestic()).toBe(false);
 });

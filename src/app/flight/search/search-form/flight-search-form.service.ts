@@ -1,6 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Observable, catchError, filter, finalize, fromEvent, map, of, switchMap, take, timeout } from 'rxjs';
+import { Observable, catchError, filter, fromEvent, map, of, switchMap, take, timeout } from 'rxjs';
 import type { LinkLoginSearchParams } from '@app/approval/link-login-prepare.service';
 import { CabinFilterOptions } from '@app/core/constants';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
@@ -106,8 +106,8 @@ export class FlightSearchFormService {
         this.isRoundTrip.set(stored.search.isRoundTrip);
         this.cabin.set(stored.cabin);
       }
-      if (this.departureAirport() && this.arrivalAirport()) this.isFilling.set(false);
-      else this.fillByLocation(defaultPlaces, searchLimit);
+      if (!this.departureAirport() || !this.arrivalAirport()) this.fillPlaces(defaultPlaces, searchLimit);
+      this.isFilling.set(false);
       external$.subscribe(params => params?.useExternalParams && this.takeExternalParams(params));
     });
   }
@@ -119,15 +119,17 @@ export class FlightSearchFormService {
     this.useExternalParams.set(true);
   }
 
-  private fillByLocation(defaults: readonly FlightPlace[], searchLimit: number): void {
-    this.cityOfDevice(searchLimit)
-      .pipe(finalize(() => this.isFilling.set(false)))
-      .subscribe(located => {
-        if (this.hasSearched) return;
-        const chosen = { departure: this.departureAirport(), arrival: this.arrivalAirport() };
-        const { departure, arrival } = fillPlaces(chosen, located, defaults);
-        this.setPlaces(departure, arrival);
-      });
+  /** Usual places stand there at once, so that nobody waits; the city of the device replaces them if it is found. */
+  private fillPlaces(defaults: readonly FlightPlace[], searchLimit: number): void {
+    const chosen = { departure: this.departureAirport(), arrival: this.arrivalAirport() };
+    const fill = (located?: FlightPlace) => {
+      const { departure, arrival } = fillPlaces(chosen, located, defaults);
+      this.setPlaces(departure, arrival);
+    };
+    fill();
+    this.cityOfDevice(searchLimit).subscribe(located => {
+      if (located && !this.isTouched && !this.hasSearched) fill(located);
+    });
   }
 
   pickAirport(isDeparture: boolean): void {

@@ -1,5 +1,4 @@
-import { Component, computed, inject, input, output } from '@angular/core';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { environment } from '@app/core/config/environment';
 import { InAppBrowser, type BrowserTarget } from '@app/core/device/in-app-browser';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -8,16 +7,17 @@ import { type FlightProtocolsLimitInfo, documentsFor } from './documents';
 /** The consent to the airlines' rules, with the documents that apply. */
 @Component({
   selector: 'app-flight-rule',
-  imports: [IonCheckbox, ThrottleClickDirective],
+  imports: [ThrottleClickDirective],
   template: `
-    <ion-checkbox
-      labelPlacement="end"
-      justify="start"
-      [checked]="defaultChecked()"
-      (ionChange)="check.emit($event.detail.checked)"
+    <button
+      type="button"
+      class="mvr-tap mvr-round"
+      role="checkbox"
+      [attr.aria-checked]="isAccepted()"
+      (throttleClick)="accept(!isAccepted())"
     >
       阅读并接受
-    </ion-checkbox>
+    </button>
     @for (document of documents(); track document.fileName) {
       <a [attr.href]="addressOf(document.filePath)" (throttleClick)="open(document.filePath)">
         《{{ document.fileName }}》
@@ -28,18 +28,25 @@ import { type FlightProtocolsLimitInfo, documentsFor } from './documents';
     :host {
       display: block;
       overflow-y: auto;
-      max-height: 88px;
-      padding: 4px 12px;
+      max-height: 104px;
+      padding: 8px 16px 0;
       color: var(--mvr-text-2);
       font-size: 12px;
+      line-height: 24px;
     }
-    ion-checkbox {
-      min-height: 32px;
-      vertical-align: middle;
+    button {
+      position: relative;
+      min-height: 24px;
+      padding: 0;
+      vertical-align: top;
+    }
+    // The thumb needs more room than the line.
+    button::after {
+      position: absolute;
+      inset: -10px -8px -10px -16px;
+      content: '';
     }
     a {
-      display: inline-block;
-      padding: 4px 0;
       color: var(--mvr-primary-text);
       text-decoration: none;
     }
@@ -58,6 +65,13 @@ export class FlightRuleComponent {
     const flights = this.flightProtocolsLimitInfo();
     return flights ? documentsFor([flights].flat()) : [];
   });
+
+  protected readonly isAccepted = linkedSignal(() => this.defaultChecked());
+
+  protected accept(isAccepted: boolean): void {
+    this.isAccepted.set(isAccepted);
+    this.check.emit(isAccepted);
+  }
 
   protected addressOf(file: string): string {
     return `${environment.fileHost}/manual/${encodeURIComponent(file)}`;

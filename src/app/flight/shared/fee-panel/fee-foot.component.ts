@@ -10,33 +10,44 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     <strong class="mvr-price" aria-live="polite">{{
       total() === undefined ? '￥---' : (total() | yuan)
     }}</strong>
-    <button
-      type="button"
-      class="mvr-tap"
-      [attr.aria-expanded]="isOpen()"
-      (throttleClick)="isOpen.set(!isOpen())"
-    >
-      明细
-    </button>
+    @if (hasDetails()) {
+      <button
+        type="button"
+        class="mvr-tap mvr-fold"
+        [attr.aria-expanded]="isOpen()"
+        (throttleClick)="isOpen.set(!isOpen())"
+      >
+        明细
+      </button>
+    }
     <ng-content />
   `,
   styles: `
     :host {
+      gap: 4px;
       align-items: center;
+      padding-inline-start: 16px;
     }
     strong {
-      font-size: 20px;
+      font-size: 22px;
     }
     button {
-      margin-inline-end: auto;
       padding: 0 8px;
-      color: var(--mvr-text-2);
-      font-size: 13px;
+    }
+    // The parts of the sum come up from below.
+    button::after {
+      rotate: 225deg;
+      translate: 0 0;
+    }
+    [aria-expanded='true']::after {
+      rotate: 45deg;
+      translate: 0 -3px;
     }
   `,
   host: { class: 'mvr-foot' },
 })
 export class FeeFootComponent {
   readonly total = input<number>();
+  readonly hasDetails = input(true);
   readonly isOpen = model(false);
 }

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { FlightRuleComponent } from '../carriage-rules/flight-rule.component';
+import { FeeFootComponent } from '../fee-panel/fee-foot.component';
 import type { FlightRouteInfo } from '../flight-records';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
@@ -10,7 +10,7 @@ import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 /** The foot of a fill order: consent to the airlines' rules, the total, and the way on. */
 @Component({
   selector: 'app-fill-order-foot',
-  imports: [FlightRuleComponent, IonButton, ThrottleClickDirective, YuanPipe],
+  imports: [FeeFootComponent, FlightRuleComponent, IonButton, ThrottleClickDirective],
   template: `
     @if (!isShowFeeDetails()) {
       <app-flight-rule
@@ -19,24 +19,15 @@ import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
         (check)="isAccepted.set($event)"
       />
     }
-    <div class="bar">
-      <span class="price mvr-price" aria-live="polite">
-        {{ hasPassengers() && fees.totalFee() !== undefined ? (fees.totalFee() | yuan) : '￥---' }}
-      </span>
-      @if (hasPassengers()) {
-        <button
-          class="mvr-tap"
-          type="button"
-          [attr.aria-expanded]="isShowFeeDetails()"
-          (throttleClick)="showFeeDetail.emit()"
-        >
-          明细
-        </button>
-      }
+    <app-fee-foot
+      [total]="hasPassengers() ? fees.totalFee() : undefined"
+      [hasDetails]="hasPassengers()"
+      [isOpen]="isShowFeeDetails()"
+      (isOpenChange)="showFeeDetail.emit()"
+    >
       <ion-button (throttleClick)="done.emit()">去付款</ion-button>
-    </div>
+    </app-fee-foot>
   `,
-  styleUrl: './fill-order-foot.component.scss',
 })
 export class FillOrderFootComponent {
   readonly trips = input.required<readonly FlightRouteInfo[]>();

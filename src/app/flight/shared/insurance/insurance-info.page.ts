@@ -22,7 +22,7 @@ const isTrue = (value: unknown) => String(value) === 'true';
     <ion-content>
       @if (product(); as product) {
         <section class="mvr-card">
-          <h2 class="mvr-title">{{ product.type | dictValue: 'InsuranceType' | async }}</h2>
+          <h2>{{ product.type | dictValue: 'InsuranceType' | async }}</h2>
           <p class="mvr-between">
             价格:
             <span class="mvr-price">{{ product.price | yuan }}</span>
@@ -33,7 +33,7 @@ const isTrue = (value: unknown) => String(value) === 'true';
           </p>
         </section>
         <section class="mvr-card">
-          <h2 class="mvr-title">理赔说明</h2>
+          <h2>理赔说明</h2>
           <p class="text">{{ product.description }}</p>
         </section>
         @if (isBoughtByCompany()) {

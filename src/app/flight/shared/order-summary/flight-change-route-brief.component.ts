@@ -17,7 +17,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     <h2 class="mvr-between">
       航班信息
       <button
-        class="mvr-tap"
+        class="mvr-tap mvr-fold"
         type="button"
         [attr.aria-expanded]="isOpen()"
         (throttleClick)="isOpen.set(!isOpen())"
@@ -50,16 +50,11 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       padding: 0 16px 12px;
       font-size: 13px;
     }
-    h2 {
-      margin: 0;
-      font-size: 15px;
-      font-weight: 600;
-    }
     button {
       padding: 0;
+    }
+    .rules {
       color: var(--mvr-primary-text);
-      font-size: 13px;
-      font-weight: 400;
     }
     section + section {
       margin-top: 12px;

@@ -21,8 +21,6 @@ import type { OrderContactInfo } from '../order-records';
   styles: `
     h2 {
       margin: 0 0 8px;
-      font-size: 15px;
-      font-weight: 600;
     }
     dl {
       display: grid;

@@ -37,11 +37,6 @@ import type { FlightOrderPassenger } from '../order-records';
     }
   `,
   styles: `
-    h2 {
-      margin: 0;
-      font-size: 15px;
-      font-weight: 600;
-    }
     .passenger {
       padding: 10px 0;
       overflow-wrap: anywhere;

@@ -48,9 +48,6 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     .mvr-between {
       margin-right: -12px;
     }
-    h2 {
-      margin: 0;
-    }
     p {
       margin: 0 0 8px;
     }

@@ -42,8 +42,8 @@ import { DesensitizationHttpService } from '@app/shared/resources/desensitizatio
       justify-content: center;
       width: 44px;
       height: 44px;
-      /* A thumb's width without making the line higher. */
-      margin: -14px -6px -14px -8px;
+      /* A thumb's width without making the line higher, and the eye at its end. */
+      margin: -14px -14px -14px -8px;
       padding: 0;
       border: 0;
       background: none;

@@ -11,12 +11,11 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       <ng-content select="[beside-title]" />
       <button
         type="button"
-        class="mvr-tap"
+        class="mvr-tap mvr-fold"
         [attr.aria-expanded]="isOpen()"
         (throttleClick)="isOpen.set(!isOpen())"
       >
         {{ isOpen() ? '收起' : '展开' }}
-        <span [class.open]="isOpen()" aria-hidden="true">▾</span>
       </button>
     </header>
     <ng-content />
@@ -29,22 +28,9 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       border-radius: var(--mvr-radius);
       background: var(--mvr-card);
     }
-    h2 {
-      margin: 0;
-      font-size: 15px;
-      font-weight: 600;
-    }
     button {
       margin-inline: auto -8px;
       padding: 0 8px;
-      color: var(--mvr-text-2);
-      font-size: 13px;
-    }
-    span {
-      display: inline-block;
-    }
-    .open {
-      transform: rotate(180deg);
     }
   `,
 })

@@ -16,7 +16,7 @@ export interface OrderContact {
   selector: 'app-order-contact',
   imports: [DesensitizationTextComponent, FormatDatePipe, OrderRowComponent],
   template: `
-    <h2 class="mvr-title">联系人信息</h2>
+    <h2>联系人信息</h2>
     <app-order-row label="联系人">{{ contact().name }}</app-order-row>
     <app-order-row label="手机号码">
       <desensitization-text [text]="contact().mobile" [cipherText]="contact().mobileCiphertext" />
@@ -33,7 +33,6 @@ export interface OrderContact {
     }
     h2 {
       margin: 0 0 4px;
-      font-size: 15px;
     }
   `,
   host: { class: 'mvr-card' },

@@ -8,7 +8,7 @@ import { OrderRowComponent } from './order-row.component';
   selector: 'app-order-payment',
   imports: [AsyncPipe, DictValuePipe, OrderRowComponent],
   template: `
-    <h2 class="mvr-title">支付信息</h2>
+    <h2>支付信息</h2>
     <app-order-row label="支付方式">{{ payMode() | dictValue: 'CorpPayMode' | async }}</app-order-row>
     <app-order-row label="付款状态">
       {{ paymentStatus() | dictValue: 'OrderPaymentStatus' | async }}
@@ -20,7 +20,6 @@ import { OrderRowComponent } from './order-row.component';
     }
     h2 {
       margin: 0 0 4px;
-      font-size: 15px;
     }
   `,
   host: { class: 'mvr-card' },

@@ -19,9 +19,6 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       padding: 14px 48px;
       text-align: center;
     }
-    h2 {
-      margin: 0;
-    }
   `,
 })
 export class SheetHeadComponent {

@@ -1,27 +1,22 @@
 import { Component, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { checkmarkCircle, ellipseOutline } from 'ionicons/icons';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /** Whether a trip is on business. A change costs the user something, so it asks first; the page then decides. */
 @Component({
   selector: 'app-travel-type-choice',
-  imports: [IonIcon, ThrottleClickDirective],
+  imports: [ThrottleClickDirective],
   template: `
     <span class="mvr-grow" aria-hidden="true">出行类型</span>
     <span class="options" role="radiogroup" aria-label="出行类型">
       @for (option of options; track option.text) {
-        @let isChosen = option.isOnBusiness === isOnBusiness();
         <button
-          class="mvr-tap"
+          class="mvr-tap mvr-round"
           type="button"
           role="radio"
-          [attr.aria-checked]="isChosen"
+          [attr.aria-checked]="option.isOnBusiness === isOnBusiness()"
           (throttleClick)="choose(option.isOnBusiness)"
         >
-          <ion-icon [name]="isChosen ? 'checkmark-circle' : 'ellipse-outline'" aria-hidden="true" />
           {{ option.text }}
         </button>
       }
@@ -40,18 +35,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       display: flex;
     }
     button {
-      display: flex;
-      align-items: center;
-      gap: 4px;
       padding: 0 12px;
-      color: var(--mvr-text-2);
-    }
-    ion-icon {
-      font-size: 20px;
-    }
-    [aria-checked='true'] {
-      color: var(--mvr-primary-text);
-      font-weight: 600;
     }
   `,
 })
@@ -67,10 +51,6 @@ export class TravelTypeChoiceComponent {
     { text: '因私', isOnBusiness: false },
   ];
   private readonly alerts = inject(AlertService);
-
-  constructor() {
-    addIcons({ checkmarkCircle, ellipseOutline });
-  }
 
   protected choose(isOnBusiness: boolean): void {
     if (isOnBusiness === this.isOnBusiness()) return;
