@@ -88,7 +88,10 @@ export class GpFlightPassengerListComponent {
   }
 
   private getFrequentPassenger() {
-    if (!this.passengers.visit().useExternalParams) return this.employees.getFrequentEmployee();
+    const { useExternalParams, isOnBusiness } = this.passengers.visit();
+    // Colleagues don't fly on private trips.
+    if (!isOnBusiness) return of([]);
+    if (!useExternalParams) return this.employees.getFrequentEmployee();
     return this.login.getInfo('Flight').pipe(
       take(1),
       switchMap(info => (info ? this.login.getEmployeeListInApprovalSheet(info) : of([]))),

@@ -51,9 +51,15 @@ it('an order counts the insured, not everybody', () => {
     '增值服务:',
     'FLIGHT_DELAY_25 20 1人(x2程)',
     '系统使用费 15 3人(x2程)',
-    '优惠金额 -200',
+    '优惠金额 -600',
   ]);
   const change = textOf(orderFeeGroups({ ...order, orderFlag: 'Change' }));
   expect(change).toContain('票价补差 1250.50 2人');
   expect(change).not.toContain('FLIGHT_DELAY_25 20 1人(x2程)');
+});
+
+it('an order takes no discount off twice', () => {
+  // The tickets have the reduced fares.
+  const text = textOf(orderFeeGroups({ ...order, paymentAmount: 7633 }));
+  expect(text.at(-1)).toBe('系统使用费 15 3人(x2程)');
 });

@@ -137,6 +137,21 @@ function ticketRows(fee: FlightFeeInfo, count: number, flag: FlightOrderDetail['
   ];
 }
 
+/** What the tickets list beyond what is paid. Where they list the reduced fares, nothing is left to take off. */
+function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrderDetail): number {
+  const isReduced = routes.some(
+    ({ segments: [{ bunkPrice }] }) => Number(bunkPrice?.bunkPrice) > Number(bunkPrice?.factBunkPrice),
+  );
+  if (orderFlag === 'Change' || !isReduced) return 0;
+  const listed = passengers
+    .flatMap(({ flightOrderTicketBos }) => flightOrderTicketBos)
+    .flatMap(({ feeInfo: fee, insurance = [] }) => [
+      ...[fee.ticketFee, fee.airportFee, fee.oilFee, fee.serviceFee],
+      ...insurance.map(({ totalPrice, unitPrice }) => totalPrice ?? unitPrice),
+    ]);
+  return Math.max(0, sumOfYuan(...listed, -paymentAmount));
+}
+
 /** The fees of an order: one passenger of each kind stands for all of it. */
 export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
   const { passengers, routes, orderFlag } = order;
@@ -168,12 +183,7 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
       sold.get(code)!.insured.add(passenger);
     }
   }
-  const discount = sumOfYuan(
-    ...routes.flatMap(({ segments: [flight] }) => [
-      flight.bunkPrice?.bunkPrice ?? flight.bunkPrice?.factBunkPrice,
-      -(flight.bunkPrice?.factBunkPrice ?? 0),
-    ]),
-  );
+  const discount = discountOf(order);
   const isGp = routes[0]?.segments[0].bunkPrice?.protocolCode === 'GP';
   return [
     ...tickets,

@@ -82,7 +82,7 @@ export const order: FlightOrderDetail = {
   orderFlag: 'Normal',
   routeType: 'RoundTrip',
   travelType: 'OnBusiness',
-  paymentAmount: 4910.5,
+  paymentAmount: 7033,
   createTime: '2026-12-25 09:00',
   flightOrderOperation: { canBePaid: true },
   contactInfo: { name: '林知远', mobile: '138****8000', email: 'zhiyuan.lin@haiyue-precision.example' },
