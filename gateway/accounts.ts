@@ -49,7 +49,7 @@ export function sendSmsCode({ world, body }: Call<{ mobile: string }>): { coolDo
 }
 
 /** Refuses a wrong code, or one that was never sent. */
-export function checkSmsCode(world: World, mobile: string, code: string): void {
+function checkSmsCode(world: World, mobile: string, code: string): void {
   if (!sentCodes(world).has(mobile)) throw new Refusal(1002, '请先获取验证码');
   if (code !== smsCode) throw new Refusal(1002, '验证码错误，请重新输入');
 }

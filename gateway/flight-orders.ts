@@ -32,7 +32,7 @@ export function flightOrderOf(call: Call<object>, id: string): FlightOrder {
   return order;
 }
 
-export const flightOrdersOf = (call: Call<object>): FlightOrder[] =>
+const flightOrdersOf = (call: Call<object>): FlightOrder[] =>
   ordersOf(call).filter((order): order is FlightOrder => order.bizType === 'Flight');
 
 /** Babies sit on a lap. */
@@ -95,7 +95,7 @@ const savingsOf = ({ legs, passengers }: FlightProduct): number | undefined => {
   return saved > 0 ? saved * adults : undefined;
 };
 
-export function detailOf(order: FlightOrder): FlightOrderDetail {
+function detailOf(order: FlightOrder): FlightOrderDetail {
   const { legs, contactInfo, customizeData, invoice, distributionSummary, verifyStatus } = order.product;
   const { mobile = '' } = contactInfo ?? {};
   const isPaidByTraveller = order.payMode === 'Personally' && order.stage === 'Issued';

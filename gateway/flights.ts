@@ -26,7 +26,7 @@ export const seatClassOf = (flight: Departure, { bunkCode }: Pick<Fare, 'bunkCod
 });
 
 const taken = part(() => new Map<string, number>());
-export const seatsLeft = (world: World, seats: SeatClass): number =>
+const seatsLeft = (world: World, seats: SeatClass): number =>
   Math.max(0, seatsAtFirst(seats) - (taken(world).get(keyOf(seats)) ?? 0));
 
 export function takeSeats(world: World, seats: SeatClass, count: number): void {
@@ -204,7 +204,7 @@ function letOthersBuy(world: World, seats: SeatClass): void {
 }
 
 /** The cabin as it stands now; code 1 when it costs something else than was found, code 2 when it is gone. */
-export function checkOffer(world: World, key: CabinKey): Offer {
+function checkOffer(world: World, key: CabinKey): Offer {
   letOthersBuy(world, findOffer(world, key).seats);
   const offer = findOffer(world, key);
   if (offer.flight.canBookingOnLine === false) throw new Refusal(4, '该航班距离起飞时间过近，无法预订');

@@ -51,7 +51,7 @@ export interface OrderState {
 }
 
 const minute = 60_000;
-export const payWindow = 30 * minute;
+const payWindow = 30 * minute;
 /** Also the answer to whoever asks about an identity again. */
 export const verifyingTime = minute;
 const issuingTime = 3_000;

@@ -33,7 +33,7 @@ export const employees = part(() => new Map(seedEmployees().map(employee => [emp
 
 /** A session that is known from the start, so that tests and people can begin signed in. */
 export const demoEmployeeToken = (employeeId: string): string => `employee-${employeeId}`;
-export const demoAccountToken = (mobile: string): string => `account-${mobile}`;
+const demoAccountToken = (mobile: string): string => `account-${mobile}`;
 
 /** Account token to mobile number. */
 export const accountTokens = part(

@@ -317,7 +317,7 @@ export const domesticAirports: readonly Airport[] = rows(domesticTable).map(
   },
 );
 
-export const foreignAirports: readonly Airport[] = rows(foreignTable).map(
+const foreignAirports: readonly Airport[] = rows(foreignTable).map(
   ([
     code,
     name,

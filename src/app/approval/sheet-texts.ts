@@ -6,10 +6,10 @@ type Route = Partial<ApprovalRoute>;
 export const travellersOf = ({ employees }: Pick<ApprovalSheet, 'employees'>): string =>
   (employees ?? []).map(({ name }) => name).join('、');
 
-export const placesOf = ({ travelFrom, travelDestination }: Route): string =>
+const placesOf = ({ travelFrom, travelDestination }: Route): string =>
   `${travelFrom ?? ''} - ${travelDestination ?? ''}`;
 
-export const datesOf = ({ travelDateStart, travelDateEnd }: Route): string =>
+const datesOf = ({ travelDateStart, travelDateEnd }: Route): string =>
   `${travelDateStart ?? ''} 至 ${travelDateEnd ?? ''}`;
 
 /** What a sheet says about its legs: one line a leg. */

@@ -1,5 +1,3 @@
-import dayjs from 'dayjs';
-
 // The key "all" stands for no restriction in every filter of the lists.
 export const allAirlinesOption = { key: 'all', value: '所有航司' };
 export const allPlaneTypesOption = { key: 'all', value: '所有机型' };
@@ -7,8 +5,6 @@ export const allAirportsOption = { key: 'all', value: '所有机场' };
 
 /** Prices older than this are searched again. */
 export const flightPriceRefreshDelay = 600_000;
-
-export const appStartDay = dayjs().startOf('day');
 
 /** Where the price of a cabin comes from; the names are in the dictionary of the same name. */
 export const FlightBunkTag = {

@@ -31,7 +31,7 @@ function newSegment(context: ChangeContext, flightsId?: string): ChangeSegment {
 }
 
 /** One ticket for each kind of passenger: that of its last passenger on the last chosen route. */
-export function ticketsByKind(
+function ticketsByKind(
   passengers: readonly FlightOrderPassenger[],
   routeIndexs: readonly number[],
 ): Map<string, string> {

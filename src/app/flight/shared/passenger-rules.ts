@@ -133,7 +133,7 @@ export function missingItemsOf(
 }
 
 /** The items in one line for the passenger's card; empty when the passenger may fly. */
-export function passengerErrorOf(name: string | undefined, missing: readonly string[]): string {
+function passengerErrorOf(name: string | undefined, missing: readonly string[]): string {
   return missing.length ? `${name ? `${name}:` : ''} ${missing.join(',')}` : '';
 }
 

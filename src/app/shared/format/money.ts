@@ -6,9 +6,6 @@ export const centsOf = (yuan: number | string | null | undefined): number =>
 export const sumOfYuan = (...amounts: readonly (number | string | null | undefined)[]): number =>
   amounts.reduce<number>((sum, amount) => sum + centsOf(amount), 0) / 100;
 
-export const timesYuan = (amount: number | string | null | undefined, count: number): number =>
-  (centsOf(amount) * count) / 100;
-
 /** "￥1360", and with cents always two places: "￥74.50". */
 export function yuanText(amount: number | string | null | undefined): string {
   if (amount == null || amount === '') return '';

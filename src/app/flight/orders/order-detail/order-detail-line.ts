@@ -19,7 +19,7 @@ export abstract class OrderDetailLine {
 }
 
 @Injectable()
-export class TmcOrderDetailLine extends OrderDetailLine {
+class TmcOrderDetailLine extends OrderDetailLine {
   readonly isOfficial = false;
   readonly fillOrderPath = of('fill-order');
 
@@ -33,7 +33,7 @@ export class TmcOrderDetailLine extends OrderDetailLine {
 }
 
 @Injectable()
-export class GpSkOrderDetailLine extends OrderDetailLine {
+class GpSkOrderDetailLine extends OrderDetailLine {
   readonly isOfficial = true;
   readonly fillOrderPath = inject(AuthService).isGovernment$.pipe(
     take(1),

@@ -3,7 +3,7 @@ import { segmentOf } from '../flight-view/segments';
 import type { FlightOrderDetail } from '../order-records';
 import type { PenaltyRoute } from '../penalty-detail/penalties';
 
-export const outbound: FlightInfo = {
+const outbound: FlightInfo = {
   id: 'F1',
   flightNo: 'MU5101',
   airline: 'MU',
@@ -30,7 +30,7 @@ export const outbound: FlightInfo = {
   },
 };
 
-export const overnight: FlightInfo = {
+const overnight: FlightInfo = {
   ...outbound,
   id: 'F2',
   flightNo: 'CZ6902',

@@ -19,7 +19,7 @@ export interface BookingDay {
 }
 
 /** One group for each day of booking, in the order in which the days first appear. */
-export function groupByBookingDay(orders: readonly OrderListItem[]): BookingDay[] {
+function groupByBookingDay(orders: readonly OrderListItem[]): BookingDay[] {
   const days = new Map<string, OrderListItem[]>();
   for (const order of orders) {
     const day = DateUtils.getYearMmDd(order.bookingTime);

@@ -1,6 +1,6 @@
 import type { Country } from '../nation-select.service';
 
-export const byCode = (a: Country, b: Country): number => (a.code < b.code ? -1 : a.code > b.code ? 1 : 0);
+const byCode = (a: Country, b: Country): number => (a.code < b.code ? -1 : a.code > b.code ? 1 : 0);
 
 export function findCountries(countries: readonly Country[], keyword: string): Country[] {
   return countries

@@ -27,7 +27,7 @@ export function groupCities(cities: readonly Pick<CityIndexItem, 'letter'>[]): C
   return { groupKeys: [...indexMap.keys()], indexMap, keysMap };
 }
 
-export const headerHeight = 30;
+const headerHeight = 30;
 
 /** Where rows of one height lie, with a header before the first row of each group. */
 export class RowPositions {

@@ -27,7 +27,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
     </div>
   `,
 })
-export class SampleWindowComponent {
+class SampleWindowComponent {
   protected readonly windows = inject(PopWindowService);
 }
 
