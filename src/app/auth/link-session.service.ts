@@ -40,10 +40,7 @@ export class LinkSessionService {
   ): Promise<void> {
     this.auth.isTokenLogin = isTokenLogin;
     this.auth.updateEmployeeInfo(user);
-    if (record)
-      await firstValueFrom(this.pageData.set(gpQuendarLoginDataKey + employeeToken, record), {
-        defaultValue: undefined,
-      });
+    if (record) await firstValueFrom(this.pageData.set(gpQuendarLoginDataKey + employeeToken, record));
   }
 
   /** The first value of a stream; nothing when it fails, or takes longer than it may. */

@@ -2,6 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
+import { fillOrderRoutes } from '../shared/fill-order/fill-order.routes';
 import { passengerRoutes } from '../shared/passenger-editor/passenger.routes';
 import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
 import { changeOrderRoute } from './change-order/change-order.route';
@@ -9,7 +10,7 @@ import { TmcFlightChangeLine } from './change-order/flight-change-line';
 import { fillOrderProviders } from './fill-order/fill-order.providers';
 import { tmcFlightPayRoutes } from './pay.routes';
 
-const fillOrderRoutes: Routes = [
+const bookingRoutes: Routes = [
   customFieldRoute('custom-field', CustomDataService),
   insuranceInfoRoute('insurance-info'),
   ...passengerRoutes({
@@ -23,24 +24,11 @@ const fillOrderRoutes: Routes = [
     loadComponent: () => import('./overrun/overrun-info.page').then(m => m.OverrunInfoPage),
   },
   ...tmcFlightPayRoutes,
-  { path: 'invoice', loadChildren: () => import('@app/invoice/invoice.module').then(m => m.InvoiceModule) },
-  {
-    path: 'address-editor',
-    loadChildren: () =>
-      import('@app/people/addresses/address-editor/address-editor.module').then(
-        m => m.AddressEditorPageModule,
-      ),
-  },
-  {
-    path: '',
-    pathMatch: 'full',
-    loadComponent: () =>
-      import('../shared/fill-order/flight-fill-order.page').then(m => m.FlightFillOrderPage),
-  },
+  ...fillOrderRoutes,
 ];
 
 /** The corporate fill order and every page that it leads to. */
-@NgModule({ imports: [RouterModule.forChild(fillOrderRoutes)], providers: fillOrderProviders })
+@NgModule({ imports: [RouterModule.forChild(bookingRoutes)], providers: fillOrderProviders })
 export class TmcFlightFillOrderPageModule {}
 
 /** The corporate confirmation of a change. */

@@ -1,47 +1,28 @@
 import { NgModule } from '@angular/core';
-import { RouterModule, type Route, type Routes } from '@angular/router';
+import { RouterModule, type Routes } from '@angular/router';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { changeOrderRoute } from '../booking/change-order/change-order.route';
+import { fillOrderRoutes } from '../shared/fill-order/fill-order.routes';
 import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
 import { gpFillOrderProviders, gpSkFillOrderProviders } from './fill-order/gov-fill-order.providers';
 import { GovFlightChangeLine } from './gov-flight-change-line';
 import { gpPassengerRoutes, gpSkPassengerRoutes } from './passengers/gov-passenger.routes';
 import { GpFlightPayRoutes, GpSkFlightPayRoutes } from './pay.routes';
 
-// The pages of both fill orders that the voucher block opens.
-const voucherRoutes: Routes = [
-  { path: 'invoice', loadChildren: () => import('@app/invoice/invoice.module').then(m => m.InvoiceModule) },
-  {
-    path: 'address-editor',
-    loadChildren: () =>
-      import('@app/people/addresses/address-editor/address-editor.module').then(
-        m => m.AddressEditorPageModule,
-      ),
-  },
-];
-
-const fillOrderRoute: Route = {
-  path: '',
-  pathMatch: 'full',
-  loadComponent: () => import('../shared/fill-order/flight-fill-order.page').then(m => m.FlightFillOrderPage),
-};
-
 const onBusinessRoutes: Routes = [
   customFieldRoute('custom-field', CustomDataService),
   insuranceInfoRoute('insurance-info'),
   ...gpPassengerRoutes,
   ...GpFlightPayRoutes,
-  ...voucherRoutes,
-  fillOrderRoute,
+  ...fillOrderRoutes,
 ];
 
 const onPrivateRoutes: Routes = [
-  fillOrderRoute,
   insuranceInfoRoute('insurance'),
   ...gpSkPassengerRoutes,
   ...GpSkFlightPayRoutes,
-  ...voucherRoutes,
+  ...fillOrderRoutes,
 ];
 
 /** The fill order of government users on business. */

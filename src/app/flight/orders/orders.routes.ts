@@ -1,5 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
+import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { tmcFlightPayRoutes } from '../booking/pay.routes';
 import { GpSkFlightPayRoutes } from '../gov-booking/pay.routes';
 import { flightOperationRoutes } from './operation.routes';
@@ -20,7 +21,7 @@ const recordRoutes: Routes = [
 ];
 
 const invoiceRoutes: Routes = [
-  { path: 'invoice', loadChildren: () => import('@app/invoice/invoice.module').then(m => m.InvoiceModule) },
+  invoiceRoute,
   {
     path: 'distribution-detail',
     loadComponent: () =>

@@ -33,7 +33,7 @@ export const FlightFilterHelper = {
     adultPrice ? (adultPrice.bunkPrice ?? adultPrice.factBunkPrice) - adultPrice.factBunkPrice : 0,
 
   /** Whether the time, "HH:mm", lies in the chosen slot; a time between two slots lies in both. */
-  dateTimeCompare(slot: number, item: SearchFilterItem, time: string): boolean {
+  dateTimeCompare(slot: number, item: Pick<SearchFilterItem, 'isSelected'>, time: string): boolean {
     const { from, to } = TimeSlots[slot - 1];
     return item.isSelected && time >= from && time <= to;
   },

@@ -1,4 +1,5 @@
 import { FilterName, SortType } from '@app/core/constants';
+import { filterResults, type FilterTest } from '@app/shared/format/result-filters';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import type { FlightInfo } from '../shared/flight-records';
 import { FlightFilterHelper } from './flight-filter-helper';
@@ -35,46 +36,25 @@ export const getSelectedFilterKeys = (group: SearchFilterGroup): string =>
     .map(item => item.keyValue.key)
     .join(',');
 
-type Test = (flight: FlightInfo) => boolean;
+const listTests = (floor: number): Record<string, FilterTest<FlightInfo>> => ({
+  [FilterName.onlyDirect]: (flight, keys) => !keys.includes('direct') || flight.stops === 0,
+  [FilterName.airline]: (flight, keys) => keys.includes(flight.airline),
+  [FilterName.planeType]: (flight, keys) => keys.includes(flight.planeType ?? ''),
+  [FilterName.departureAirport]: (flight, keys) => keys.includes(flight.departure.airportCode),
+  [FilterName.arrivalAirport]: (flight, keys) => keys.includes(flight.arrival.airportCode),
+  [FilterName.bunkType]: (flight, keys) => !!FlightFilterHelper.getMinPriceBunk(flight, keys.join(), floor),
+  [FilterName.flightDate]: (flight, keys) => {
+    const time = flight.departure.dateTime.slice(11, 16);
+    return keys.some(key => FlightFilterHelper.dateTimeCompare(Number(key), { isSelected: true }, time));
+  },
+});
 
-function testOf(group: SearchFilterGroup, floor: number): Test {
-  const keys = group.items.map(item => item.keyValue.key);
-  switch (group.filterName) {
-    case FilterName.onlyDirect:
-      return flight => !keys.includes('direct') || flight.stops === 0;
-    case FilterName.airline:
-      return flight => keys.includes(flight.airline);
-    case FilterName.planeType:
-      return flight => keys.includes(flight.planeType ?? '');
-    case FilterName.departureAirport:
-      return flight => keys.includes(flight.departure.airportCode);
-    case FilterName.arrivalAirport:
-      return flight => keys.includes(flight.arrival.airportCode);
-    case FilterName.bunkType: {
-      const bunkTypes = getSelectedFilterKeys(group);
-      return flight => !!FlightFilterHelper.getMinPriceBunk(flight, bunkTypes, floor);
-    }
-    case FilterName.flightDate:
-      return flight => {
-        const time = flight.departure.dateTime.slice(11, 16);
-        return group.items.some(item =>
-          FlightFilterHelper.dateTimeCompare(Number(item.keyValue.key), item, time),
-        );
-      };
-    default:
-      return () => false;
-  }
-}
-
-/** The flights that pass every chosen group; in a group one of the chosen items is enough. */
-export function applyListFilters(
+/** The flights that pass every chosen group. */
+export const applyListFilters = (
   chosen: readonly SearchFilterGroup[],
   flights: readonly FlightInfo[],
   floor: number,
-): FlightInfo[] {
-  const tests = chosen.map(group => testOf(group, floor));
-  return flights.filter(flight => tests.every(test => test(flight)));
-}
+): FlightInfo[] => filterResults(flights, chosen, listTests(floor));
 
 const priceOf = (flight: FlightInfo): number => flight.minPriceBunk?.adultPrice?.factBunkPrice ?? Infinity;
 const compare = <T extends string | number>(one: T, next: T): number =>

@@ -16,9 +16,7 @@ export class OperationEndService {
 
   /** Takes an address from before the request: the user may have gone elsewhere since, and has to know all the same. */
   async showOutcome(result: FlightOperationResult, address: string): Promise<void> {
-    await firstValueFrom(this.pageData.set(this.line.operationKeys.success, result), {
-      defaultValue: undefined,
-    });
+    await firstValueFrom(this.pageData.set(this.line.operationKeys.success, result));
     await this.router.navigateForward(address);
   }
 

@@ -63,7 +63,7 @@ export class FlightOperationService {
 
   /** Hands a record to the page that takes the place of this one in the address. */
   async open(key: string, record: unknown, path: string): Promise<void> {
-    await firstValueFrom(this.pageData.set(key, record), { defaultValue: undefined });
+    await firstValueFrom(this.pageData.set(key, record));
     if (!this.isLeft) await this.router.push(path, undefined, true);
   }
 

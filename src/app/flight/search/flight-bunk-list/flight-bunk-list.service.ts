@@ -11,14 +11,13 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TelService } from '@app/mine/tel/tel.service';
 import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
-import { PolicyInfoComponent } from '@app/policy/policy-info/policy-info.component';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { BunkPriceUtils } from '@app/shared/format/flight/bunk-price-utils';
-import { IntFlightRuleParams } from '@app/shared/format/flight/int-flight-rule-params';
 import {
   AlertWindowComponent,
   type AlertWindowOptions,
 } from '@app/shared/ui/alert-window/alert-window.component';
+import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
 import { FlightLine } from '../../shared/flight-line';
 import type { BunkInfo, FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
 import { ticketSegmentOf } from '../change-restriction';
@@ -40,6 +39,7 @@ export class FlightBunkListService {
   private readonly toast = inject(ToastService);
   private readonly loading = inject(LoadingService);
   private readonly tel = inject(TelService);
+  private readonly rules = inject(FareRulesWindowService);
   private readonly serviceNumber$ = inject(CommonInfoService).getServiceNumber();
   private readonly logger = getLogger('FlightBunkListPage');
   private readonly isBack = !!inject(ActivatedRoute).snapshot.data['isBack'];
@@ -91,15 +91,8 @@ export class FlightBunkListService {
   }
 
   showRules(bunk: BunkInfo): void {
-    const flight = this.flight();
-    if (!flight) return;
-    const { factBunkPrice, discount } = bunk.adultPrice ?? {};
-    const componentProps = {
-      params: [IntFlightRuleParams.prepareParams(flight, bunk)],
-      showCloseBtn: true,
-      bunks: [{ bunkName: bunk.bunkName, factBunkPrice, discount }],
-    };
-    void this.windows.show({ component: PolicyInfoComponent, componentProps }, false);
+    const flightInfo = this.flight();
+    if (flightInfo) void this.rules.showForTrip({ flightInfo, bunk });
   }
 
   async choose(bunk: BunkInfo): Promise<void> {
@@ -200,7 +193,7 @@ export class FlightBunkListService {
   /** Every page of a search replaces the last segment of the address; this one stays below it. */
   private async open(key: string, data: FlightListPageData, route: string): Promise<void> {
     this.isChoosing = true;
-    await firstValueFrom(this.search.updateData(key, data), { defaultValue: undefined });
+    await firstValueFrom(this.search.updateData(key, data));
     await this.router.push(route, undefined, true);
     this.isChoosing = false;
   }

@@ -88,7 +88,7 @@ export class FlightHomeService {
     const address = this.router.getCurrentUrl();
     try {
       // A ticket change left behind would open the list in its mode.
-      await firstValueFrom(this.search.removeData(this.line.searchKeys.change), { defaultValue: undefined });
+      await firstValueFrom(this.search.removeData(this.line.searchKeys.change));
       const isDomestic = this.form.isDomestic();
       if (isDomestic && !(await this.mayBookDomestic())) return;
       const message = this.form.startSearch();
@@ -148,9 +148,7 @@ export class FlightHomeService {
       wasDomestic,
       useExternalParams: this.form.useExternalParams(),
     };
-    await firstValueFrom(this.search.updateData(this.line.outboundListKey, context), {
-      defaultValue: undefined,
-    });
+    await firstValueFrom(this.search.updateData(this.line.outboundListKey, context));
     await this.router.push(wasDomestic ? 'inner-flight' : 'list/0');
   }
 

@@ -82,7 +82,7 @@ export class FlightPage {
     this.isSearching.set(true);
     try {
       // A ticket change left behind would open the list in its mode.
-      await this.done(this.search.removeData(GpSkFlightSearchKey.change));
+      await firstValueFrom(this.search.removeData(GpSkFlightSearchKey.change));
       const message = this.form.startSearch();
       const [departure, arrival] = [this.form.departureAirport(), this.form.arrivalAirport()];
       if (message || !departure || !arrival) return void this.alert.showMessageAlert(message);
@@ -96,7 +96,9 @@ export class FlightPage {
         this.form.isOnBusiness(),
       );
       const useExternalParams = this.form.useExternalParams();
-      await this.done(this.search.updateData(GpSkFlightSearchKey.list, { ...context, useExternalParams }));
+      await firstValueFrom(
+        this.search.updateData(GpSkFlightSearchKey.list, { ...context, useExternalParams }),
+      );
       await this.router.push('list');
     } finally {
       this.isSearching.set(false);
@@ -116,9 +118,5 @@ export class FlightPage {
       bunkType: this.form.cabin(),
     };
     this.search.updateData(GpSkFlightSearchKey.home, data).subscribe();
-  }
-
-  private done(change: ReturnType<GpSkFlightSearchService['removeData']>): Promise<unknown> {
-    return firstValueFrom(change, { defaultValue: undefined });
   }
 }

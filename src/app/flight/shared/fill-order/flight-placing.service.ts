@@ -170,7 +170,7 @@ export class FlightPlacingService {
         return;
       }
       const entry: FlightPayPageData = { orderId, from: 'fill' };
-      await firstValueFrom(this.pageData.set(this.line.payKey, entry), { defaultValue: undefined });
+      await firstValueFrom(this.pageData.set(this.line.payKey, entry));
       await this.router.push('pay');
     } else if (status === FlightBookingStatus.Booking) {
       // The order exists, and only its own page can tell how it went.

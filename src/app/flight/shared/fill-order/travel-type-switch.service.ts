@@ -22,7 +22,7 @@ export class TravelTypeSwitchService {
     const key = this.line.outboundListKey;
     const search = await firstValueFrom(this.pageData.get<FlightSearchContext | FlightListPageData>(key));
     if (search) {
-      await firstValueFrom(this.pageData.set(key, withOtherTravelType(search)), { defaultValue: undefined });
+      await firstValueFrom(this.pageData.set(key, withOtherTravelType(search)));
       this.ways.searches.resetPageData();
     }
     await this.ways.backToList();

@@ -1,0 +1,19 @@
+import type { Route, Routes } from '@angular/router';
+
+/** The invoice pages, below a booking form or an order. */
+export const invoiceRoute: Route = {
+  path: 'invoice',
+  loadChildren: () => import('./invoice.module').then(m => m.InvoiceModule),
+};
+
+/** The pages that the voucher block of a booking form opens. */
+export const voucherRoutes: Routes = [
+  invoiceRoute,
+  {
+    path: 'address-editor',
+    loadChildren: () =>
+      import('@app/people/addresses/address-editor/address-editor.module').then(
+        m => m.AddressEditorPageModule,
+      ),
+  },
+];
