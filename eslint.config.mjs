@@ -8,15 +8,9 @@ import { ionicImports } from './scripts/lint-ionic-imports.mjs';
 // Small pieces of later areas that the lower ones are built on. Rather move a new one down than name it here.
 const exceptions = [
   'auth/invitation/invitation-window',
-  'flight/search/flight-constants',
-  'flight/search/flight-filter-helper',
-  'hotel/search/hotel-sort-key',
   'int-flight/common-flight-',
-  'mine/account/account.service',
-  'mine/tel/tel.service',
   'policy/rank/',
   'shared/format/directives/throttle-click.directive',
-  'train/train-booking-helper',
 ];
 
 const gateway = { group: ['**/gateway/**'], message: 'The app never imports the stand-in gateway.' };
@@ -26,7 +20,7 @@ const sharedLists = {
 };
 
 export default tseslint.config(
-  { linterOptions: { reportUnusedDisableDirectives: 'off' } },
+  { linterOptions: { reportUnusedDisableDirectives: 'error' } },
   { ignores: ['dist/', 'node_modules/', '.angular/', 'src/assets/', 'test-results/'] },
   {
     files: ['**/*.ts'],

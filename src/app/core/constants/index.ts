@@ -8,5 +8,5 @@ export * from './patterns';
 export * from './storage-keys';
 export * from './train';
 export * from '../feedback/modal-animations';
-export * from '@app/flight/search/flight-constants';
+export * from './flight-lists';
 export { AppError, ErrorCode, ErrorType } from '../http/app-error';

@@ -21,7 +21,7 @@ import {
 } from 'rxjs';
 import { EmployeeHttpService } from '@app/auth/employee-http.service';
 import { EmployeeLoginHttpService } from '@app/auth/employee-login-http.service';
-import { AccountService } from '@app/mine/account/account.service';
+import { AccountService } from './account.service';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import { AppError, ErrorType } from '../http/app-error';

@@ -1,7 +1,7 @@
 import { FilterName, SortType } from '@app/core/constants';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import type { BunkInfo, FlightInfo } from '../shared/flight-records';
-import { FlightFilterHelper } from './flight-filter-helper';
+import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
 import { applyListFilters, processBunkPrice, sortFlights } from './list-filters';
 
 const bunk = (bunkType: string, factBunkPrice: number): BunkInfo => ({

@@ -2,7 +2,7 @@ import { FilterName, SortType } from '@app/core/constants';
 import { filterResults, type FilterTest } from '@app/shared/format/result-filters';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import type { FlightInfo } from '../shared/flight-records';
-import { FlightFilterHelper } from './flight-filter-helper';
+import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
 
 /**
  * Copies of the flights for the cabin kinds in force, each with the cabin that its row shows. Flights are

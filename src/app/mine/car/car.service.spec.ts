@@ -5,7 +5,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { UpgradeService } from '@app/core/update/upgrade.service';
-import { TelService } from '@app/mine/tel/tel.service';
+import { TelService } from '@app/core/common/tel.service';
 import { CarHttpService } from './car-http.service';
 import { CarService } from './car.service';
 import { takeOverBackButton } from './provider-page';

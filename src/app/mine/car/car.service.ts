@@ -19,7 +19,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { loadUpgradeService } from '@app/core/start/load-upgrade-service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { TelService } from '@app/mine/tel/tel.service';
+import { TelService } from '@app/core/common/tel.service';
 import { CarHttpService } from './car-http.service';
 import { clearExitTag, providerPageStyles, readExitTag, takeOverBackButton } from './provider-page';
 

@@ -14,7 +14,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { maskMobile } from '@app/shared/format/text-masks';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { AccountService } from '../account/account.service';
+import { AccountService } from '@app/core/session/account.service';
 import { MenuRowComponent } from '../menu-row/menu-row.component';
 
 interface SettingRow {

@@ -4,7 +4,7 @@ import { MenuService } from '@app/core/common/menu.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
-import { TelService } from '@app/mine/tel/tel.service';
+import { TelService } from '@app/core/common/tel.service';
 import { ProductPermissionsRankService } from './product-permissions-rank.service';
 
 const productNames: Record<string, string> = {

@@ -3,7 +3,7 @@ import { firstValueFrom, of } from 'rxjs';
 import { MenuService } from '@app/core/common/menu.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { RouterService } from '@app/core/navigation/router.service';
-import { TelService } from '@app/mine/tel/tel.service';
+import { TelService } from '@app/core/common/tel.service';
 import { CorpRankBizTypesManageHttpService } from './corp-rank-biz-types-manage-http.service';
 import { ProductPermissionService } from './product-permission.service';
 import { ProductPermissionsRankService } from './product-permissions-rank.service';

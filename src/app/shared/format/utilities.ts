@@ -1,6 +1,6 @@
 export { BusinessErrorUtils } from '@app/core/http/business-error-handler';
-export { FlightFilterHelper } from '@app/flight/search/flight-filter-helper';
-export { TrainBookingHelper } from '@app/train/train-booking-helper';
+export { FlightFilterHelper } from './flight/flight-filter-helper';
+export { TrainBookingHelper } from './train-booking-helper';
 export { BunkPriceUtils } from './flight/bunk-price-utils';
 export { CalendarOptionsUtils, FlightCalendarOptionsUtils } from './dates/calendar-options-utils';
 export { CommonUtils } from './common-utils';

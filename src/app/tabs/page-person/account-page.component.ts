@@ -22,7 +22,7 @@ import { RoleService } from '@app/auth/role.service';
 import { AccountPointService } from '@app/mine/point/account-point.service';
 import type { OrderCategory } from '@app/mine/orders/records';
 import { MenuRowComponent } from '@app/mine/menu-row/menu-row.component';
-import { TelService } from '@app/mine/tel/tel.service';
+import { TelService } from '@app/core/common/tel.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { mayAudit } from '../tabs/tab-items';
 import { IdentityBlockComponent } from './identity-block.component';

@@ -4,7 +4,7 @@ import { FlightConfigService } from '@app/core/common/flight-config.service';
 import { AppError, ErrorType, type PayMode } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { TelService } from '@app/mine/tel/tel.service';
+import { TelService } from '@app/core/common/tel.service';
 import { PayModalService } from '@app/payment/pay-modal.service';
 import type { PayModalProps, PayModalResult } from '@app/payment/sheet-records';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';

@@ -12,7 +12,7 @@ import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { TelService } from '@app/mine/tel/tel.service';
+import { TelService } from '@app/core/common/tel.service';
 import { isSettled, payEnding } from '@app/payment/pay-ending';
 import { PayModalService } from '@app/payment/pay-modal.service';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';

@@ -7,7 +7,7 @@ import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { TelService } from '@app/mine/tel/tel.service';
+import { TelService } from '@app/core/common/tel.service';
 import { CorpFlightPolicyService, FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { FlightLine } from '../../shared/flight-line';
 import type { FlightOperationParams } from '../../shared/order-records';

@@ -9,7 +9,7 @@ import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { TelService } from '@app/mine/tel/tel.service';
+import { TelService } from '@app/core/common/tel.service';
 import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { BunkPriceUtils } from '@app/shared/format/flight/bunk-price-utils';

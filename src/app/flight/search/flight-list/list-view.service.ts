@@ -4,7 +4,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { FlightFilterSourceUtils } from '@app/shared/format/flight/flight-filter-source-utils';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import type { FlightInfo } from '../../shared/flight-records';
-import { FlightFilterHelper } from '../flight-filter-helper';
+import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
 import { allCabins } from '../flight-list-data';
 import { FlightSearchLine } from '../flight-search-line';
 import {

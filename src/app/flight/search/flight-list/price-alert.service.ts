@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subject, fromEvent } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { getLogger } from '@app/core/logging/logger';
-import { flightPriceRefreshDelay } from '../flight-constants';
+import { flightPriceRefreshDelay } from '@app/core/constants/flight-lists';
 
 /** Tells after ten minutes that the prices have aged, but only on the page that the user sees. */
 @Injectable()

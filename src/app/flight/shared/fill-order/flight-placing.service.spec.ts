@@ -4,7 +4,7 @@ import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { TelService } from '@app/mine/tel/tel.service';
+import { TelService } from '@app/core/common/tel.service';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { FlightBookingRequest, FlightBookingResult } from '../booking-records';
 import { FillInService } from '../fill-in.service';

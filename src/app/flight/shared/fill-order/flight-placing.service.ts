@@ -21,7 +21,7 @@ import { AppError, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { TelService } from '@app/mine/tel/tel.service';
+import { TelService } from '@app/core/common/tel.service';
 import type { FlightBookingRequest, FlightBookingResult } from '../booking-records';
 import {
   type ConflictsTipOptions,

@@ -1,6 +1,6 @@
 import { CabinFilterOptions, FilterName, TimeSlots } from '@app/core/constants';
-import { allAirlinesOption, allAirportsOption } from '@app/flight/search/flight-constants';
-import { FlightFilterHelper } from '@app/flight/search/flight-filter-helper';
+import { allAirlinesOption, allAirportsOption } from '@app/core/constants/flight-lists';
+import { FlightFilterHelper } from './flight-filter-helper';
 import type { FlightInfo } from '@app/flight/shared/flight-records';
 import type { KeyValueOption } from '../key-value-option';
 import type { SearchFilterGroup } from '../search-filter-types';

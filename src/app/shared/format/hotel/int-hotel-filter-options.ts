@@ -1,5 +1,5 @@
 import { maxHotelPrice } from '@app/core/constants';
-import { HotelSortKey } from '@app/hotel/search/hotel-sort-key';
+import { HotelSortKey } from './hotel-sort-key';
 
 /** Keys of the device's storage, under which the international hotel pages hand records on. */
 export const INT_HOTEL_DETAIL_KEY = 'int-hotel-detail';

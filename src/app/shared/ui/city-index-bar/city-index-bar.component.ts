@@ -33,7 +33,6 @@ export class CityIndexBarComponent {
   readonly historySelectList = input<readonly CityIndexItem[]>([]);
   readonly hotCityList = input<readonly CityIndexItem[]>([]);
   readonly cityList = input<readonly CityIndexItem[]>([]);
-  // eslint-disable-next-line @angular-eslint/no-output-native
   readonly select = output<CityIndexItem>();
   readonly selectHistory = output<CityIndexItem>();
   readonly selectHot = output<CityIndexItem>();

@@ -37,7 +37,6 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 export class GridSelectComponent<Item extends string | object> {
   readonly list = input<readonly Item[]>([]);
   readonly column = input(4);
-  // eslint-disable-next-line @angular-eslint/no-output-native
   readonly select = output<Item>();
 
   protected textOf(item: string | { value?: string }): string {

@@ -6,7 +6,7 @@ export { GeoLocationService } from '@app/core/location/geo-location.service';
 export { MapLoadService } from '@app/core/location/map-load.service';
 export { PollingService } from '@app/core/time/polling.service';
 export { TimerService } from '@app/core/time/timer.service';
-export { TelService } from '@app/mine/tel/tel.service';
+export { TelService } from '@app/core/common/tel.service';
 export { ProductPermissionService } from '@app/policy/rank/product-permission.service';
 
 /** The services above provide themselves; the module is for pages that list it. */

@@ -39,14 +39,10 @@ export class OrvoSearchBarComponent implements OnInit {
   readonly clearInput = input(true, { transform: booleanAttribute });
 
   readonly changeInput = output<string | undefined>();
-  // eslint-disable-next-line @angular-eslint/no-output-on-prefix
   readonly onSearch = output<string>();
-  // eslint-disable-next-line @angular-eslint/no-output-native
   readonly focus = output<FocusEvent>();
-  // eslint-disable-next-line @angular-eslint/no-output-native
   readonly blur = output<FocusEvent>();
   /** The bar offers "取消" only to pages that listen, which a signal output cannot tell. */
-  // eslint-disable-next-line @angular-eslint/no-output-native
   @Output() readonly cancel = new EventEmitter<void>();
 
   readonly searchText = signal('');

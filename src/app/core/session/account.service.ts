@@ -3,7 +3,7 @@ import { BehaviorSubject, Observable, filter, tap } from 'rxjs';
 import type { AccountBasicInfo } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
-import { AccountInfoHttpService } from './account-info-http.service';
+import { AccountInfoHttpService } from '@app/mine/account/account-info-http.service';
 
 /** Keeps the latest record of the account, which outlives a change of identity. */
 @Injectable({ providedIn: 'root' })

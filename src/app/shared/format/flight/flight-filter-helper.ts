@@ -1,8 +1,8 @@
 import { TimeSlots } from '@app/core/constants';
 import { CommonUtils } from '@app/shared/format/common-utils';
 import type { SearchFilterGroup, SearchFilterItem } from '@app/shared/format/search-filter-types';
-import type { BunkInfo, FlightInfo } from '../shared/flight-records';
-import { allPlaneTypesOption } from './flight-constants';
+import type { BunkInfo, FlightInfo } from '@app/flight/shared/flight-records';
+import { allPlaneTypesOption } from '@app/core/constants/flight-lists';
 
 const priceOf = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? Infinity;
 
