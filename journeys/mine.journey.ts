@@ -56,8 +56,10 @@ test('the travel policy comes with the next try, once there is a network', async
   const picture = page.waitForResponse(/default\/network\.png/);
   await row(page, /差旅政策/).click();
   await expect(front(page)).toContainText('差标及授权');
+  // The tab asks for the points on each visit.
+  const points = page.waitForResponse(/getPointsAccountDetail/);
   await page.goBack();
-  await picture;
+  await Promise.all([picture, points]);
   await context.setOffline(true);
   await row(page, /差旅政策/).click();
   await page.getByRole('button', { name: '知道了' }).click();

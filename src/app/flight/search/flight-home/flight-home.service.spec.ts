@@ -27,8 +27,8 @@ it.each([
   let address = form;
   const router = { getCurrentUrl: () => address, push: async (page: string) => pushed.push(page) };
   const search = {
-    removeData: () => EMPTY,
-    updateData: () => EMPTY,
+    removeData: () => of(undefined),
+    updateData: () => of(undefined),
     checkAirports: () => of({ departureAirport, arrivalAirport }),
   };
   const filledForm = {
