@@ -119,6 +119,27 @@ for (const character of new Set([...table.values()].join(''))) {
   if (today !== listed[0] && listed.includes(today)) ordinary.push(character + today);
   if (surname !== today) surnames.push(character + surname);
 }
+// Parents choose characters that the common set lacks. What has no reading would be missing on a ticket.
+const chosenForNames = `
+玥珺璟祎喆赟昉旻彧晢翀翚芃瑄暐旸暘濛燊犇弢惇偲堃珅琇琎珪玚玙玘玗珣珽珹琀琁琤琭琯琲琸瑀瑆瑒瑔瑧瑨瑱璆璈璘璠璥璪璬
+璲瓅瓘祐祾禔禛禤禥翯翾昇昪昺昽昳晅晊晙晛晞晫晳暅暎暻曈曌煐煓煕煚熇熲熺燏燚炘炆炑焌焜焮垕垟埈埇堉墡奭妘妧姈姞姮娍
+婳媖媞媺嫕嫚嬿孖宬峣崟嵚廙弇彣忞悰愔慜憓揚斅朤杋杕杙栐栒梣梽棻棽楙楒榞橞汭沄沚沨泂泩洢洣洺浟浡浥浭浲淏淯渼湉湑湜
+湲溁溦滈滪漖漷潽澔澂澴瀞烜烺甪畯睟矞禵秾竑簃絜纮缊翃翛脩舲虓衎褀訚訢谞赑赪跶辀迺钖钘铻锜镕镠闿隺雱霂霨韡頔颋颙飏
+飔飖騄驎骉骎骕骙骦髙鸑鹍鹓鹔鹮龑龢伃伋佖佺侁俍俙倧偀傃傒僡卲囧壵奡奣奫劼勍勔俶倢倓倞偁傕儁锳锠锽屾峂峃峘峧崚嶓巘
+帡惪愃愭慥扆掞揾敔斿旘昫暕暠梾棨棫棪楩榃榑槃槚橚橦櫆毐氿沇沕沘沺泃泇泚泜洨洴浐浰涘涢淩渟渰湋湝湣溇溍溵滃滉滍滫漴
+漹潏潓澥濋濩瀍瀔瀼灊炁炟炣炤炩烔烝烠烶焆焞煃煋煟煴煶熜熥爔爚爟玓玔玕玞玠玡玦玭玱玶玹珋珌珒珖珫珮珰珵珷珸琫瑂瑅瑑
+瑢瑳璒璮璱瓀瓖畬皝皞盉眆眘眬睎瞾磻礽祇禋穉筜筼箓箖縢縯繄纁纻羑翂翈翙翷聡芣芼蒨蒻蓂蔿蕰薁藟蘘渶滎淽潾瀅頲頫骍骃屼
+陞陽喬堯暉瑋偉閆媯婍婞婠婤婥婼媄媗媱嫄嫈嫤嬅嬛嬜孏姵姖姌娸旼旽昍昰晇晈晧晪晹暟曚曨棐楀楉橒凊叡啟
+`;
+const settledInNames = new Map([
+  ['嬛', 'huan'],
+  ['瑒', 'yang'],
+  ['絜', 'jie'],
+]);
+const known = new Set([...table.values()].join(''));
+const names = [...new Set(chosenForNames.replace(/\s/g, ''))]
+  .filter(character => !known.has(character))
+  .map(character => character + (settledInNames.get(character) ?? pinyin(character, plain)[0]));
 const lines = readings => readings.join(' ').replace(/(.{1,108})( |$)/g, '$1\n');
 writeFileSync(
   `${folder}/name-readings.ts`,
@@ -126,9 +147,9 @@ writeFileSync(
 const readings = (lines: string): ReadonlyMap<string, string> =>
   new Map(lines.match(/\\S+/g)!.map(entry => [entry[0], entry.slice(1)]));
 
-/** Characters that are read otherwise today than by the first syllable that lists them. */
+/** Characters that are read otherwise today than by the first syllable that lists them, and rare ones of names. */
 export const ordinaryReadings = readings(\`
-${lines(ordinary)}\`);
+${lines([...ordinary, ...names])}\`);
 
 /** Those read in their own way as a surname. */
 export const surnameReadings = readings(\`

@@ -6,6 +6,11 @@ it.each([
   ['欧阳一', 'OUYANG', 'YI'],
   ['长孙一', 'ZHANGSUN', 'YI'],
   ['尉迟恭', 'YUCHI', 'GONG'],
+  ['端木一鸣', 'DUANMU', 'YIMING'],
+  ['万俟一', 'MOQI', 'YI'],
+  // Characters that only names use.
+  ['王梓珺', 'WANG', 'ZIJUN'],
+  ['禤祎喆', 'XUAN', 'YIZHE'],
   ['张三a', 'ZHANG', 'SANA'],
   ['李A', 'LI', ''],
   ['吕一·二 ', 'LV', 'YIER'],

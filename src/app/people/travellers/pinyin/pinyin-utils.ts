@@ -13,7 +13,12 @@ function translateCode(character: string): string[] {
 const compoundReadings = new Map([
   ['长孙', 'zhangsun'],
   ['尉迟', 'yuchi'],
+  ['万俟', 'moqi'],
+  ['澹台', 'tantai'],
 ]);
+
+/** Two-character surnames of today that the common list lacks, and that nobody has as a surname and a given name. */
+const furtherSurnames = '司空 端木 呼延 万俟 澹台 淳于 申屠 濮阳 独孤 完颜 亓官 颛孙 漆雕'.split(' ');
 
 /** A single character, or a compound surname, is taken for a surname unless the caller knows better. */
 const isSurnameAlone = (text: string): boolean => text.length === 1 || compoundReadings.has(text);
@@ -34,7 +39,8 @@ function toPinyin(text: string | null | undefined, isSurname = isSurnameAlone(te
 }
 
 function splitCnName(name: string): [surname: string, givenName: string] {
-  const length = name.length > 2 && TextChecks.startsWithCompoundSurname(name) ? 2 : 1;
+  const isCompound = TextChecks.startsWithCompoundSurname(name) || furtherSurnames.includes(name.slice(0, 2));
+  const length = name.length > 2 && isCompound ? 2 : 1;
   return [name.slice(0, length), name.slice(length)];
 }
 
