@@ -1,7 +1,11 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { TestBed } from '@angular/core/testing';
-import { addTravellerCacheKey, gpSkAddTravellerCacheKey } from '@app/core/constants/storage-keys';
+import {
+  TmcFlightOperationKey,
+  addTravellerCacheKey,
+  gpSkAddTravellerCacheKey,
+} from '@app/core/constants/storage-keys';
 import { StorageService } from '@app/core/session/storage.service';
 
 /** App-wide services that keep something, though nothing of a user. */
@@ -32,8 +36,12 @@ it.each([
 ])('passengers of earlier bookings are gone after %s', async (_name, change) => {
   const storage = TestBed.inject(StorageService);
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'e' });
-  const keys = [addTravellerCacheKey, gpSkAddTravellerCacheKey];
+  const keys = [
+    addTravellerCacheKey,
+    gpSkAddTravellerCacheKey,
+    'emp-1' + TmcFlightOperationKey.selectPassenger,
+  ];
   for (const key of keys) await storage.saveValue(key, [{ docNo: '320106198904122719' }]);
   await change(storage);
-  expect(await Promise.all(keys.map(key => storage.getValue(key)))).toEqual([undefined, undefined]);
+  expect(await Promise.all(keys.map(key => storage.getValue(key)))).toEqual(keys.map(() => undefined));
 });

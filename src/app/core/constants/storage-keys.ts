@@ -27,6 +27,16 @@ export const TmcFlightOperationKey = operationKeys('tmc-flight');
 export const GpSkFlightOperationKey = operationKeys('gp-sk-flight');
 export const tmcPayOrderKey = 'tmc_pay_order_key';
 export const gpSkPayOrderKey = 'gp_sk_pay_order_key';
+
+/** Page data with the passengers of an order; only the search forms hold none. */
+export const passengerDataKeys: readonly string[] = [
+  ...[TmcFlightSearchKey, GpSkFlightSearchKey, TmcFlightOperationKey, GpSkFlightOperationKey]
+    .flatMap(keys => Object.values(keys))
+    .filter(key => !key.endsWith('-home')),
+  tmcPayOrderKey,
+  gpSkPayOrderKey,
+];
+
 /** Followed by a suffix of the caller. */
 export const gpQuendarLoginDataKey = 'gp-quendar-login-data';
 

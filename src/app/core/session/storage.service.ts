@@ -5,6 +5,7 @@ import {
   addTravellerCacheKey,
   gpQuendarLoginDataKey,
   gpSkAddTravellerCacheKey,
+  passengerDataKeys,
 } from '../constants/storage-keys';
 import type { nativeStore } from '../device/native-store';
 import { KeyValueStore } from './key-value-store';
@@ -152,17 +153,19 @@ export class StorageService {
     await Promise.all([...removed, this.removeLinkLogins(), this.removePassengers()]);
   }
 
-  /** Names and document numbers that the bookings have kept. */
-  private async removePassengers(): Promise<void> {
-    await Promise.all([addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.store.remove(key)));
+  /** Names and document numbers that bookings, changes and refunds have kept, under whichever identity. */
+  private removePassengers(): Promise<void> {
+    const keys = [addTravellerCacheKey, gpSkAddTravellerCacheKey, ...passengerDataKeys];
+    return this.removeWhere(stored => keys.some(key => stored.endsWith(key)));
   }
 
   /** The names of these entries hold the token that opened the session. */
-  private async removeLinkLogins(): Promise<void> {
-    const keys = await this.store.keys();
-    await Promise.all(
-      keys.filter(key => key.includes(gpQuendarLoginDataKey)).map(key => this.store.remove(key)),
-    );
+  private removeLinkLogins(): Promise<void> {
+    return this.removeWhere(key => key.includes(gpQuendarLoginDataKey));
+  }
+
+  private async removeWhere(isLeft: (key: string) => boolean): Promise<void> {
+    await Promise.all((await this.store.keys()).filter(isLeft).map(key => this.store.remove(key)));
   }
 
   saveAirports(airports: unknown): Promise<void> {
