@@ -2,6 +2,7 @@ import { AlertController } from '@app/core/feedback/overlay-controllers';
 import { ToastController } from '@app/core/feedback/overlay-controllers';
 import type { AlertOptions, ToastOptions } from '@ionic/angular';
 import { escapeHtml } from '../feedback/escape-html';
+import { scrub } from '../reporting/scrubber';
 
 export enum ErrorType {
   business = 1000,
@@ -38,15 +39,18 @@ export interface CallStack {
 /** The one record in which every failed call, and every refusal of a service, reaches its handlers. */
 export class AppError<Data = unknown> extends Error {
   callStack: CallStack = {};
+  /** Logged, reported and copied by users: without the tokens that some addresses carry. */
+  readonly url?: string;
 
   constructor(
     readonly errorType: ErrorType,
     readonly code: number,
     message: string,
     readonly data?: Data,
-    readonly url?: string,
+    url?: string,
   ) {
     super(message);
+    this.url = scrub(url);
     this.name = 'AppError';
   }
 

@@ -11,7 +11,7 @@ it('reports what happened before it could send, without the secrets of sign-in a
   errorReport.setContext('用户信息', { info: 'x' });
   errorReport.addBreadcrumb('navigation', '/auth/token-login?token=SECRET&isRedirect=true');
   errorReport.captureException(new Error('no page #/auth/wechat?a=1&code=SECRET'), {
-    url: '/x?token=SECRET',
+    url: '/x?accountToken=SECRET',
   });
   errorReport.startSending((_dsn, events) => sent.push(...events));
   errorReport.captureTrace('/auth/token-login?token=SECRET');

@@ -5,7 +5,7 @@ export function scrub<T>(value: T): T {
 
 function scrubValue(value: unknown, depth: number): unknown {
   if (typeof value === 'string')
-    return value.replace(/((?:[?&#]|%3F|%26)(?:token|code)(?:=|%3D))[^&#%\s"']*/gi, '$1***');
+    return value.replace(/((?:[?&#]|%3F|%26)(?:\w*token|code)(?:=|%3D))[^&#%\s"']*/gi, '$1***');
   if (typeof value !== 'object' || value === null) return value;
   if (depth > 6) return '...';
   if (Array.isArray(value)) return value.map(item => scrubValue(item, depth + 1));
