@@ -47,16 +47,11 @@ describe('alerts', () => {
   });
 });
 
-it('texts from outside never run: alerts keep their paragraphs, toasts show all as text', async () => {
+it('texts from outside never run: alerts keep just their paragraphs', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const image = '<img src="x" onerror="alert(1)">';
   await TestBed.inject(AlertService).showMessageAlert(`<p>a<br>b</p>${image}`);
   expect(overlays.top()!.options['message']).toBe('<p>a<br>b</p><img src="x">');
-  void TestBed.inject(ToastService).showToast(image);
-  await vi.waitFor(() => expect(overlays.top('toast')).toBeDefined());
-  expect(overlays.top()!.options['message']).toBe(
-    '&lt;img src=&quot;x&quot; onerror=&quot;alert(1)&quot;&gt;',
-  );
 });
 
 it('a loading overlay that is closed while it opens never shows', async () => {

@@ -52,6 +52,12 @@ function nameWindow(modal: HTMLIonModalElement): void {
   if (title) dialog?.setAttribute('aria-label', title);
 }
 
+/**
+ * Our alerts may hold line breaks and paragraphs. The framework's setting for markup stays off: it would also read the
+ * texts of toasts and of the options to choose from as markup.
+ */
+const withMarkup: object = { customHTMLEnabled: true };
+
 @Injectable({ providedIn: 'root' })
 export class AlertController extends OverlayBaseController<AlertOptions, HTMLIonAlertElement> {
   constructor() {
@@ -60,7 +66,7 @@ export class AlertController extends OverlayBaseController<AlertOptions, HTMLIon
 
   override create(options?: AlertOptions): Promise<HTMLIonAlertElement> {
     define(elements.alert);
-    return super.create(options);
+    return super.create({ ...options, ...withMarkup });
   }
 }
 

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ToastController } from '@app/core/feedback/overlay-controllers';
 import type { ToastOptions } from '@ionic/angular';
-import { escapeHtml } from './escape-html';
 import { LatestOverlay } from './latest-overlay';
 
 export interface AppToastOptions extends ToastOptions {
@@ -49,7 +48,6 @@ export class ToastService {
       } as const;
       options.buttons = [...(options.buttons ?? []), close];
     }
-    if (typeof options.message === 'string') options.message = escapeHtml(options.message);
     return this.controller.create(options);
   }
 

@@ -40,14 +40,12 @@ it('presents itself, with the words of the caller only where it has none', async
   expect(toasts).toHaveBeenCalledWith({ message: '别的', duration: 3000, position: 'middle' });
 });
 
-it('shows the markup of a refusal as text', async () => {
+it('escapes the markup of a refusal for alerts, which show markup', async () => {
   const error = new AppError(ErrorType.business, 1, '<img onerror=x>');
   await error.presentAlert();
-  await error.presentToast();
-  BusinessErrorHandler.handleError(error, 'a', getLogger('Test'));
   BusinessErrorHandler.handleError(error, 'a', getLogger('Test'), false, true);
-  const messages = [...alerts.mock.calls, ...toasts.mock.calls].map(([options]) => options?.message);
-  expect(messages).toEqual(Array(4).fill('&lt;img onerror=x&gt;'));
+  const messages = alerts.mock.calls.map(([options]) => options?.message);
+  expect(messages).toEqual(Array(2).fill('&lt;img onerror=x&gt;'));
 });
 
 it('leaves all but refusals of the gateway to the HTTP chain', async () => {

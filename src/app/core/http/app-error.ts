@@ -76,7 +76,7 @@ export class AppError<Data = unknown> extends Error {
   }
 
   async presentToast(options: ToastOptions = {}): Promise<void> {
-    const message = escapeHtml(this.message || String(options.message ?? ''));
+    const message = this.message || options.message;
     const toast = await new ToastController().create({
       duration: 3000,
       position: 'middle',

@@ -6,7 +6,7 @@ import { isRefusal } from './app-error';
 
 async function showToast(message: string): Promise<void> {
   const toast = await new ToastController().create({
-    message: escapeHtml(message),
+    message,
     duration: 2000,
     position: 'bottom',
     cssClass: 'toast-css',

@@ -22,12 +22,10 @@ export const appConfig: ApplicationConfig = {
   providers: [
     // Promises and timers that fail unheard reach the error handler too.
     provideBrowserGlobalErrorListeners(),
-    // Messages may hold line breaks and paragraphs; the framework cleans them of anything active.
     provideIonic({
       mode: 'ios',
       rippleEffect: false,
       useSetInputAPI: true,
-      innerHTMLTemplatesEnabled: true,
       backButtonText: '',
     }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
