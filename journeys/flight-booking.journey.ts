@@ -48,6 +48,13 @@ test('from the home to the payment, with a breach and its reasons', async ({ pag
   await isAt(page, /overrun\/pay$/);
   await expect(front(page).locator('ion-footer')).toContainText(String(before + 50));
   expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
+
+  await page.goBack();
+  await page.getByRole('alertdialog').getByRole('button', { name: '退出' }).click();
+  await isAt(page, /flight-detail/);
+  // The booking is over: nobody comes back into it.
+  await page.goBack();
+  await isAt(page, /tabs\/tmc$/);
 });
 
 test('a cheaper flight taken instead costs what the page then says', async ({ page, gateway }) => {

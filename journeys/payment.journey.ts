@@ -111,6 +111,8 @@ test('nobody leaves an unpaid order by accident', async ({ page }) => {
   await question.getByRole('button', { name: '退出' }).click();
   await isAt(page, /flight-detail\/260100921/);
   await expect(front(page).getByRole('button', { name: '去支付' })).toBeVisible();
+  await page.goBack();
+  await isAt(page, /tabs\/tmc$/);
 });
 
 /** What the browser of WeChat offers; the user pays or gives up at once. */

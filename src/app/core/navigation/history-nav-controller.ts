@@ -2,6 +2,7 @@ import { Location } from '@angular/common';
 import { Injectable, inject } from '@angular/core';
 import {
   NavigationCancel,
+  NavigationCancellationCode,
   NavigationEnd,
   NavigationError,
   NavigationSkipped,
@@ -11,16 +12,14 @@ import {
 } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
-import { filter, firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom, map, of, timeout } from 'rxjs';
+import { currentPlace, markPlace, restoredPlace } from './history-place';
+import { withoutQuery } from './paths';
 
 type Target = Parameters<NavController['navigateBack']>[0];
 type NavigationOptions = NonNullable<Parameters<NavController['navigateBack']>[1]>;
 
-interface Visit {
-  /** The navigation that the browser's history names for the page. */
-  id: number;
-  url: string;
-}
+const isTab = (url: string) => /^\/tabs\/[^/]+$/.test(withoutQuery(url));
 
 /**
  * Goes back through the browser's own history where the page is in it. The framework would add the page
@@ -30,50 +29,95 @@ interface Visit {
 export class HistoryNavController extends NavController {
   private readonly angularRouter = inject(Router);
   private readonly urls = inject(UrlSerializer);
-  private readonly visits: Visit[] = [];
-  private current = -1;
+  private readonly browser = inject(Location);
+  /** The addresses by their places in the browser's history. */
+  private readonly visits: string[] = [];
+  private place = 0;
+  /** The browser takes a moment to move, and whoever moved on meanwhile would start from the wrong place. */
+  private departure?: Promise<boolean>;
 
   constructor() {
     super(inject(Platform), inject(Location), inject(UrlSerializer), inject(Router));
-    let restored: number | undefined;
     this.angularRouter.events.subscribe(event => {
-      if (event instanceof NavigationStart) restored = event.restoredState?.navigationId;
-      if (event instanceof NavigationEnd) this.note(event, restored);
+      if (event instanceof NavigationStart) this.placeNewEntry(event);
+      if (event instanceof NavigationEnd) this.note(event.urlAfterRedirects);
     });
   }
 
+  override async navigateForward(url: Target, options?: NavigationOptions): Promise<boolean> {
+    if (this.departure) await this.departure;
+    return super.navigateForward(url, options);
+  }
+
   override async navigateBack(url: Target, options: NavigationOptions = {}): Promise<boolean> {
-    const steps = typeof url === 'string' ? this.stepsTo(this.addressOf(url, options)) : 0;
-    if (!steps) return super.navigateBack(url, options);
+    if (this.departure) await this.departure;
+    const address = typeof url === 'string' && this.addressOf(url, options);
+    const steps = this.stepsTo(visit => visit === address);
+    if (!steps || !(await this.goBack(steps))) return super.navigateBack(url, options);
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
-    const end = firstValueFrom(
+    return this.arrival();
+  }
+
+  /** What a first page replaces can't be gone back to either: a finished booking would be sent again. */
+  override async navigateRoot(url: Target, options: NavigationOptions = {}): Promise<boolean> {
+    if (this.departure) await this.departure;
+    // The bare address that the app was opened with is no place to go back to.
+    if (!this.angularRouter.navigated) return super.navigateRoot(url, { ...options, replaceUrl: true });
+    const steps = options.replaceUrl || isTab(this.angularRouter.url) ? 0 : this.stepsTo(isTab);
+    if (steps) await this.goBack(steps);
+    return super.navigateRoot(url, options);
+  }
+
+  /** Called by the page stack as it takes up a page. */
+  override consumeTransition(): ReturnType<NavController['consumeTransition']> {
+    const navigation = this.angularRouter.currentNavigation();
+    // The stack would take a step in the browser's history for a replaced page and drop the one below.
+    if (navigation?.trigger === 'popstate') navigation.extras.replaceUrl = false;
+    return super.consumeTransition();
+  }
+
+  private placeNewEntry(event: NavigationStart): void {
+    if (event.navigationTrigger === 'popstate' && restoredPlace(event) === undefined) {
+      markPlace(this.browser, this.place + 1, event.id);
+    }
+  }
+
+  private note(url: string): void {
+    const place = currentPlace(this.browser) ?? this.place;
+    // A new entry ends the way forward.
+    if (place === this.place + 1 && this.visits[place] !== url) this.visits.length = place;
+    this.visits[place] = url;
+    this.place = place;
+  }
+
+  /** Ends as the router sets out for that page, which the caller may still change. A browser may refuse to move. */
+  private async goBack(steps: number): Promise<boolean> {
+    this.departure = firstValueFrom(
+      this.angularRouter.events.pipe(
+        filter(event => event instanceof NavigationStart || event instanceof NavigationSkipped),
+        map(() => true),
+        timeout({ first: 1000, with: () => of(false) }),
+      ),
+    );
+    this.browser.historyGo(-steps);
+    const hasLeft = await this.departure;
+    this.departure = undefined;
+    return hasLeft;
+  }
+
+  private async arrival(): Promise<boolean> {
+    const end = await firstValueFrom(
       this.angularRouter.events.pipe(
         filter(
           event =>
             event instanceof NavigationEnd ||
-            event instanceof NavigationCancel ||
             event instanceof NavigationError ||
-            event instanceof NavigationSkipped,
+            event instanceof NavigationSkipped ||
+            (event instanceof NavigationCancel && event.code !== NavigationCancellationCode.Redirect),
         ),
       ),
     );
-    history.go(-steps);
-    return (await end) instanceof NavigationEnd;
-  }
-
-  private note({ id, urlAfterRedirects: url }: NavigationEnd, restored?: number): void {
-    const known = restored === undefined ? -1 : this.visits.findIndex(visit => visit.id === restored);
-    if (known >= 0) {
-      this.current = known;
-    } else if (url !== this.visits[this.current]?.url && !this.isReplacing()) {
-      this.current++;
-      this.visits.length = this.current;
-    }
-    this.visits[Math.max(this.current, 0)] = { id, url };
-  }
-
-  private isReplacing(): boolean {
-    return !!this.angularRouter.getCurrentNavigation()?.extras.replaceUrl;
+    return end instanceof NavigationEnd;
   }
 
   private addressOf(url: string, { queryParams, fragment }: NavigationOptions): string {
@@ -83,8 +127,10 @@ export class HistoryNavController extends NavController {
     return this.urls.serialize(tree);
   }
 
-  private stepsTo(url: string): number {
-    const target = this.visits.findLastIndex((visit, index) => index < this.current && visit.url === url);
-    return target < 0 ? 0 : this.current - target;
+  /** None where the page is not behind, or so far that the browser has forgotten it. */
+  private stepsTo(isWanted: (url: string) => boolean): number {
+    const place = currentPlace(this.browser) ?? this.place;
+    const target = this.visits.findLastIndex((url, index) => index <= place && !!url && isWanted(url));
+    return target < Math.max(0, this.visits.length - history.length) ? 0 : place - target;
   }
 }

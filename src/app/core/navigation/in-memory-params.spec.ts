@@ -1,7 +1,7 @@
 import { Location } from '@angular/common';
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Router, provideRouter } from '@angular/router';
+import { Router, provideRouter, withRouterConfig } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideInMemoryParams } from './in-memory-params';
 
@@ -10,7 +10,13 @@ class PlainPage {}
 
 it('pages receive whole records that the address does not show, also after the browser went back', async () => {
   TestBed.configureTestingModule({
-    providers: [provideRouter([{ path: '**', component: PlainPage }]), provideInMemoryParams()],
+    providers: [
+      provideRouter(
+        [{ path: '**', component: PlainPage }],
+        withRouterConfig({ canceledNavigationResolution: 'computed' }),
+      ),
+      provideInMemoryParams(),
+    ],
   });
   const router = TestBed.inject(Router);
   router.initialNavigation();

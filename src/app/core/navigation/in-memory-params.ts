@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import {
   EnvironmentProviders,
   inject,
@@ -13,6 +14,7 @@ import {
   UrlSerializer,
   UrlTree,
 } from '@angular/router';
+import { currentPlace, restoredPlace } from './history-place';
 
 const isRecord = (value: unknown) => value === null || value === undefined || typeof value === 'object';
 
@@ -25,17 +27,19 @@ class AddressSerializer extends DefaultUrlSerializer {
 }
 
 /** The browser's own back and forward bring just an address, so the records of that visit are added again. */
-function restoreRecords(router: Router): void {
-  const visits = new Map<number, Params>();
+function restoreRecords(router: Router, location: Location): void {
+  const visits = new Map<number | undefined, Params>();
   router.events.subscribe(event => {
     const navigation = router.getCurrentNavigation();
     if (event instanceof NavigationStart && event.restoredState && navigation) {
-      const params = visits.get(event.restoredState.navigationId);
+      const params = visits.get(restoredPlace(event));
       if (params) navigation.extractedUrl.queryParams = params;
     }
     if (event instanceof NavigationEnd) {
       const params = navigation?.finalUrl?.queryParams;
-      if (params && Object.values(params).some(isRecord)) visits.set(event.id, params);
+      const place = currentPlace(location);
+      if (params && Object.values(params).some(isRecord)) visits.set(place, params);
+      else visits.delete(place);
     }
   });
 }
@@ -43,6 +47,6 @@ function restoreRecords(router: Router): void {
 export function provideInMemoryParams(): EnvironmentProviders {
   return makeEnvironmentProviders([
     { provide: UrlSerializer, useClass: AddressSerializer },
-    provideEnvironmentInitializer(() => restoreRecords(inject(Router))),
+    provideEnvironmentInitializer(() => restoreRecords(inject(Router), inject(Location))),
   ]);
 }

@@ -197,6 +197,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     const segments = segmentsOf(url);
     // Going where one is would only close the window that the user may be reading.
     if (url === home || segments[0] !== 'tabs' || segments.length > 2) return;
-    void this.router.navigateRoot(home, false, { animated: false });
+    // The shell alone is no place to go back to.
+    void this.router.navigateRoot(home, false, { animated: false, replaceUrl: segments.length < 2 });
   }
 }

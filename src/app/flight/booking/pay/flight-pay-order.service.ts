@@ -91,7 +91,7 @@ export class FlightPayOrderService {
     const { orderId, from } = await firstValueFrom(this.entry$);
     this.visit.letGo();
     const address = this.line.orderAddress(orderId);
-    const options = { queryParams: { priceInvalid } };
+    const options = priceInvalid ? { queryParams: { priceInvalid } } : {};
     if (from === 'detail') await this.router.backToOrder(address, options);
     else await this.router.navigateRoot(address, false, options);
   }

@@ -1,5 +1,5 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { EMPTY, type Observable, catchError } from 'rxjs';
 import { InsuranceHttpService } from '@app/shared/resources/insurance-http.service';
 import type { InsuranceProduct } from '@app/shared/resources/records';
 
@@ -8,6 +8,7 @@ export class InsurancePipe implements PipeTransform {
   private readonly http = inject(InsuranceHttpService);
 
   transform(code: string): Observable<InsuranceProduct> {
-    return this.http.getByCode(code);
+    // The HTTP chain has told the user.
+    return this.http.getByCode(code).pipe(catchError(() => EMPTY));
   }
 }

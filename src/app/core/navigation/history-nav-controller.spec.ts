@@ -1,0 +1,65 @@
+import { BrowserPlatformLocation, Location, PlatformLocation } from '@angular/common';
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Router, provideRouter, withHashLocation, withRouterConfig } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { HistoryNavController } from './history-nav-controller';
+
+@Component({ template: '' })
+class PlainPage {}
+
+const home = '/tabs/tmc';
+
+async function visit(...pages: string[]) {
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter(
+        [{ path: '**', component: PlainPage }],
+        withRouterConfig({ canceledNavigationResolution: 'computed' }),
+        withHashLocation(),
+      ),
+      { provide: PlatformLocation, useClass: BrowserPlatformLocation },
+      { provide: NavController, useClass: HistoryNavController },
+    ],
+  });
+  const [stack, router] = [TestBed.inject(NavController), TestBed.inject(Router)];
+  router.setUpLocationChangeListener();
+  await stack.navigateRoot(home);
+  for (const page of pages) await stack.navigateForward(page);
+  const browserBack = async () => {
+    const from = router.url;
+    TestBed.inject(Location).back();
+    await vi.waitFor(() => expect(router.url).not.toBe(from));
+    return router.url;
+  };
+  return { stack, router, browserBack };
+}
+
+it('back to a page several steps behind, the browser then leads on from there', async () => {
+  const { stack, router, browserBack } = await visit('/list', '/list/bunks', '/list/bunks/order');
+  expect(await stack.navigateBack('/list')).toBe(true);
+  expect(router.url).toBe('/list');
+  expect(await browserBack()).toBe(home);
+});
+
+it('two ways back to the same page at once lead back once', async () => {
+  const { stack, router, browserBack } = await visit('/list', '/detail', '/list', '/detail');
+  await Promise.all([stack.navigateBack('/list'), stack.navigateBack('/list')]);
+  expect(router.url).toBe('/list');
+  expect(await browserBack()).toBe('/detail');
+});
+
+it('who goes on right after going back starts from the page behind', async () => {
+  const { stack, router, browserBack } = await visit('/list', '/list/filter');
+  void stack.navigateBack('/list');
+  await stack.navigateForward('/list/bunks');
+  expect(router.url).toBe('/list/bunks');
+  expect(await browserBack()).toBe('/list');
+});
+
+it('a first page leaves nothing but the tab behind', async () => {
+  const { stack, router, browserBack } = await visit('/list', '/list/order', '/list/order/pay');
+  await stack.navigateRoot('/orders/1');
+  expect(router.url).toBe('/orders/1');
+  expect(await browserBack()).toBe(home);
+});
