@@ -14,7 +14,7 @@ import type { Area, Call } from './area.ts';
 import { seedAuthorizations } from './authorization-seeds.ts';
 import { clock, day, moment } from './clock.ts';
 import type { OrderSheet } from './order-stages.ts';
-import { sheetDecided } from './orders.ts';
+import { allOrders, sheetDecided } from './orders.ts';
 import { policyOf } from './policy.ts';
 import { cityNamed } from './resources/cities.ts';
 import { employeeOf } from './session.ts';
@@ -180,7 +180,7 @@ const approvals = part(() => [
   ...filedByLin().map(trip => approval(trip, shen)),
 ]);
 
-const authorizations = part(world =>
+const filedAuthorizations = part(world =>
   seedAuthorizations(world).map(({ auditorId, applicant, sheet }): Filed<AuthorizeSheet> => {
     const by = auditors['corp-haiyue']!.find(({ auditor }) => auditor === auditorId)!;
     const isDecided = sheet.status !== 'WaitAuthorize';
@@ -200,6 +200,26 @@ const authorizations = part(world =>
     };
   }),
 );
+
+/** Nobody has to decide about an order that was given up. */
+function authorizations(world: World): Filed<AuthorizeSheet>[] {
+  const all = filedAuthorizations(world);
+  const givenUp = new Set(
+    allOrders(world).flatMap(order =>
+      order.sheets.filter(({ status }) => status === 'Cancelled').map(({ id }) => id),
+    ),
+  );
+  for (const { sheet } of all) {
+    if (sheet.status !== 'WaitAuthorize' || !givenUp.has(sheet.id)) continue;
+    sheet.status = 'Cancelled';
+    sheet.canAudit = false;
+    sheet.authorizeHis = [
+      ...(sheet.authorizeHis ?? []).filter(entry => entry.status !== 'WaitAuthorize'),
+      { status: 'Cancelled', auditTime: clock() },
+    ];
+  }
+  return all;
+}
 
 /** Asks for the authorisation of an order that breaks the policy. */
 export function fileAuthorization(

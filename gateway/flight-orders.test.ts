@@ -178,3 +178,84 @@ test('an order is read by its owner and by the one who authorises it', () => {
   });
   assert.equal(detail(client(world, 'emp-zhou-haiyue'), '260500213').paymentStatus, 'Refunded');
 });
+
+/** The dearest cabin, with the reasons that the policy asks for. */
+function placeAgainstPolicy(call: Client): string {
+  const { segment, found } = find(call, 21, one => one.bunks.some(({ bunkType }) => bunkType === 'F'));
+  const bunk = found.bunks.find(({ bunkType }) => bunkType === 'F')!;
+  const reasons = {
+    lowPriceReasonText: '行程',
+    overrunDiscountReasonText: '行程',
+    preDaysReasonText: '行程',
+    departureTimeLimitReasonText: '行程',
+  };
+  return call<string>(`${flight}placeOrder`, {
+    ...booking([{ ...segment, bunkId: bunk.id }], [{ ...person('周予安', '9'), ...reasons }]),
+    travelType: 'OnBusiness',
+  });
+}
+
+test('one record stands behind every screen, from the booking to the refund', () => {
+  const world = new World();
+  const [traveller, auditor] = ['emp-zhou-haiyue', 'emp-lin-haiyue'].map(id => client(world, id));
+  interface Listed {
+    id: string;
+    status: string;
+  }
+  const waiting = () =>
+    auditor<{ content: { id: string; orderId: string }[] }>(
+      '/front/v1/authorize/getAuthorizeSheetToAuditPageList',
+      { pageNumber: 1, pageSize: 50, authorizeSheetHandleStatus: 'WaitHandle' },
+    ).content;
+  const decide = (orderId: string, auditPassed: boolean) =>
+    auditor('/front/v1/authorize/auditAuthorizeSheet', {
+      authorizeSheetId: waiting().find(sheet => sheet.orderId === orderId)!.id,
+      auditPassed,
+      auditSource: 'WebH5',
+    });
+  const seen = (id: string) => {
+    const listed = (queryCategory: string) =>
+      traveller<{ orders: Listed[] }>('/order-service/front/v1/userOrder/getOrders', {
+        pageSize: 100,
+        queryCategory,
+      }).orders.find(order => order.id === id)?.status;
+    const tabs = ['UnPaid', 'Processing', 'ToTravel', 'RefundOrCancel'].filter(tab => listed(tab));
+    const { status, bigOrderId } = detail(traveller, id);
+    assert.equal(listed(tabs[0]), status);
+    const { hasDeadline } = traveller<{ hasDeadline: boolean }>(
+      '/front/v1/user-order/getOrderPaymentDeadline',
+      { bigOrderId, orderId: id, bizType: 'Flight' },
+    );
+    const isToAudit = waiting().some(sheet => sheet.orderId === id);
+    return [status, tabs.join(), hasDeadline && 'deadline', isToAudit && 'sheet'].filter(Boolean).join(' ');
+  };
+
+  const id = placeAgainstPolicy(traveller);
+  due(traveller, id);
+  assert.equal(seen(id), 'Submited UnPaid deadline sheet');
+  const { paymentAmount } = detail(traveller, id);
+  traveller(`${flight}orderPrebilling?orderId=${id}&payAmount=${paymentAmount}`);
+  assert.equal(seen(id), 'WaitTicket Processing sheet');
+  decide(id, true);
+  assert.equal(seen(id), 'Ticketing Processing');
+  due(traveller, id);
+  assert.equal(seen(id), 'TicketSuccess ToTravel');
+  const { ticketId } = detail(traveller, id).passengers[0].flightOrderTicketBos[0].feeInfo;
+  traveller(`${flight}returnApply`, { orderId: id, ticketIds: ticketId });
+  due(traveller, id);
+  assert.equal(seen(id), 'Returned RefundOrCancel');
+
+  // Whoever gives up asks nobody any more; what was refused can't be paid.
+  const givenUp = placeAgainstPolicy(traveller);
+  due(traveller, givenUp);
+  traveller(`${flight}cancelApply?orderId=${givenUp}`);
+  assert.equal(seen(givenUp), 'Cancelled RefundOrCancel');
+  const refused = placeAgainstPolicy(traveller);
+  due(traveller, refused);
+  decide(refused, false);
+  assert.equal(seen(refused), 'Cancelled RefundOrCancel');
+  assert.equal(
+    refusal(() => traveller(`${flight}orderPrebilling?orderId=${refused}&payAmount=${paymentAmount}`)),
+    2203,
+  );
+});

@@ -31,7 +31,7 @@ export interface OrderSheet {
   id: string;
   /** Who decides, and may therefore read the order. */
   auditorId: string;
-  status: 'WaitAuthorize' | 'Passed' | 'Rejected';
+  status: 'WaitAuthorize' | 'Passed' | 'Rejected' | 'Cancelled';
 }
 
 export interface OrderState {
@@ -71,9 +71,13 @@ export function paidStep({ sheets }: Pick<OrderState, 'sheets'>, now: number): S
     : { stage: 'Issuing', due: now + issuingTime };
 }
 
+/** A refusal ends the order also before it is paid: nobody pays for what will not be ticketed. */
 export function decidedStep(order: OrderState, now: number): Step {
+  const isOpen = ['Booking', 'Occupying', 'Verifying', 'UnPaid', 'InApproval'].includes(order.stage);
+  if (isOpen && order.sheets.some(sheet => sheet.status === 'Rejected')) {
+    return { stage: 'Cancelled', due: undefined };
+  }
   if (order.stage !== 'InApproval') return order;
-  if (order.sheets.some(sheet => sheet.status === 'Rejected')) return { stage: 'Cancelled', due: undefined };
   return paidStep(order, now);
 }
 

@@ -58,7 +58,10 @@ function move(world: World, order: Order, step: Partial<OrderState>): void {
   Object.assign(order, step);
   if (order.stage === before) return;
   const isOver = order.stage === 'Cancelled' || order.stage === 'Failed';
-  if (isOver) whenReleased[order.bizType]?.(world, order);
+  if (isOver) {
+    whenReleased[order.bizType]?.(world, order);
+    for (const sheet of order.sheets) if (sheet.status === 'WaitAuthorize') sheet.status = 'Cancelled';
+  }
   if (!order.originId || !(isOver || order.stage === 'Issued')) return;
   // The replaced tickets end with the order that replaces them, or are good again.
   const origin = orders(world).find(({ id }) => id === order.originId);
