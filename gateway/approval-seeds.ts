@@ -42,15 +42,62 @@ function decidedTrips(
   });
 }
 
-/** What 林知远 has decided so far. */
-export const decidedByLin = (): Trip[] =>
-  decidedTrips(42, 19900, index => ({
+/** What 林知远 decides about: the first two still wait. */
+export const sentToLin = (): Trip[] => [
+  {
+    id: '20418',
+    employeeId: 'emp-zhou-haiyue',
+    names: ['周予安'],
+    reason: '赴成都供应商处开展年度质量体系审核',
+    legs: [
+      ['上海', '成都', 5, 5, '飞机'],
+      ['成都', '上海', 8, 8, '飞机'],
+    ],
+    created: -1,
+    memo: '审核涉及两个厂区，需住两晚。',
+  },
+  {
+    id: '20421',
+    employeeId: 'emp-xu-haiyue',
+    names: ['许念', '江一白'],
+    reason: '参加广州国际机床展览会并拜访华南重点客户',
+    legs: [['苏州', '广州', 9, 13, '火车']],
+    created: 0,
+  },
+  ...decidedTrips(42, 19900, index => ({
     employeeId: 'emp-zhou-haiyue',
     names: index % 7 === 3 ? ['周予安', ...colleagues.slice(1)] : [pick(colleagues, index)],
-  }));
+  })),
+];
 
-/** What 林知远 has filed and others have decided. */
+/** What 林知远 has filed. */
 export const filedByLin = (): Trip[] => [
+  {
+    id: '20397',
+    employeeId: 'emp-lin-haiyue',
+    names: ['林知远'],
+    reason: '华北区季度经营分析会',
+    legs: [['上海', '北京', 6, 8, '飞机']],
+    created: -3,
+    status: 'Passed',
+  },
+  {
+    id: '20425',
+    employeeId: 'emp-lin-haiyue',
+    names: ['林知远', '周予安'],
+    reason: '武汉新工厂验收',
+    legs: [['上海', '武汉', 14, 16, '火车']],
+    created: 0,
+  },
+  {
+    id: '20322',
+    employeeId: 'emp-lin-haiyue',
+    names: ['林知远'],
+    reason: '西安行业论坛',
+    legs: [['上海', '西安', -12, -10, '飞机']],
+    created: -20,
+    status: 'Rejected',
+  },
   {
     id: '20431',
     employeeId: 'emp-lin-haiyue',
@@ -65,4 +112,15 @@ export const filedByLin = (): Trip[] => [
     memo: '客户行李较多，请预留商务车。',
   },
   ...decidedTrips(21, 18900, () => ({ employeeId: 'emp-lin-haiyue', names: ['林知远'] })),
+];
+
+export const filedInBureau = (): Trip[] => [
+  {
+    id: '31007',
+    employeeId: 'emp-gu-linjiang',
+    names: ['顾清扬'],
+    reason: '赴省财政厅参加预算编制培训',
+    legs: [['临江', '杭州', 4, 6, '火车']],
+    created: -1,
+  },
 ];

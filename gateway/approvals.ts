@@ -7,7 +7,7 @@ import type {
   CreateApprovalRequest,
 } from '../src/app/approval/records.ts';
 import type { LoginUser } from '../src/app/core/session/records.ts';
-import { decidedByLin, filedByLin } from './approval-seeds.ts';
+import { filedByLin, filedInBureau, sentToLin } from './approval-seeds.ts';
 import type { Trip } from './approval-seeds.ts';
 import { Refusal, pageOf, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
@@ -104,80 +104,9 @@ function approval(trip: Trip, by: { auditor: string; auditorName: string }): Fil
 }
 
 const approvals = part(() => [
-  approval(
-    {
-      id: '20418',
-      employeeId: 'emp-zhou-haiyue',
-      names: ['周予安'],
-      reason: '赴成都供应商处开展年度质量体系审核',
-      legs: [
-        ['上海', '成都', 5, 5, '飞机'],
-        ['成都', '上海', 8, 8, '飞机'],
-      ],
-      created: -1,
-      memo: '审核涉及两个厂区，需住两晚。',
-    },
-    lin,
-  ),
-  approval(
-    {
-      id: '20421',
-      employeeId: 'emp-xu-haiyue',
-      names: ['许念', '江一白'],
-      reason: '参加广州国际机床展览会并拜访华南重点客户',
-      legs: [['苏州', '广州', 9, 13, '火车']],
-      created: 0,
-    },
-    lin,
-  ),
-  approval(
-    {
-      id: '20397',
-      employeeId: 'emp-lin-haiyue',
-      names: ['林知远'],
-      reason: '华北区季度经营分析会',
-      legs: [['上海', '北京', 6, 8, '飞机']],
-      created: -3,
-      status: 'Passed',
-    },
-    shen,
-  ),
-  approval(
-    {
-      id: '20425',
-      employeeId: 'emp-lin-haiyue',
-      names: ['林知远', '周予安'],
-      reason: '武汉新工厂验收',
-      legs: [['上海', '武汉', 14, 16, '火车']],
-      created: 0,
-    },
-    shen,
-  ),
-  approval(
-    {
-      id: '20322',
-      employeeId: 'emp-lin-haiyue',
-      names: ['林知远'],
-      reason: '西安行业论坛',
-      legs: [['上海', '西安', -12, -10, '飞机']],
-      created: -20,
-      status: 'Rejected',
-    },
-    shen,
-  ),
-  approval(
-    {
-      id: '31007',
-      employeeId: 'emp-gu-linjiang',
-      names: ['顾清扬'],
-      reason: '赴省财政厅参加预算编制培训',
-      legs: [['临江', '杭州', 4, 6, '火车']],
-      created: -1,
-    },
-    linInBureau,
-  ),
-  ...decidedByLin().map(trip => approval(trip, lin)),
+  ...sentToLin().map(trip => approval(trip, lin)),
   ...filedByLin().map(trip => approval(trip, shen)),
+  ...filedInBureau().map(trip => approval(trip, linInBureau)),
 ]);
 
 const filedAuthorizations = part(world =>

@@ -32,6 +32,7 @@ import type { World } from './world.ts';
 
 const serviceFee = 20;
 const bookingTime = 800;
+const changeCheckTime = 1000;
 
 /** The cabin of a request; its codes are those that the fill orders know. */
 function offerOf(world: World, key: CabinKey): Offer {
@@ -269,7 +270,7 @@ function prepayValidate(call: Call): void {
   if (!canBePaid(order)) throw new Refusal(2203, '订单当前不能支付');
   const { product } = order;
   const fates = product.legs.map(({ seats }) => fateOf(seats.flightNo));
-  const result = (): PrepayValidateResult => {
+  const check = (): PrepayValidateResult => {
     if (fates.includes('FareRisesBeforePayment')) {
       return { status: 2, prepayValidateResult: '航班价格变动，订单已取消' };
     }
@@ -278,18 +279,20 @@ function prepayValidate(call: Call): void {
     }
     return { status: 0 };
   };
-  product.priceChecks = [{ status: 1 }, result()];
+  const result = check();
+  // Airlines take a moment for what has changed.
+  product.priceCheck = { doneAt: Date.now() + (result.status ? changeCheckTime : 0), result };
 }
 
 function queryPrepayValidateResult(call: Call): PrepayValidateResult {
   const order = flightOrderOf(call, call.query['orderId']);
   const { product } = order;
-  const [result, ...rest] = product.priceChecks ?? [];
-  if (!result) throw new Refusal(2212, '请先验价');
-  if (rest.length) product.priceChecks = rest;
+  if (!product.priceCheck) throw new Refusal(2212, '请先验价');
+  const { doneAt, result } = product.priceCheck;
+  if (Date.now() < doneAt) return { status: 1 };
   if (result.status === 5) {
     product.acceptedChange = true;
-    product.priceChecks = [{ status: 0 }];
+    product.priceCheck = { doneAt, result: { status: 0 } };
   }
   if (result.status === 2 && canBePaid(order)) cancel(call, order.id);
   return result;

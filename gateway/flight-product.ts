@@ -7,6 +7,7 @@ import type {
   FlightOrderPassenger,
   FlightOrderSegment,
   FlightOrderTicket,
+  PrepayValidateResult,
 } from '../src/app/flight/shared/order-records.ts';
 import { clock, clockAt } from './clock.ts';
 import { fareRule, feeStepsOf } from './flight-rules.ts';
@@ -28,8 +29,8 @@ export interface FlightProduct extends Pick<
   /** Numbers in the clear; what a ticket is worth now is added when somebody asks. */
   passengers: KeptPassenger[];
   verifyStatus?: IdentityVerifyStatus;
-  /** Answers of the check before payment that are still to be given. */
-  priceChecks?: { status: number; prepayValidateResult?: string }[];
+  /** The check before payment. */
+  priceCheck?: { doneAt: number; result: PrepayValidateResult };
   /** The traveller has accepted that the flight changed. */
   acceptedChange?: boolean;
 }

@@ -1,0 +1,34 @@
+import { TestBed } from '@angular/core/testing';
+import { defer, of } from 'rxjs';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { FlightOrderPaymentHttpService } from '../../orders/flight-order-payment-http.service';
+import type { FlightOrderDetail, PrepayValidateResult } from '../../shared/order-records';
+import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
+
+afterEach(() => void vi.useRealTimers());
+
+it.each<[PrepayValidateResult[], PriceVerdict]>([
+  [[{ status: 1 }, { status: 1 }, { status: 0 }], { is: 'confirmed' }],
+  [[{ status: 1 }, { status: 5, prepayValidateResult: '推迟' }], { is: 'changed', message: '推迟' }],
+  [[{ status: 2 }], { is: 'gone', message: '' }],
+  [Array(40).fill({ status: 1 }), { is: 'unknown', message: '超时请重试' }],
+])('asks until the check is through: %j', async (answers, verdict) => {
+  vi.useFakeTimers();
+  const overlays = new FakeOverlays();
+  const left = [...answers];
+  const http = {
+    prepayValidate: () => of(null),
+    queryPrepayValidateResult: () => defer(() => of(left.shift()!)),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      FlightPrepayValidationService,
+      provideOverlays(overlays),
+      { provide: FlightOrderPaymentHttpService, useValue: http },
+    ],
+  });
+  const result = TestBed.inject(FlightPrepayValidationService).validate({ id: '261' } as FlightOrderDetail);
+  await vi.advanceTimersByTimeAsync(61_000);
+  expect(await result).toEqual(verdict);
+  expect(overlays.top('modal')).toBeUndefined();
+});
