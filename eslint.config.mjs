@@ -40,6 +40,7 @@ export default tseslint.config(
       'no-restricted-imports': ['error', { patterns: [gateway, sharedLists] }],
       'app/borders': ['error', { exceptions }],
       'app/ionic-imports': 'error',
+      'import-x/no-duplicates': 'error',
       // A lazy route breaks a cycle: the imported code runs later.
       'import-x/no-cycle': ['error', { allowUnsafeDynamicCyclicDependency: true, ignoreExternal: true }],
       '@angular-eslint/component-selector': 'off',

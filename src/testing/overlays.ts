@@ -1,9 +1,11 @@
 import { EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
-import { ActionSheetController } from '@app/core/feedback/overlay-controllers';
-import { AlertController } from '@app/core/feedback/overlay-controllers';
-import { LoadingController } from '@app/core/feedback/overlay-controllers';
-import { ModalController } from '@app/core/feedback/overlay-controllers';
-import { ToastController } from '@app/core/feedback/overlay-controllers';
+import {
+  ActionSheetController,
+  AlertController,
+  LoadingController,
+  ModalController,
+  ToastController,
+} from '@app/core/feedback/overlay-controllers';
 
 type Kind = 'alert' | 'toast' | 'loading' | 'modal' | 'sheet';
 interface Button {

@@ -1,9 +1,7 @@
 import { Injectable, SecurityContext, inject } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import type { AlertButton } from '@ionic/angular';
+import type { AlertButton, AlertInput, AlertOptions } from '@ionic/angular';
 import { AlertController } from '@app/core/feedback/overlay-controllers';
-import type { AlertInput } from '@ionic/angular';
-import type { AlertOptions } from '@ionic/angular';
 import { Subject, throttleTime } from 'rxjs';
 import { LatestOverlay } from './latest-overlay';
 import { LoadingService } from './loading.service';

@@ -1,5 +1,4 @@
-import { AlertController } from '@app/core/feedback/overlay-controllers';
-import { ToastController } from '@app/core/feedback/overlay-controllers';
+import { AlertController, ToastController } from '@app/core/feedback/overlay-controllers';
 import { getLogger } from '../logging/logger';
 import { AppError, ErrorCode, ErrorType } from './app-error';
 import { BusinessErrorHandler } from './business-error-handler';

@@ -1,5 +1,4 @@
-import { AlertController } from '@app/core/feedback/overlay-controllers';
-import { ToastController } from '@app/core/feedback/overlay-controllers';
+import { AlertController, ToastController } from '@app/core/feedback/overlay-controllers';
 import type { AlertOptions, ToastOptions } from '@ionic/angular';
 import { escapeHtml } from '../feedback/escape-html';
 import { scrub } from '../reporting/scrubber';

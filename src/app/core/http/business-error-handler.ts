@@ -1,5 +1,4 @@
-import { AlertController } from '@app/core/feedback/overlay-controllers';
-import { ToastController } from '@app/core/feedback/overlay-controllers';
+import { AlertController, ToastController } from '@app/core/feedback/overlay-controllers';
 import { escapeHtml } from '../feedback/escape-html';
 import type { Logger } from '../logging/logger';
 import { isRefusal } from './app-error';

@@ -2,11 +2,10 @@ import { Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, distinctUntilChanged, switchMap } from 'rxjs';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
-import type { FlightStop } from '../flight-records';
+import type { FlightStop, FlightInfo } from '../flight-records';
 import { FlightFactsComponent } from './flight-facts.component';
 import { FlightHeadingComponent } from './flight-heading.component';
 import { segmentOf } from './segments';
-import type { FlightInfo } from '../flight-records';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 
 /** One flight of a search in full, with the places where it stops. */
