@@ -13,6 +13,7 @@ const order = [
   ['mine'],
   ['auth'],
   ['tabs'],
+  ['dev-kit'],
 ];
 const levelOf = path => order.findIndex(areas => areas.some(area => path.startsWith(`${area}/`)));
 const openToAll = /(-http\.service|\/records|-records)$/;

@@ -13,21 +13,8 @@ export const permitted = (route: Route): Route => ({
 /** What the home tabs of both lines lead to. */
 export const sharedLineRoutes: Routes = [
   {
-    path: 'dev-kit/fill-order',
-    loadChildren: () =>
-      import('@app/people/colleagues/colleague-samples/colleague-samples.routes').then(
-        m => m.colleagueSamplesRoutes,
-      ),
-  },
-  {
-    path: 'dev-kit/trip-cost',
-    loadChildren: () =>
-      import('@app/approval/approval-samples/approval-samples.routes').then(m => m.approvalSamplesRoutes),
-  },
-  {
-    path: 'dev-kit/invoice',
-    loadChildren: () =>
-      import('@app/invoice/invoice-samples/invoice-samples.routes').then(m => m.invoiceSamplesRoutes),
+    path: 'dev-kit',
+    loadChildren: () => import('@app/dev-kit/tab-samples.routes').then(m => m.tabSamplesRoutes),
   },
   {
     path: 'dingtalk-employee-editor',

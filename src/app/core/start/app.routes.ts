@@ -12,6 +12,6 @@ export const appRoutes: Routes = [
   { path: 'auth', loadChildren: () => AuthModule },
   {
     path: 'dev-kit',
-    loadChildren: () => import('@app/shared/ui/dev-kit/dev-kit.routes').then(m => m.devKitRoutes),
+    loadChildren: () => import('@app/dev-kit/dev-kit.routes').then(m => m.devKitRoutes),
   },
 ];

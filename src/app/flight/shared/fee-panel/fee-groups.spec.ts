@@ -1,5 +1,5 @@
 import type { FeeGroup } from '@app/shared/ui/fee-detail/fee-groups.component';
-import { order } from '../flight-samples/samples';
+import { order } from '@app/dev-kit/sample-flights';
 import type { FlightRouteFeeDetail } from '../fees';
 import { changeFeeGroups, fillOrderFeeGroups, orderFeeGroups } from './fee-groups';
 

@@ -8,10 +8,10 @@ import { CommonFlightSelectService } from '@app/int-flight/common-flight-select.
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { DepartmentService } from '../department.service';
-import { EmployeePickerService } from '../employee-picker.service';
-import { ProjectService } from '../project.service';
-import type { PersonName } from '../../records';
+import { DepartmentService } from '@app/people/colleagues/department.service';
+import { EmployeePickerService } from '@app/people/colleagues/employee-picker.service';
+import { ProjectService } from '@app/people/colleagues/project.service';
+import type { PersonName } from '@app/people/records';
 
 @Component({
   selector: 'app-colleague-samples',

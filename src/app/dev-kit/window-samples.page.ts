@@ -9,14 +9,17 @@ import type { CalendarOptions } from '@app/shared/format/dates/calendar-options'
 import { CalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
-import { TitleBarComponent } from '../title-bar/title-bar.component';
-import { AlertWindowService } from '../alert-window/alert-window.service';
-import { CommonMessageWindowComponent } from '../common-message-window/common-message-window.component';
-import { ModalBaseComponent } from '../modal-base/modal-base.component';
-import { OrvoCalendarComponent } from '../orvo-calendar/orvo-calendar.component';
-import { PopPickerComponent } from '../pop-picker/pop-picker.component';
-import { SelectionListComponent, SelectionListOption } from '../selection-list/selection-list.component';
-import { SlideCoverComponent } from '../slide-cover/slide-cover.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
+import { CommonMessageWindowComponent } from '@app/shared/ui/common-message-window/common-message-window.component';
+import { ModalBaseComponent } from '@app/shared/ui/modal-base/modal-base.component';
+import { OrvoCalendarComponent } from '@app/shared/ui/orvo-calendar/orvo-calendar.component';
+import { PopPickerComponent } from '@app/shared/ui/pop-picker/pop-picker.component';
+import {
+  SelectionListComponent,
+  SelectionListOption,
+} from '@app/shared/ui/selection-list/selection-list.component';
+import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { FlowSamplePage } from './flow-sample.page';
 
 const longText = '根据承运人规定，旅客姓名须与乘机证件完全一致；生僻字请用拼音代替，姓与名之间以斜线分隔。';

@@ -9,11 +9,14 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { InvoiceInfoComponent } from '../invoice-info/invoice-info.component';
-import { InvoicePickerComponent } from '../invoice-picker/invoice-picker.component';
-import { InvoiceService } from '../invoice.service';
-import { OrderInvoiceDetailComponent } from '../order-invoice/order-invoice-detail.component';
-import { type InvoicedOrder, OrderInvoiceInfoComponent } from '../order-invoice/order-invoice-info.component';
+import { InvoiceInfoComponent } from '@app/invoice/invoice-info/invoice-info.component';
+import { InvoicePickerComponent } from '@app/invoice/invoice-picker/invoice-picker.component';
+import { InvoiceService } from '@app/invoice/invoice.service';
+import { OrderInvoiceDetailComponent } from '@app/invoice/order-invoice/order-invoice-detail.component';
+import {
+  type InvoicedOrder,
+  OrderInvoiceInfoComponent,
+} from '@app/invoice/order-invoice/order-invoice-info.component';
 
 @Component({
   selector: 'app-invoice-samples',

@@ -1,7 +1,7 @@
-import type { FlightInfo, FlightRouteInfo } from '../flight-records';
-import { segmentOf } from '../flight-view/segments';
-import type { FlightOrderDetail } from '../order-records';
-import type { PenaltyRoute } from '../penalty-detail/penalties';
+import type { FlightInfo, FlightRouteInfo } from '@app/flight/shared/flight-records';
+import { segmentOf } from '@app/flight/shared/flight-view/segments';
+import type { FlightOrderDetail } from '@app/flight/shared/order-records';
+import type { PenaltyRoute } from '@app/flight/shared/penalty-detail/penalties';
 
 const outbound: FlightInfo = {
   id: 'F1',

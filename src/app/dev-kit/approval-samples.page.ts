@@ -17,8 +17,8 @@ import { PassengerOverrunInfoComponent } from '@app/policy/passenger-overrun-inf
 import type { FlightTravellerPolicyCheck, SegmentOverrunInfo } from '@app/policy/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import type { TripCost } from '../trip-cost/trip-cost';
-import { TripCostComponent } from '../trip-cost/trip-cost.component';
+import type { TripCost } from '@app/approval/trip-cost/trip-cost';
+import { TripCostComponent } from '@app/approval/trip-cost/trip-cost.component';
 
 const flight: SegmentOverrunInfo = {
   compareHoursInfo: {

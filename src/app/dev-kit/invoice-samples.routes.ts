@@ -1,5 +1,5 @@
 import type { Routes } from '@angular/router';
-import { voucherRoutes } from '../invoice.routes';
+import { voucherRoutes } from '@app/invoice/invoice.routes';
 import { InvoiceSamplesPage } from './invoice-samples.page';
 
 /** The invoice pages below a page that has every block of them. */

@@ -1,5 +1,5 @@
 import type { Routes } from '@angular/router';
-import { peoplePickerRoutes } from '../../people-pickers.routes';
+import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { ColleagueSamplesPage } from './colleague-samples.page';
 
 /** The pickers around a page that only shows what they hand back. */
@@ -9,6 +9,8 @@ export const colleagueSamplesRoutes: Routes = [
   {
     path: 'several-employees',
     loadChildren: () =>
-      import('../employee-list/employee-list.module').then(m => m.EmployeeListComponentModule),
+      import('@app/people/colleagues/employee-list/employee-list.module').then(
+        m => m.EmployeeListComponentModule,
+      ),
   },
 ];

@@ -1,6 +1,6 @@
 import type { Routes } from '@angular/router';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
-import { approvalListRoute, approvalPassengersRoute } from '../approval-list.routes';
+import { approvalListRoute, approvalPassengersRoute } from '@app/approval/approval-list.routes';
 import { ApprovalSamplesPage } from './approval-samples.page';
 
 /** What bookings show of policy and approval, around a page that books nothing. */

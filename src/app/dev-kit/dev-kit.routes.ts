@@ -30,7 +30,8 @@ export const devKitRoutes: Routes = [
   },
   {
     path: 'windows/photo-preview',
-    loadChildren: () => import('../photo-preview/photo-preview.module').then(m => m.PhotoPreviewPageModule),
+    loadChildren: () =>
+      import('@app/shared/ui/photo-preview/photo-preview.module').then(m => m.PhotoPreviewPageModule),
   },
   {
     path: 'pickers',
@@ -40,23 +41,21 @@ export const devKitRoutes: Routes = [
   {
     path: 'budget',
     title: '付款单位',
-    loadComponent: () => import('../budget-list/budget-list.component').then(m => m.BudgetListComponent),
+    loadComponent: () =>
+      import('@app/shared/ui/budget-list/budget-list.component').then(m => m.BudgetListComponent),
   },
   {
     path: 'flights',
     title: '机票组件',
-    loadComponent: () =>
-      import('@app/flight/shared/flight-samples/flight-samples.page').then(m => m.FlightSamplesPage),
+    loadComponent: () => import('./flight-samples.page').then(m => m.FlightSamplesPage),
   },
   // These find their way back by the stack of the tab shell.
   { path: 'people', title: '人员、部门与项目', redirectTo: '/tabs/tmc/dev-kit/fill-order' },
+  { path: 'trip-cost', title: '费用归属与审批', redirectTo: '/tabs/tmc/dev-kit/trip-cost/editor' },
   { path: 'invoice', title: '发票', redirectTo: '/tabs/tmc/dev-kit/invoice' },
   {
     path: 'address',
     title: '地址与证件',
-    loadChildren: () =>
-      import('@app/people/addresses/address-samples/address-samples.routes').then(
-        m => m.addressSamplesRoutes,
-      ),
+    loadChildren: () => import('./address-samples.routes').then(m => m.addressSamplesRoutes),
   },
 ];

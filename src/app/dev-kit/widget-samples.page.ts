@@ -4,18 +4,18 @@ import { EMPTY, of, throwError, timer } from 'rxjs';
 import { map, switchMap } from 'rxjs/operators';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { TitleBarComponent } from '../title-bar/title-bar.component';
-import { ButtonSmscodeComponent } from '../button-smscode/button-smscode.component';
-import { CountDownTextComponent } from '../count-down-text/count-down-text.component';
-import { DesensitizationTextComponent } from '../desensitization-text/desensitization-text.component';
-import { ErrorStatusComponent } from '../error-status/error-status.component';
-import { StatusInfo } from '../error-status/status-info';
-import { GridSelectComponent } from '../grid-select/grid-select.component';
-import { OrvoDatePickBarComponent } from '../orvo-app-date-pick-bar/orvo-date-pick-bar.component';
-import { OrvoImgComponent } from '../orvo-img/orvo-img.component';
-import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.component';
-import { OrvoTextComponent } from '../orvo-text/orvo-text.component';
-import { SmsCodeButtonComponent } from '../sms-code-btn/sms-code-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { ButtonSmscodeComponent } from '@app/shared/ui/button-smscode/button-smscode.component';
+import { CountDownTextComponent } from '@app/shared/ui/count-down-text/count-down-text.component';
+import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { StatusInfo } from '@app/shared/ui/error-status/status-info';
+import { GridSelectComponent } from '@app/shared/ui/grid-select/grid-select.component';
+import { OrvoDatePickBarComponent } from '@app/shared/ui/orvo-app-date-pick-bar/orvo-date-pick-bar.component';
+import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
+import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import { OrvoTextComponent } from '@app/shared/ui/orvo-text/orvo-text.component';
+import { SmsCodeButtonComponent } from '@app/shared/ui/sms-code-btn/sms-code-button.component';
 
 @Component({
   selector: 'app-widget-samples',

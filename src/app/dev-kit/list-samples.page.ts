@@ -5,9 +5,9 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { FilterName } from '@app/core/constants';
 import { SearchFilterGroup } from '@app/shared/format/search-filter-types';
-import { TitleBarComponent } from '../title-bar/title-bar.component';
-import { PullUpLoadingComponent } from '../pull-up-loading/pull-up-loading.component';
-import { SearchFilterComponent } from '../search-filter/search-filter.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
+import { SearchFilterComponent } from '@app/shared/ui/search-filter/search-filter.component';
 
 const group = (filterName: string, noLimit: string, ...choices: [string, string][]): SearchFilterGroup => ({
   filterName,

@@ -4,12 +4,12 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { AppRegex } from '@app/core/constants';
-import { TitleBarComponent } from '../title-bar/title-bar.component';
-import { CommonInputRowComponent } from '../common-input-row/common-input-row.component';
-import { DictSelectComponent } from '../dict-select/dict-select.component';
-import { FormItemComponent } from '../form-item/form-item.component';
-import { InputValidationComponent } from '../input-validation/input-validation.component';
-import { OrvoInputComponent } from '../orvo-input/orvo-input.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 
 @Component({
   selector: 'app-form-samples',

@@ -7,14 +7,14 @@ import { IonList } from '@ionic/angular/ion-list';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { AddressInfoComponent } from '../address-info/address-info.component';
-import { AirlinePickerComponent } from '../../fields/airline-picker/airline-picker.component';
-import { CustomizeFieldDataInfoComponent } from '../../fields/customize-field-data-info/customize-field-data-info.component';
-import { CustomizeFieldDataService } from '../../fields/customize-field-data.service';
-import { DistributionService } from '../distribution.service';
-import { DocPickerModalComponent } from '../../travellers/doc-picker-modal/doc-picker-modal.component';
-import { DocService } from '../../travellers/doc.service';
-import { NationSelectService } from '../../fields/nation-select.service';
+import { AddressInfoComponent } from '@app/people/addresses/address-info/address-info.component';
+import { AirlinePickerComponent } from '@app/people/fields/airline-picker/airline-picker.component';
+import { CustomizeFieldDataInfoComponent } from '@app/people/fields/customize-field-data-info/customize-field-data-info.component';
+import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
+import { DistributionService } from '@app/people/addresses/distribution.service';
+import { DocPickerModalComponent } from '@app/people/travellers/doc-picker-modal/doc-picker-modal.component';
+import { DocService } from '@app/people/travellers/doc.service';
+import { NationSelectService } from '@app/people/fields/nation-select.service';
 
 @Component({
   selector: 'app-address-samples',

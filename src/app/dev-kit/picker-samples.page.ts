@@ -2,12 +2,12 @@ import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { TitleBarComponent } from '../title-bar/title-bar.component';
-import { CallButtonComponent } from '../call-button/call-button.component';
-import { CityIndexItem } from '../city-index-bar/city-groups';
-import { CityIndexBarComponent } from '../city-index-bar/city-index-bar.component';
-import { CommonFeeDetailComponent } from '../common-fee-detail/common-fee-detail.component';
-import { FeeDetailComponent, FeeDetailItem } from '../fee-detail/fee-detail.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { CallButtonComponent } from '@app/shared/ui/call-button/call-button.component';
+import { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
+import { CityIndexBarComponent } from '@app/shared/ui/city-index-bar/city-index-bar.component';
+import { CommonFeeDetailComponent } from '@app/shared/ui/common-fee-detail/common-fee-detail.component';
+import { FeeDetailComponent, FeeDetailItem } from '@app/shared/ui/fee-detail/fee-detail.component';
 
 const letters = 'ABCDEFGHJKLMNPQRSTWXYZ';
 

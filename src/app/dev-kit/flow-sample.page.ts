@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { NavService } from '@app/core/navigation/nav.service';
-import { TitleBarComponent } from '../title-bar/title-bar.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 
 /** A page of a flow inside a window: it can push the next one. */
 @Component({

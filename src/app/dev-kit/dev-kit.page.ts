@@ -5,7 +5,7 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { devKitRoutes } from './dev-kit.routes';
-import { TitleBarComponent } from '../title-bar/title-bar.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 
 @Component({
   selector: 'app-dev-kit',
