@@ -1,4 +1,4 @@
-import type { FlightOrderRoute, TrainOrderRoute } from '../src/app/mine/orders/records.ts';
+import type { ListedFlight, ListedTrain } from '../src/app/mine/orders/records.ts';
 import { day, moment } from './clock.ts';
 import type { OrderSheet, OrderUnit, Stage } from './order-stages.ts';
 import type { Order } from './orders.ts';
@@ -49,13 +49,13 @@ function legOf(text: string) {
   return { leg: { departureCityName, arrivalCityName, ...times }, means };
 }
 
-function flightLeg(text: string): FlightOrderRoute {
+function flightLeg(text: string): ListedFlight {
   const { leg, means } = legOf(text);
   const [airlineName, flightNo, departureAirportName, departureTerminal] = means;
   return { ...leg, airlineName, flightNo, departureAirportName, departureTerminal };
 }
 
-function trainLeg(text: string): TrainOrderRoute {
+function trainLeg(text: string): ListedTrain {
   const { leg, means } = legOf(text);
   return { ...leg, departureStationName: means[0], arrivalStationName: means[1] };
 }

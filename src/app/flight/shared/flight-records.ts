@@ -6,7 +6,7 @@ import type { FlightOperationParams } from './order-records';
 
 /** Domestic flights as the search answers them; fields that are not listed pass through untouched. */
 
-export interface FlightPlace {
+interface FlightEnd {
   /** "YYYY-MM-DD HH:mm", at the place itself */
   dateTime: string;
   cityCode?: string;
@@ -91,8 +91,8 @@ export interface FlightInfo {
   approachingDepartureTime?: boolean;
   /** Absent means bookable; false and null do not. */
   canBookingOnLine?: boolean | null;
-  departure: FlightPlace;
-  arrival: FlightPlace;
+  departure: FlightEnd;
+  arrival: FlightEnd;
   adultTax?: FlightTax;
   childTax?: FlightTax;
   infantTax?: FlightTax;

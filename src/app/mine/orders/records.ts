@@ -11,13 +11,13 @@ interface OrderRoute {
   departureDate: string;
   arrivalDate: string;
 }
-export interface FlightOrderRoute extends OrderRoute {
+export interface ListedFlight extends OrderRoute {
   airlineName: string;
   flightNo: string;
   departureAirportName?: string;
   departureTerminal?: string;
 }
-export interface TrainOrderRoute extends OrderRoute {
+export interface ListedTrain extends OrderRoute {
   departureStationName: string;
   arrivalStationName: string;
 }
@@ -55,8 +55,8 @@ export interface OrderListItem {
   bookingTime: string;
   /** The place in the list, handed back as `searchAfter`. */
   sortValues: unknown[];
-  flight?: { routes: FlightOrderRoute[]; travellers?: OrderTraveller[] };
-  train?: { routes: TrainOrderRoute[]; travellers?: OrderTraveller[] };
+  flight?: { routes: ListedFlight[]; travellers?: OrderTraveller[] };
+  train?: { routes: ListedTrain[]; travellers?: OrderTraveller[] };
   hotel?: HotelStay;
   commonOrder?: CommonOrderService;
 }

@@ -10,7 +10,7 @@ import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/cus
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { ChangeFeeDetailComponent } from '../../shared/fee-panel/change-fee-detail.component';
-import { FeeFootComponent } from '../../shared/fee-panel/fee-foot.component';
+import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { FlightFillOrderInsuranceService } from '../../shared/fill-order/flight-fill-order-insurance.service';
 import { TripsTitleComponent } from '../../shared/flight-view/trips-title.component';
 import { InsuranceSelectorComponent } from '../../shared/insurance/insurance-selector.component';

@@ -18,7 +18,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
 import { breachesOf, hasAllReasons } from '../../shared/breaches';
-import { FeeFootComponent } from '../../shared/fee-panel/fee-foot.component';
+import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { FlightFillOrderFeeService } from '../../shared/fill-order/flight-fill-order-fee.service';
 import { FlightFillOrderService } from '../../shared/fill-order/flight-fill-order.service';
 import { FlightPlacingService } from '../../shared/fill-order/flight-placing.service';

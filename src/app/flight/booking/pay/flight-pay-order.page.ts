@@ -12,7 +12,7 @@ import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { FeeFootComponent } from '../../shared/fee-panel/fee-foot.component';
+import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { FlightOrderFeeDetailComponent } from '../../shared/fee-panel/flight-order-fee-detail.component';
 import { OrderFlightPreviewComponent } from '../../shared/flight-view/order-flight-preview.component';
 import { FlightOrderRouteBriefComponent } from '../../shared/order-summary/flight-order-route-brief.component';

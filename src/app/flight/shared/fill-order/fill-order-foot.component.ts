@@ -2,7 +2,7 @@ import { Component, computed, inject, input, output, signal } from '@angular/cor
 import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FlightRuleComponent } from '../carriage-rules/flight-rule.component';
-import { FeeFootComponent } from '../fee-panel/fee-foot.component';
+import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import type { FlightRouteInfo } from '../flight-records';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
