@@ -1,4 +1,4 @@
-import { expect, front, isAt, openHome, storeSession, test } from './app.ts';
+import { expect, front, isAt, moveTo, openHome, storeSession, test } from './app.ts';
 
 test('a page opened again from the history leads back to the page it came from', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
@@ -22,4 +22,25 @@ test('the home is the first page that the browser keeps', async ({ page }) => {
   await page.goto('/');
   await isAt(page, /tabs\/tmc$/);
   expect(await page.evaluate(() => history.length)).toBe(before + 1);
+});
+
+test('after a switch of identity the way back leads to its own home', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await page.getByRole('tab', { name: '我的' }).click();
+  await isAt(page, /tabs\/mine$/);
+  await moveTo(page, '/tabs/mine/setting/account');
+  const next = front(page).getByRole('radio', { name: '临江市财政局' });
+  await next.click();
+  await expect(next).toBeChecked();
+  await page.goBack();
+  await isAt(page, /tabs\/mine$/);
+  await page.goBack();
+  await isAt(page, /tabs\/gp-sk$/);
+  await expect(front(page).getByText('临江市财政局')).toBeVisible();
+});
+
+test('the pay page without an order leads home', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/tmc/orders/flight-detail/260100921/pay');
+  await isAt(page, /tabs\/tmc$/);
 });

@@ -156,6 +156,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     const kind = tab.split('-').at(-1);
     if (kind === 'route') this.changes.refreshRouteList();
     if (kind === 'approval') this.changes.refreshApprovalList();
+    // The browser's history may lead back to the home of an earlier identity.
+    if (this.tabs().length && !this.isOwnTab(tab)) this.openDefaultTab();
   }
 
   private watchTabs(): void {
@@ -197,7 +199,11 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     const segments = segmentsOf(url);
     // Going where one is would only close the window that the user may be reading.
     if (url === home || segments[0] !== 'tabs' || segments.length > 2) return;
-    // The shell alone is no place to go back to.
-    void this.router.navigateRoot(home, false, { animated: false, replaceUrl: segments.length < 2 });
+    // Neither the shell alone nor the home of another identity is a place to go back to.
+    void this.router.navigateRoot(home, false, { animated: false, replaceUrl: !this.isOwnTab(segments[1]) });
+  }
+
+  private isOwnTab(name?: string): boolean {
+    return this.tabs().some(({ tab }) => tab === name);
   }
 }

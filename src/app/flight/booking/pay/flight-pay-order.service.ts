@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type Observable, defer, delay, filter, firstValueFrom, shareReplay, switchMap } from 'rxjs';
+import { type Observable, defer, delay, filter, firstValueFrom, shareReplay, switchMap, tap } from 'rxjs';
 import { FlightConfigService } from '@app/core/common/flight-config.service';
 import { OrderOperation, type PayMode, PaymentResultStatus } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -45,6 +45,8 @@ export class FlightPayOrderService {
   private readonly tel = inject(TelService);
 
   private readonly entry$ = defer(() => this.pageData.get<FlightPayPageData>(this.line.payKey)).pipe(
+    // The history may lead here for an identity that has chosen no order.
+    tap(entry => entry || this.leaveForHome()),
     filter(entry => !!entry),
     shareReplay(1),
   );
@@ -94,6 +96,11 @@ export class FlightPayOrderService {
     const options = priceInvalid ? { queryParams: { priceInvalid } } : {};
     if (from === 'detail') await this.router.backToOrder(address, options);
     else await this.router.navigateRoot(address, false, options);
+  }
+
+  private leaveForHome(): void {
+    this.visit.letGo();
+    void this.router.navigateRoot(this.line.home);
   }
 
   private async startPayOrder(): Promise<void> {

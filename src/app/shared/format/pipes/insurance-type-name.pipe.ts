@@ -1,5 +1,5 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
-import { map, Observable, switchMap } from 'rxjs';
+import { catchError, map, Observable, of, switchMap } from 'rxjs';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { InsuranceHttpService } from '@app/shared/resources/insurance-http.service';
 
@@ -12,6 +12,7 @@ export class InsuranceTypeNamePipe implements PipeTransform {
     return this.http.getByCode(code).pipe(
       switchMap(product => this.dictionary.getDictValueAsync('InsuranceType', product?.type ?? '')),
       map(item => item?.nameCn ?? code),
+      catchError(() => of(code)),
     );
   }
 }
