@@ -24,12 +24,10 @@ import type { InvoiceTitle } from '../records';
       @if (canEdit()) {
         <button
           type="button"
-          class="mvr-tap"
+          class="mvr-edit"
           [attr.aria-label]="'编辑' + shown.title"
           (throttleClick)="edit.emit(shown)"
-        >
-          <img src="assets/icon/common/edit.svg" alt="" />
-        </button>
+        ></button>
       }
     }
   `,
@@ -60,17 +58,6 @@ import type { InvoiceTitle } from '../records';
       color: var(--mvr-text-2);
       font-size: 13px;
       font-variant-numeric: tabular-nums;
-    }
-    button {
-      flex: none;
-      width: 48px;
-      padding: 0;
-      text-align: center;
-    }
-    img {
-      width: 20px;
-      height: 20px;
-      vertical-align: middle;
     }
   `,
 })

@@ -3,7 +3,7 @@ import { Component, inject, input, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { alertCircle, createOutline, removeCircleOutline } from 'ionicons/icons';
+import { alertCircle, removeCircleOutline } from 'ionicons/icons';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
@@ -36,7 +36,7 @@ export class FlightPassengerInfoComponent {
   private readonly windows = inject(AlertWindowService);
 
   constructor() {
-    addIcons({ alertCircle, createOutline, removeCircleOutline });
+    addIcons({ alertCircle, removeCircleOutline });
   }
 
   protected noticeOf(type = '') {

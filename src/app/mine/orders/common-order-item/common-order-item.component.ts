@@ -15,8 +15,6 @@ import type { OrderListItem } from '../records';
       [order]="order()"
       [travellers]="product()?.travellers"
       dictionary="CommonOrderStatus"
-      [isMuted]="order().status === 'Cancelled'"
-      [isAlarming]="order().status === 'CancelApply' || order().status === 'ReturnApply'"
       (throttleClick)="open()"
     >
       <b class="product">{{ product()?.productName }}</b>

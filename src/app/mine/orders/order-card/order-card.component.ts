@@ -1,8 +1,15 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, booleanAttribute, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { OrderListItem, OrderTraveller } from '../records';
+
+// Each product has a name of its own for it.
+const unpaidStatus: Record<string, string> = {
+  FlightOrderStatus: 'Submited',
+  HotelOrderStatus: 'Submitted',
+  TrainOrderStatus: 'Occupied',
+};
 
 /** What all orders have in common around the lines of their product. */
 @Component({
@@ -14,7 +21,7 @@ import type { OrderListItem, OrderTraveller } from '../records';
       <div class="mvr-grow"><ng-content /></div>
       <div class="side">
         <b>{{ order().totalAmount | yuan }}</b>
-        <span [class.alarming]="isAlarming()">{{
+        <span [class.unpaid]="isUnpaid()">{{
           (order().status | dictValue: dictionary() | async) || order().status
         }}</span>
       </div>
@@ -24,18 +31,21 @@ import type { OrderListItem, OrderTraveller } from '../records';
     }
   `,
   styleUrl: './order-card.component.scss',
-  host: { '[class.muted]': 'isMuted()' },
+  host: { '[class.muted]': 'isOver()' },
 })
 export class OrderCardComponent {
   readonly order = input.required<OrderListItem>();
   /** A picture of assets/icon/orders. */
   readonly icon = input.required<string>();
   readonly travellers = input<readonly OrderTraveller[]>();
-  /** For an order that is over. */
-  readonly isMuted = input(false, { transform: booleanAttribute });
   /** Words the code of the status; other texts show as they come. */
   readonly dictionary = input.required<string>();
-  readonly isAlarming = input(false, { transform: booleanAttribute });
+
+  /** What waits for the user stands out, what is over steps back. */
+  protected readonly isUnpaid = computed(() => this.order().status === unpaidStatus[this.dictionary()]);
+  protected readonly isOver = computed(() =>
+    ['Cancelled', 'Returned', 'Changed'].includes(this.order().status),
+  );
 
   protected readonly names = computed(() =>
     (this.travellers() ?? []).map(({ travellerName }) => travellerName).join('、'),

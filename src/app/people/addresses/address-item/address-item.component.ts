@@ -24,12 +24,10 @@ import type { DeliveryAddress } from '../../records';
       @if (canEdit()) {
         <button
           type="button"
-          class="mvr-tap"
+          class="mvr-edit"
           [attr.aria-label]="'编辑' + shown.consignee"
           (throttleClick)="edit.emit(shown)"
-        >
-          <img src="assets/icon/common/edit.svg" alt="" />
-        </button>
+        ></button>
       }
     }
   `,

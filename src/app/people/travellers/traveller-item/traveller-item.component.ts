@@ -1,10 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, booleanAttribute, input, linkedSignal, output } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { createOutline } from 'ionicons/icons';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
@@ -13,7 +9,7 @@ import type { FrequentTraveller } from '../../records';
 /** A row of a traveller list. The selection mark is kept on the record, where the list reads it. */
 @Component({
   selector: 'app-traveller-item',
-  imports: [AsyncPipe, DictValuePipe, IonButton, IonCheckbox, IonIcon, NamePipe, ThrottleClickDirective],
+  imports: [AsyncPipe, DictValuePipe, IonCheckbox, NamePipe, ThrottleClickDirective],
   templateUrl: './traveller-item.component.html',
   styleUrl: './traveller-item.component.scss',
 })
@@ -23,10 +19,6 @@ export class TravellerItemComponent {
   readonly edit = output<FrequentTraveller>();
 
   protected readonly checked = linkedSignal(() => !!this.traveller().checked);
-
-  constructor() {
-    addIcons({ createOutline });
-  }
 
   protected toggle(): void {
     if (this.canSelect()) this.check(!this.checked());
