@@ -6,6 +6,7 @@ import {
   booleanAttribute,
   inject,
   input,
+  viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
@@ -45,6 +46,7 @@ export class CardFieldComponent implements OnInit {
   readonly maxlength = input<number | null>(null);
   readonly autocomplete = input<IonInput['autocomplete']>('off');
 
+  private readonly field = viewChild.required(IonInput);
   private readonly changes = inject(ChangeDetectorRef);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -52,6 +54,10 @@ export class CardFieldComponent implements OnInit {
     this.control()
       .events.pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => this.changes.markForCheck());
+  }
+
+  async focus(): Promise<void> {
+    (await this.field().getInputElement()).focus();
   }
 
   /** Numbers are often pasted with blanks, or with a country code, which must not cost them their last digits. */

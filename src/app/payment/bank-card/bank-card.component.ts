@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, afterNextRender, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, Validators } from '@angular/forms';
 import { EMPTY, type Observable, catchError, defer, finalize, map, switchMap } from 'rxjs';
@@ -36,7 +36,10 @@ export class BankCardComponent {
 
   protected readonly cardNo = new FormControl('', { nonNullable: true, validators: Validators.required });
 
+  private readonly field = viewChild.required(CardFieldComponent);
+
   constructor() {
+    afterNextRender(() => void this.field().focus());
     this.cardNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(typed => {
       const grouped = cardNoText(typed);
       if (grouped !== typed) this.cardNo.setValue(grouped, { emitEvent: false });

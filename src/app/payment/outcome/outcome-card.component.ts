@@ -15,12 +15,17 @@ import type { Outcome } from './outcome';
       }
       <ng-content />
     </section>
-    <div class="ways">
+    <div class="mvr-foot">
       <ion-button fill="outline" (throttleClick)="home.emit()">返回首页</ion-button>
       <ion-button (throttleClick)="order.emit()">查看订单</ion-button>
     </div>
   `,
   styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+      min-height: 100%;
+    }
     section {
       padding: 32px 20px;
       text-align: center;
@@ -33,13 +38,10 @@ import type { Outcome } from './outcome';
       margin: 16px 0 0;
       text-wrap: balance;
     }
-    .ways {
-      display: flex;
-      gap: 12px;
-      padding: 4px var(--mvr-gap);
-    }
-    ion-button {
-      flex: 1;
+    // Where the thumb finds the way on of every other page.
+    .mvr-foot {
+      margin-top: auto;
+      box-shadow: 0 -1px 0 var(--mvr-line);
     }
   `,
 })

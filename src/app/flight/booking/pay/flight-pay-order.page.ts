@@ -58,8 +58,9 @@ export class FlightPayOrderPage {
   protected readonly isShowFeeDetails = signal(false);
   protected readonly isPersonal = computed(() => this.order()?.payMode === PayMode.Personally);
   protected readonly title = computed(() => {
-    const segment = this.line.showsIdentity && this.order()?.routes[0]?.segments[0];
-    if (!segment) return '订单支付';
+    if (!this.line.showsIdentity) return '订单支付';
+    const segment = this.order()?.routes[0]?.segments[0];
+    if (!segment) return '';
     const way = this.order()!.routes.length > 1 ? '⇄' : '→';
     return `${segment.departureCityName} ${way} ${segment.arrivalCityName}`;
   });

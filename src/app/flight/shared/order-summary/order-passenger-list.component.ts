@@ -41,6 +41,9 @@ import type { FlightOrderPassenger } from '../order-records';
       padding: 10px 0;
       overflow-wrap: anywhere;
     }
+    .passenger:last-child {
+      padding-bottom: 0;
+    }
     .passenger + .passenger {
       border-top: 1px solid var(--mvr-line);
     }

@@ -1,6 +1,7 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -13,7 +14,7 @@ const maxLength = 150;
 /** Edits the corporation's own field; the route says which one (`customFieldRoute`). */
 @Component({
   selector: 'app-customize-field-editor',
-  imports: [IonButton, IonContent, IonTextarea, ThrottleClickDirective, TitleBarComponent],
+  imports: [IonButton, IonContent, IonFooter, IonTextarea, ThrottleClickDirective, TitleBarComponent],
   template: `
     <ion-header barTitle="编辑{{ label }}" />
     <ion-content>
@@ -26,20 +27,19 @@ const maxLength = 150;
           (ionInput)="text.set($event.detail.value ?? '')"
         />
       </section>
-      <div class="foot">
-        @if (text().length > maxLength) {
-          <p role="alert">您已输入{{ text().length }}字，请输入150字以内</p>
-        }
-        <ion-button expand="block" (throttleClick)="confirm()">确定</ion-button>
-      </div>
+      @if (text().length > maxLength) {
+        <p role="alert">您已输入{{ text().length }}字，请输入150字以内</p>
+      }
     </ion-content>
+    <ion-footer>
+      <div class="mvr-foot">
+        <ion-button (throttleClick)="confirm()">确定</ion-button>
+      </div>
+    </ion-footer>
   `,
   styles: `
-    .foot {
-      margin: 0 var(--mvr-gap);
-    }
     p {
-      margin: 0 4px var(--mvr-gap);
+      margin: 0 16px;
       color: var(--mvr-danger-text);
       font-size: 13px;
     }
@@ -53,6 +53,12 @@ export class CustomizeFieldEditorPage {
   protected readonly maxLength = maxLength;
   protected readonly label = this.field.customizeFieldName;
   protected readonly text = signal(this.field.customizeData);
+
+  private readonly input = viewChild.required(IonTextarea);
+
+  ionViewDidEnter(): void {
+    void this.input().setFocus();
+  }
 
   protected confirm(): void {
     const text = this.text();
