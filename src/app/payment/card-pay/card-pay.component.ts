@@ -127,7 +127,7 @@ export class CardPayComponent implements OnInit {
     return (this.isUsedCard || FormValidationUtils.validate(this.form)) && isCodeValid;
   }
 
-  protected onSmsSend(): void {
+  protected onSmsSend(code: CardFieldComponent): void {
     void this.sheet.once(async () => {
       this.startCountdown();
       await this.loading.show({ message: '发送中...' });
@@ -141,6 +141,7 @@ export class CardPayComponent implements OnInit {
       } finally {
         await this.loading.dismiss();
       }
+      if (this.prePayResult) await code.focus();
     });
   }
 

@@ -118,6 +118,8 @@ export class FlightFillOrderService {
     return readEntry(this.pageData, this.line.searchKeys.fill).pipe(
       switchMap(entry => {
         if (!entry) return of(undefined);
+        // Asked for along with the rest, the offer is there when the form shows.
+        this.insurance.setup(entry.isOnBusiness ? 'OnBusiness' : 'OnPrivate');
         return forkJoin({
           user: this.auth.currentUser(),
           policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
@@ -147,7 +149,6 @@ export class FlightFillOrderService {
       priceSources: trips.map(({ bunk }) => bunk.priceSource),
     });
     this.fees.setup(trips, isOnBusiness);
-    this.insurance.setup(isOnBusiness ? 'OnBusiness' : 'OnPrivate');
     return concat(isRetry ? this.passengers.loadCacheTraveller() : EMPTY, this.passengers.addFirst(user.id));
   }
 

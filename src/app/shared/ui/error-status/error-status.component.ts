@@ -12,7 +12,7 @@ import { StatusInfo } from './status-info';
   imports: [IonButton, IonSpinner, ThrottleClickDirective],
   templateUrl: './error-status.component.html',
   styleUrl: './error-status.component.scss',
-  host: { role: 'status' },
+  host: { role: 'status', '[class.loading]': 'isLoading()' },
 })
 export class ErrorStatusComponent {
   readonly identity = input<string | null>();
