@@ -52,8 +52,8 @@ test('the travel policy comes with the next try, once there is a network', async
   troubles,
 }) => {
   troubles.expect('ERR_INTERNET_DISCONNECTED', '客户端网络错误');
-  await openMine(page, 'emp-lin-haiyue');
   const picture = page.waitForResponse(/default\/network\.png/);
+  await openMine(page, 'emp-lin-haiyue');
   await row(page, /差旅政策/).click();
   await expect(front(page)).toContainText('差标及授权');
   // The tab asks for the points on each visit.
@@ -136,3 +136,20 @@ const storedText = (page: Page): Promise<string> =>
         };
       }),
   );
+
+test('who signs out without a network finds the sign-in complete', async ({ page, context, troubles }) => {
+  troubles.expect('ERR_INTERNET_DISCONNECTED');
+  await openMine(page, 'emp-lin-haiyue');
+  await row(page, '设置').click();
+  await expect(row(page, /绑定手机\s*138/)).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  await context.setOffline(true);
+  await row(page, '退出登录').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
+  await expect(page).toHaveURL(/auth\/login$/);
+  const pictures = () =>
+    front(page)
+      .locator('img')
+      .evaluateAll(images => images.filter(image => (image as HTMLImageElement).naturalWidth).length);
+  await expect.poll(pictures).toBe(2);
+});

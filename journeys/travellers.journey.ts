@@ -61,6 +61,9 @@ test('a new traveller keeps both documents and the corrected name', async ({ pag
 test('half an English name is not saved, and the hint says why', async ({ page, gateway }) => {
   await openGeneral(page);
   await tap(page, '添加');
+  const hint = front(page).getByText('至少填写一种');
+  await tap(page, '完成');
+  await expect(hint).toHaveClass(/error/);
   await field(page, '拼音姓').fill('LIN');
   await tap(page, '请选择出生日期');
   await page.getByRole('button', { name: '确认' }).click();
@@ -68,7 +71,6 @@ test('half an English name is not saved, and the hint says why', async ({ page, 
   await page.getByRole('radio', { name: '女' }).click();
   await field(page, '证件号').fill('110101199001010023');
   await tap(page, '完成');
-  const hint = front(page).getByText('至少填写一种');
   await expect(hint).toHaveClass(/error/);
   await expect(hint).toBeInViewport();
   expect(await gateway.calls('frequent-traveller/create')).toEqual([]);

@@ -2,6 +2,7 @@ import { Component, inject, model } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { PrivacyAcceptStatus, StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
@@ -54,6 +55,7 @@ const agreedOnceKey = 'privacy_auto_popover_tag';
 export class ConsentLineComponent {
   private readonly storage = inject(StorageService);
   private readonly popWindow = inject(PopWindowService);
+  private readonly toast = inject(ToastService);
 
   readonly isAgree = model(false);
 
@@ -78,11 +80,13 @@ export class ConsentLineComponent {
 
   protected async open(policyType: 'privacy' | 'service'): Promise<void> {
     const before = this.departures;
-    const { PrivacyPolicyModalComponent } =
-      await import('../privacy-policy-modal/privacy-policy-modal.component');
+    const code = await import('../privacy-policy-modal/privacy-policy-modal.component').catch(
+      () => undefined,
+    );
     if (this.departures !== before) return;
+    if (!code) return void this.toast.show({ message: '请检查网络' });
     const { data } = await this.popWindow.show<{ isAgree: boolean }>({
-      component: PrivacyPolicyModalComponent,
+      component: code.PrivacyPolicyModalComponent,
       componentProps: { policyType },
       cssClass: ['custom-modal', 'privacy-policy-modal'],
     });

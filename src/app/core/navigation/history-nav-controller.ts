@@ -65,7 +65,10 @@ export class HistoryNavController extends NavController {
     if (!this.angularRouter.navigated) return super.navigateRoot(url, { ...options, replaceUrl: true });
     const steps = options.replaceUrl || isTab(this.angularRouter.url) ? 0 : this.stepsTo(isTab);
     if (steps) await this.goBack(steps);
-    return super.navigateRoot(url, options);
+    const arrival = super.navigateRoot(url, options);
+    // The step back that this navigation cuts short has taken its direction along: the pages behind would stay.
+    this.setDirection('root', options.animated, options.animationDirection, options.animation);
+    return arrival;
   }
 
   /** Called by the page stack as it takes up a page. */

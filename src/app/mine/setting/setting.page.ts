@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EMPTY, catchError, map, switchMap } from 'rxjs';
+import { CompanyService } from '@app/core/common/company.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { getLogger } from '@app/core/logging/logger';
@@ -66,6 +67,13 @@ export class SettingPage {
     ];
     return [[{ label: '我的信息', path: 'info' }], ...(this.isShowAccountSetting() ? ownAccount : [])];
   });
+
+  /** Signing out works without a network too: the pictures of the sign-in have to be there by then. */
+  protected readonly signInPictures = [
+    inject(CompanyService).logoUrl,
+    'assets/icon/common/checkbox_checked.svg',
+    'assets/icon/common/checkbox_unchecked.svg',
+  ].map(src => Object.assign(new Image(), { src }));
 
   constructor() {
     Analytics.trackPageBegin('Setting');

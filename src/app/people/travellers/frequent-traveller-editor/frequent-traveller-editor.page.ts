@@ -169,11 +169,8 @@ export class FrequentTravellerEditorPage {
   protected async save(): Promise<void> {
     if (this.state() !== 'ready' || this.isSaving) return;
     FormUtils.markFormAsTouched(this.form);
-    if (this.form.invalid) return this.view.showFirstError();
-    if (!hasName(this.form)) {
-      this.isNameAsked.set(true);
-      return this.view.showFirstError();
-    }
+    this.isNameAsked.set(!hasName(this.form));
+    if (this.form.invalid || this.isNameAsked()) return this.view.showFirstError();
 
     this.isSaving = true;
     const traveller = travellerOf(this.form, this.stored);
