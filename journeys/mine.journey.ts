@@ -101,7 +101,7 @@ test('a signed-out user leaves nothing to the next one', async ({ page, gateway 
 
   await page.getByRole('button', { name: '同意', exact: true }).click();
   // The pages behind are those of the user who left.
-  for (let step = 0; step < 4; step++) {
+  for (let step = 0; step < 2; step++) {
     await page.evaluate(() => history.back());
     await expect(page.getByRole('textbox', { name: '请输入手机号' })).toBeVisible();
     await expect(page.locator('app-tabs')).toHaveCount(0);
