@@ -44,3 +44,17 @@ test('the pay page without an order leads home', async ({ page }) => {
   await moveTo(page, '/tabs/tmc/orders/flight-detail/260100921/pay');
   await isAt(page, /tabs\/tmc$/);
 });
+
+test('a page that has lost its records in a reload gives way to the one above', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/mine/general');
+  await front(page).locator('ion-segment-button', { hasText: '地址' }).click();
+  await front(page).getByRole('button', { name: '编辑' }).first().click();
+  await isAt(page, /general\/address/);
+  await moveTo(page, '/tabs/tmc-route');
+  await isAt(page, /tmc-route$/);
+  await page.reload();
+  await isAt(page, /tabs\/tmc$/);
+  await page.goBack();
+  await isAt(page, /mine\/general$/);
+});

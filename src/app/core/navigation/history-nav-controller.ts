@@ -40,7 +40,8 @@ export class HistoryNavController extends NavController {
     super(inject(Platform), inject(Location), inject(UrlSerializer), inject(Router));
     this.angularRouter.events.subscribe(event => {
       if (event instanceof NavigationStart) this.placeNewEntry(event);
-      if (event instanceof NavigationEnd) this.note(event.urlAfterRedirects);
+      if (event instanceof NavigationEnd || event instanceof NavigationSkipped)
+        this.note(this.angularRouter.url);
     });
   }
 

@@ -15,6 +15,7 @@ import {
   UrlTree,
 } from '@angular/router';
 import { currentPlace, restoredPlace } from './history-place';
+import { trimLastSegment } from './paths';
 
 const isRecord = (value: unknown) => value === null || value === undefined || typeof value === 'object';
 
@@ -26,7 +27,10 @@ class AddressSerializer extends DefaultUrlSerializer {
   }
 }
 
-/** The browser's own back and forward bring just an address, so the records of that visit are added again. */
+/**
+ * The browser's own back and forward bring just an address, so the records of that visit are added again. A reload
+ * has lost them: then the page above opens instead of one without its records.
+ */
 function restoreRecords(router: Router, location: Location): void {
   const visits = new Map<number | undefined, Params>();
   router.events.subscribe(event => {
@@ -34,12 +38,19 @@ function restoreRecords(router: Router, location: Location): void {
     if (event instanceof NavigationStart && event.restoredState && navigation) {
       const params = visits.get(restoredPlace(event));
       if (params) navigation.extractedUrl.queryParams = params;
+      else if (event.restoredState['hasRecords']) {
+        void router.navigateByUrl(trimLastSegment(event.url), { replaceUrl: true });
+      }
     }
     if (event instanceof NavigationEnd) {
       const params = navigation?.finalUrl?.queryParams;
       const place = currentPlace(location);
-      if (params && Object.values(params).some(isRecord)) visits.set(place, params);
-      else visits.delete(place);
+      visits.delete(place);
+      if (!params || !Object.values(params).some(isRecord)) return;
+      visits.set(place, params);
+      if (!Object.values(params).some(value => value && typeof value === 'object')) return;
+      const state = { ...(location.getState() as object), hasRecords: true };
+      location.replaceState(location.path(true), '', state);
     }
   });
 }

@@ -71,6 +71,8 @@ export class PassengerEditingService {
   );
 
   constructor() {
+    // Only the fill order knows whom to edit; a reload has forgotten it.
+    if (!this.edits.passenger) void this.router.back(true);
     const { passengerName } = this.passenger;
     this.useNames();
     // It may have been corrected to match the document.
