@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, storeSession, test } from './app.ts';
+import { expect, front, isAt, moveTo, openHome, storeSession, test } from './app.ts';
 
 const idle = (page: Page) => expect(page.locator('ion-loading, ion-toast')).toHaveCount(0);
 
@@ -160,4 +160,13 @@ test.describe('in DingTalk', () => {
     await page.goto('/#/auth/dingtalk?corpId=other');
     await expect(page.getByRole('alertdialog')).toContainText('该企业未开通钉钉登录');
   });
+});
+
+test('a tab left with an earlier identity starts anew', async ({ page, context }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  const other = await context.newPage();
+  await openHome(other, 'emp-lin-linjiang');
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')));
+  await isAt(page, /tabs\/gp-sk$/);
+  await expect(front(page).getByText('临江市财政局')).toBeVisible();
 });

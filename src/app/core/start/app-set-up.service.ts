@@ -14,6 +14,7 @@ import { getLogger, setLogFields } from '../logging/logger';
 import { PlatformService } from '../navigation/platform.service';
 import { RouterService } from '../navigation/router.service';
 import { errorReport } from '../reporting/error-report';
+import { TabsSessionService } from '../session/tabs-session.service';
 import { WechatJsSdkService } from '../wechat/wechat-js-sdk.service';
 import { liftFocusedField, setFootersShown } from './keyboard-room';
 import { loadUpgradeService } from './load-upgrade-service';
@@ -34,6 +35,7 @@ export class AppSetUpService {
   private readonly statusBar = inject(DeviceStatusBar);
   private readonly orientation = inject(DeviceOrientation);
   private readonly exit = inject(AppExit);
+  private readonly tabs = inject(TabsSessionService);
 
   /** When the first of two presses of the back button came. */
   private firstTapTime?: number;
@@ -44,8 +46,9 @@ export class AppSetUpService {
     this.fitFontToScreen();
     dayjs.locale('zh-cn');
     setLogFields({ platform: environment.platform, operateSource: environment.operateSource });
-    if (this.platform.isMobile) this.setUpPhone();
-    else if (this.platform.isInWechat) this.wechat.config();
+    if (this.platform.isMobile) return this.setUpPhone();
+    this.tabs.watch();
+    if (this.platform.isInWechat) this.wechat.config();
   }
 
   /** Android: goes back a page; on the first page of a tab two presses in a row close the app. */
