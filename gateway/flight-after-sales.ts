@@ -12,7 +12,7 @@ import { flightOrderOf, seatsOf } from './flight-orders.ts';
 import type { FlightOrder } from './flight-orders.ts';
 import { feeShares, flightParts, legOf, newTicket, returnFeeOf, ticketFeeOf } from './flight-product.ts';
 import type { FareType, KeptPassenger, KeptTicket, Leg } from './flight-product.ts';
-import { findOffer, takeSeats } from './flights.ts';
+import { findOffer, giveBackSeats, takeSeats } from './flights.ts';
 import type { Offer } from './flights.ts';
 import { paidStep } from './order-stages.ts';
 import { applyChange, applyReturn } from './orders.ts';
@@ -45,7 +45,8 @@ function returnApply(call: Call<FlightReturnApplyRequest>): void {
     order.id,
     held.map(({ ticket }) => ticket.feeInfo.ticketId),
   );
-  for (const { ticket, leg } of held) {
+  for (const { passenger, ticket, leg } of held) {
+    giveBackSeats(call.world, leg.seats, seatsOf([passenger]));
     ticket.feeInfo.returnTicketFee = returnFeeOf(ticket, leg);
   }
 }

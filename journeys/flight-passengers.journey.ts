@@ -92,7 +92,7 @@ test('a name corrected for a private trip is still there when the passenger is o
   gateway,
 }) => {
   await openUnit(page, gateway, false);
-  await tap(page, '新增');
+  await tap(page, '添加乘机人');
   await front(page).getByText('孙晓岚').click();
   await tap(page, '完成');
   await tap(page, '编辑孙晓岚');
