@@ -63,3 +63,17 @@ it('a first page leaves nothing but the tab behind', async () => {
   expect(router.url).toBe('/orders/1');
   expect(await browserBack()).toBe(home);
 });
+
+it('a way back to a new page leaves what the page ends behind', async () => {
+  const { stack, router, browserBack } = await visit('/orders', '/orders/1', '/orders/1/change');
+  await stack.navigateBack('/orders/2');
+  expect(router.url).toBe('/orders/2');
+  expect(await browserBack()).toBe('/orders');
+});
+
+it('a page is the same whatever its address asks for', async () => {
+  const { stack, router, browserBack } = await visit('/orders?kind=unpaid', '/orders/1');
+  await stack.navigateBack('/orders');
+  expect(router.url).toBe('/orders?kind=unpaid');
+  expect(await browserBack()).toBe(home);
+});

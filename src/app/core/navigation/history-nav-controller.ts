@@ -52,11 +52,17 @@ export class HistoryNavController extends NavController {
 
   override async navigateBack(url: Target, options: NavigationOptions = {}): Promise<boolean> {
     if (this.departure) await this.departure;
-    const address = typeof url === 'string' && this.addressOf(url, options);
-    const steps = this.stepsTo(visit => visit === address);
-    if (!steps || !(await this.goBack(steps))) return super.navigateBack(url, options);
-    this.setDirection('back', options.animated, options.animationDirection, options.animation);
-    return this.arrival();
+    if (typeof url !== 'string') return super.navigateBack(url, options);
+    const address = this.addressOf(url, options);
+    const steps = this.stepsTo(visit => visit === address || withoutQuery(visit) === address);
+    if (steps && (await this.goBack(steps))) {
+      this.setDirection('back', options.animated, options.animationDirection, options.animation);
+      return this.arrival();
+    }
+    // A page that was not visited, such as a new order after a change, takes the place of what it ends.
+    const stepsToAbove = this.stepsTo(visit => withoutQuery(address).startsWith(`${withoutQuery(visit)}/`));
+    if (steps === undefined && stepsToAbove) await this.goBack(stepsToAbove);
+    return super.navigateBack(url, options);
   }
 
   /** What a first page replaces can't be gone back to either: a finished booking would be sent again. */
@@ -131,10 +137,10 @@ export class HistoryNavController extends NavController {
     return this.urls.serialize(tree);
   }
 
-  /** None where the page is not behind, or so far that the browser has forgotten it. */
-  private stepsTo(isWanted: (url: string) => boolean): number {
+  /** Unknown where the page is not behind, or so far that the browser has forgotten it. */
+  private stepsTo(isWanted: (url: string) => boolean): number | undefined {
     const place = currentPlace(this.browser) ?? this.place;
     const target = this.visits.findLastIndex((url, index) => index <= place && !!url && isWanted(url));
-    return target < Math.max(0, this.visits.length - history.length) ? 0 : place - target;
+    return target < Math.max(0, this.visits.length - history.length) ? undefined : place - target;
   }
 }
