@@ -4,12 +4,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { addIcons } from 'ionicons';
-import { chevronDownCircleOutline, listOutline } from 'ionicons/icons';
+import { listOutline } from 'ionicons/icons';
 import { forkJoin, map, take } from 'rxjs';
-import { RefresherConfig } from '@app/core/constants';
 import { AppError, ErrorCode } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -24,6 +21,7 @@ import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.c
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { TimeLineComponent } from './time-line.component';
 import { groupRouteByDate, tripOf } from './itinerary';
 
@@ -36,8 +34,7 @@ import { groupRouteByDate, tripOf } from './itinerary';
     IonButtons,
     IonContent,
     IonIcon,
-    IonRefresher,
-    IonRefresherContent,
+    PullRefreshComponent,
     PullUpLoadingComponent,
     ThrottleClickDirective,
     TimeLineComponent,
@@ -51,7 +48,6 @@ export class RouteListPageComponent {
   private readonly router = inject(RouterService);
   private readonly logger = getLogger('RouteListPageComponent');
 
-  protected readonly refresher = RefresherConfig;
   protected readonly orders = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
     onError: error => this.logger.warn('handleError', error),
     // A card is high: three fill a screen.
@@ -66,7 +62,7 @@ export class RouteListPageComponent {
   });
 
   constructor() {
-    addIcons({ chevronDownCircleOutline, listOutline });
+    addIcons({ listOutline });
     // Another identity has other trips; the next visit loads them.
     inject(StorageService)
       .sessionChange$.pipe(takeUntilDestroyed())
@@ -80,8 +76,7 @@ export class RouteListPageComponent {
     this.orders.search();
   }
 
-  protected onRefresh(refresher: IonRefresher): void {
-    void refresher.complete();
+  protected onRefresh(): void {
     this.reload();
   }
 

@@ -5,11 +5,8 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { addIcons } from 'ionicons';
-import { chevronDownCircleOutline, informationCircleOutline } from 'ionicons/icons';
-import { RefresherConfig } from '@app/core/constants';
+import { informationCircleOutline } from 'ionicons/icons';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -27,6 +24,7 @@ import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.compone
 import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-tag.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
 import { FlightOrderFeeDetailComponent } from '../../shared/fee-panel/flight-order-fee-detail.component';
 import { FlightLine } from '../../shared/flight-line';
@@ -62,8 +60,7 @@ import { VoucherService } from './voucher.service';
     IonContent,
     IonFooter,
     IonIcon,
-    IonRefresher,
-    IonRefresherContent,
+    PullRefreshComponent,
     LoadedRecordComponent,
     OrderButtonsComponent,
     OrderContactComponent,
@@ -91,7 +88,6 @@ export class OrderDetailsPageComponent {
   private readonly router = inject(RouterService);
   private readonly windows = inject(PopWindowService);
 
-  protected readonly refresher = RefresherConfig;
   protected readonly order = this.state.order;
   /** Members travel for themselves only. */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
@@ -117,7 +113,7 @@ export class OrderDetailsPageComponent {
   };
 
   constructor() {
-    addIcons({ chevronDownCircleOutline, informationCircleOutline });
+    addIcons({ informationCircleOutline });
   }
 
   ionViewWillEnter(): void {
@@ -136,8 +132,7 @@ export class OrderDetailsPageComponent {
     this.actions[button]();
   }
 
-  protected onRefresh(refresher: IonRefresher): void {
-    void refresher.complete();
+  protected onRefresh(): void {
     this.state.record.load();
   }
 

@@ -3,12 +3,11 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { FilterLayerComponent } from './filter-layer.component';
 import { FlightListService } from './flight-list.service';
 import { FlightRowsComponent } from './flight-rows.component';
@@ -28,8 +27,7 @@ export const flightListParts = [
   IonContent,
   IonFooter,
   IonHeader,
-  IonRefresher,
-  IonRefresherContent,
+  PullRefreshComponent,
   IonTitle,
   IonToolbar,
   ListHeadComponent,

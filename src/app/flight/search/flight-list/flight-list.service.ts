@@ -1,8 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { addIcons } from 'ionicons';
-import { chevronDownCircleOutline } from 'ionicons/icons';
 import { EMPTY, Observable, Subject, catchError, filter, merge, of, startWith, switchMap, timer } from 'rxjs';
 import { DeviceStatusBar } from '@app/core/device/status-bar';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
@@ -60,7 +58,6 @@ export class FlightListService {
   readonly canSort = computed(() => this.line.alwaysSorts || this.view.flights().length > 0);
 
   constructor() {
-    addIcons({ chevronDownCircleOutline });
     void inject(DeviceStatusBar).useDefaultStyle();
     const { data } = this.line;
     this.loads
@@ -109,8 +106,7 @@ export class FlightListService {
   }
 
   /** The rows show by themselves that the search runs. */
-  onRefresh(refresher: Pick<HTMLIonRefresherElement, 'complete'>): void {
-    void refresher.complete();
+  onRefresh(): void {
     this.searchFlights();
   }
 

@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { RefresherConfig } from '@app/core/constants';
 import { gpSkFlightSearchLine } from '../flight-search-line';
 import { flightListParts, flightListServices } from './flight-list-parts';
 import { FlightListService } from './flight-list.service';
@@ -15,5 +14,4 @@ import { ListViewService } from './list-view.service';
 export class GpSKFlightListPage {
   protected readonly list = inject(FlightListService);
   protected readonly view = inject(ListViewService);
-  protected readonly refresher = RefresherConfig;
 }

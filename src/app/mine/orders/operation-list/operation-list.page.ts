@@ -1,10 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map } from 'rxjs';
-import { GpSkFlightOperationKey, RefresherConfig } from '@app/core/constants';
+import { GpSkFlightOperationKey } from '@app/core/constants';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -14,6 +12,7 @@ import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.c
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { FlightOrderItemComponent } from '../flight-order-item/flight-order-item.component';
 import { FrontUserOrderHttpService } from '../front-user-order-http.service';
 import { orderListStatus } from '../order-list-status';
@@ -35,8 +34,7 @@ const statuses: Readonly<Record<Mode, string[]>> = {
     ErrorStatusComponent,
     FlightOrderItemComponent,
     IonContent,
-    IonRefresher,
-    IonRefresherContent,
+    PullRefreshComponent,
     PullUpLoadingComponent,
     TitleBarComponent,
   ],
@@ -55,7 +53,6 @@ export class FlightOperationListPage {
 
   protected readonly mode: Mode = inject(ActivatedRoute).snapshot.queryParams['mode'] ?? 'change';
   protected readonly title = titles[this.mode];
-  protected readonly refresher = RefresherConfig;
   /** The gateway lists the orders of all products: pages follow until flights fill the screen. */
   protected readonly list = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
     onError: error => BusinessErrorUtils.handleError(error, 'getOrders', this.logger),
@@ -68,8 +65,7 @@ export class FlightOperationListPage {
     this.list.refresh();
   }
 
-  protected onRefresh(refresher: IonRefresher): void {
-    void refresher.complete();
+  protected onRefresh(): void {
     this.list.refresh();
   }
 

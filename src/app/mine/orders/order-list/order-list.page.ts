@@ -3,14 +3,11 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonLabel } from '@ionic/angular/ion-label';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { chevronDownCircleOutline, chevronForwardOutline } from 'ionicons/icons';
-import { RefresherConfig } from '@app/core/constants';
+import { chevronForwardOutline } from 'ionicons/icons';
 import { DeviceStatusBar } from '@app/core/device/status-bar';
 import { Analytics } from '@app/core/reporting/analytics';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -20,6 +17,7 @@ import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-sear
 import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
 import { CarService } from '@app/mine/car/car.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { OrderItemComponent } from '../order-item/order-item.component';
 import { OrderListTabs } from './order-list-tabs';
 import { OrderPageService } from './order-page.service';
@@ -33,8 +31,7 @@ import { OrderPageService } from './order-page.service';
     IonContent,
     IonIcon,
     IonLabel,
-    IonRefresher,
-    IonRefresherContent,
+    PullRefreshComponent,
     IonSegment,
     IonSegmentButton,
     IonToolbar,
@@ -52,10 +49,9 @@ export class OrderListPage {
   protected readonly orders = inject(OrderPageService);
   protected readonly cars = inject(CarService);
   protected readonly tabs = OrderListTabs;
-  protected readonly refresher = RefresherConfig;
 
   constructor() {
-    addIcons({ chevronDownCircleOutline, chevronForwardOutline });
+    addIcons({ chevronForwardOutline });
     void inject(DeviceStatusBar).useDefaultStyle();
     const { fragment } = inject(ActivatedRoute).snapshot;
     this.orders.choose(this.tabs.find(tab => tab.value === fragment)?.value ?? '');
@@ -68,8 +64,7 @@ export class OrderListPage {
     Analytics.trackEvent(tab.value);
   }
 
-  protected onRefresh(refresher: IonRefresher): void {
-    void refresher.complete();
+  protected onRefresh(): void {
     this.orders.list.refresh();
   }
 }

@@ -1,0 +1,46 @@
+import { Component, input, output } from '@angular/core';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { defineCustomElement } from '@ionic/core/components/ion-refresher.js';
+import { addIcons } from 'ionicons';
+import { chevronDownCircleOutline } from 'ionicons/icons';
+import { RefresherConfig } from '@app/core/constants';
+
+/**
+ * `<ion-refresher (pulled)="onRefresh()" />`, first in the content of a page. It closes at once: the page itself
+ * shows that it loads.
+ */
+@Component({
+  // On the framework's own element, which looks for the content around it.
+  selector: 'ion-refresher[pulled]',
+  imports: [IonRefresherContent],
+  template: `
+    <ion-refresher-content
+      [pullingIcon]="texts.pullingIcon"
+      [pullingText]="texts.pullingText"
+      [refreshingSpinner]="texts.refreshingSpinner"
+      [refreshingText]="texts.refreshingText"
+    />
+  `,
+  host: {
+    slot: 'fixed',
+    'pull-max': '140',
+    '[attr.pull-min]': 'pullMin()',
+    '(ionRefresh)': 'refresh($event)',
+  },
+})
+export class PullRefreshComponent {
+  /** How far to pull, in px. */
+  readonly pullMin = input(140);
+  readonly pulled = output<void>();
+  protected readonly texts = RefresherConfig;
+
+  constructor() {
+    defineCustomElement();
+    addIcons({ chevronDownCircleOutline });
+  }
+
+  protected refresh({ target }: Event): void {
+    void (target as HTMLIonRefresherElement).complete();
+    this.pulled.emit();
+  }
+}
