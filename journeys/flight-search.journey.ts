@@ -1,4 +1,5 @@
-import { expect, front, isAt, moveTo, openHome, test } from './app';
+import { expect, front, isAt, moveTo, openHome, test } from './app.ts';
+import { understood } from './flights.ts';
 
 test('a search keeps its places and dates, and leads to the list within the country or abroad', async ({
   page,
@@ -35,6 +36,8 @@ test('a search keeps its places and dates, and leads to the list within the coun
   await isAt(page, /flight\/inner-flight$/);
   expect((await gateway.calls('getRankBizTypesForEmployee')).length).toBeGreaterThan(0);
 
+  // The notices open over whatever page is there by then.
+  await understood(page);
   await moveTo(page, '/tabs/tmc');
   await front(page).getByRole('button', { name: '机票' }).click();
   await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText('上海');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, openHome, storeSession, test } from './app.ts';
+import { drag, expect, front, isAt, moveTo, openHome, storeSession, test } from './app.ts';
 
 const list = 'userOrder/getOrders';
 const search = (page: Page) => front(page).getByRole('searchbox');
@@ -34,6 +34,17 @@ test('the order centre lists each category, finds by name and follows a cancelle
   await expect(front(page).getByRole('heading', { name: '已取消' })).toBeVisible();
   await front(page).getByRole('button', { name: '返回' }).click();
   await expect(cards(page)).toHaveCount(2);
+});
+
+test('a pulled list is loaded anew', async ({ page, gateway }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await page.getByRole('button', { name: '订单等待支付' }).click();
+  await expect(cards(page)).toHaveCount(3);
+  const before = (await gateway.calls(list)).length;
+  await drag(page, [180, 330], [180, 700]);
+  await expect.poll(async () => (await gateway.calls(list)).length).toBe(before + 1);
+  await expect(cards(page)).toHaveCount(3);
+  await expect(front(page).locator('ion-refresher')).toBeHidden();
 });
 
 const corporate = ['emp-lin-haiyue', 'tmc'] as const;
