@@ -10,13 +10,19 @@ export class ActionSheetService {
     handler: (item: T) => void,
     header?: string,
     cssClass?: string | string[],
+    /** The text of what is chosen now. */
+    current?: string,
   ): Promise<void> {
     const sheet = await this.controller.create({
       header,
       cssClass,
       mode: 'ios',
       buttons: [
-        ...items.map(item => ({ text: item.value, handler: () => handler(item) })),
+        ...items.map(item => ({
+          text: item.value,
+          cssClass: item.value === current ? 'action-sheet-selected' : undefined,
+          handler: () => handler(item),
+        })),
         { text: '取消', role: 'cancel' },
       ],
     });

@@ -3,6 +3,7 @@ import { forkJoin } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
+import { RuleLinesPipe } from '@app/shared/format/pipes/rule-lines.pipe';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { FareRuleService, type FareRule, type FareRuleQuery } from './fare-rule.service';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
@@ -17,7 +18,7 @@ export interface FareLine {
 /** What a refund, a change and baggage cost, for each leg of a trip. */
 @Component({
   selector: 'policy-info',
-  imports: [YuanPipe, DiscountPipe, ThrottleClickDirective],
+  imports: [DiscountPipe, RuleLinesPipe, ThrottleClickDirective, YuanPipe],
   templateUrl: './policy-info.component.html',
   styleUrl: './rules-sheet.scss',
   host: { class: 'mvr-sheet' },

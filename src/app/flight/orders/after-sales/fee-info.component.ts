@@ -1,11 +1,13 @@
 import { Component, input } from '@angular/core';
+import { RuleLinesPipe } from '@app/shared/format/pipes/rule-lines.pipe';
 
 /** The rule by which a refund or a change is charged. */
 @Component({
   selector: 'fee-info',
+  imports: [RuleLinesPipe],
   template: `
     <span>{{ title() }}:</span>
-    <span class="mvr-grow">{{ policyText()?.replaceAll('；', '；\\n') || '按航空公司规定执行' }}</span>
+    <span class="mvr-grow">{{ (policyText() | ruleLines) || '按航空公司规定执行' }}</span>
   `,
   styles: `
     :host {

@@ -152,7 +152,7 @@ export class FlightSearchFormService {
 
   async pickCabin(options: readonly KeyValueOption[]): Promise<void> {
     const choose = (cabin: KeyValueOption) => this.cabin.set(cabin);
-    await this.actionSheet.present(options, choose, '请选择舱位', 'action-sheet-color');
+    await this.actionSheet.present(options, choose, '请选择舱位', 'action-sheet-color', this.cabin().value);
   }
 
   /** The form may have stayed open overnight. */

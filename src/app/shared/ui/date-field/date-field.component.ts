@@ -31,6 +31,9 @@ import { DateWindowComponent } from './date-window.component';
       padding: 0;
       font-size: 15px;
     }
+    button:enabled {
+      background: url('/assets/icon/common/right-arrow.svg') right center / 16px no-repeat;
+    }
     span {
       color: var(--mvr-placeholder, var(--mvr-text-3));
     }

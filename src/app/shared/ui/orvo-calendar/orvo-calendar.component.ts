@@ -13,11 +13,8 @@ import {
   viewChild,
   viewChildren,
 } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
-import { addIcons } from 'ionicons';
-import { closeCircleOutline } from 'ionicons/icons';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -33,7 +30,7 @@ const slideTime = 500;
 /** Thirteen months in which one date or a range is picked; slides up over the page or inside a window. */
 @Component({
   selector: 'app-orvo-calendar',
-  imports: [CalendarMonthComponent, CdkTrapFocus, IonIcon, ThrottleClickDirective],
+  imports: [CalendarMonthComponent, CdkTrapFocus, ThrottleClickDirective],
   templateUrl: './orvo-calendar.component.html',
   styleUrl: './orvo-calendar.component.scss',
   host: {
@@ -71,7 +68,6 @@ export class OrvoCalendarComponent implements OnInit {
   private readonly list = viewChild<ElementRef<HTMLElement>>('list');
 
   constructor() {
-    addIcons({ closeCircleOutline });
     afterNextRender(() => {
       this.showPickedMonth();
       this.drawMore();
