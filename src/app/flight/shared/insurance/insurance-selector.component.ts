@@ -46,6 +46,15 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     .product + .product {
       border-top: 1px solid var(--mvr-line);
     }
+    ion-checkbox {
+      position: relative;
+    }
+    // The thumb needs more room than the circle.
+    ion-checkbox::after {
+      position: absolute;
+      inset: -14px -12px -14px -16px;
+      content: '';
+    }
     button {
       display: flex;
       flex: 1;
