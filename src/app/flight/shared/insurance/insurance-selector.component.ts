@@ -48,10 +48,12 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     }
     ion-checkbox {
       position: relative;
+      isolation: isolate;
     }
     // The thumb needs more room than the circle.
     ion-checkbox::after {
       position: absolute;
+      z-index: -1;
       inset: -14px -12px -14px -16px;
       content: '';
     }
