@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { AcrossDaysPipe } from '@app/shared/format/pipes/across-days.pipe';
+import { CommonUtils } from '@app/shared/format/common-utils';
 import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
 import { BunkSeatPipe } from '@app/shared/format/pipes/bunk-seat.pipe';
 import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
@@ -12,11 +12,13 @@ import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.ser
 import type { FlightInfo } from '../../shared/flight-records';
 import { nearDepartureText } from '../near-departure';
 
-/** One flight of a list, always of one height. */
+/**
+ * One flight of a list, always of one height. Marks are hidden rather than taken out, since a row serves one
+ * flight after another.
+ */
 @Component({
   selector: 'app-flight-list-item',
   imports: [
-    AcrossDaysPipe,
     AirlineImgPipe,
     AsyncPipe,
     BunkSeatPipe,
@@ -41,6 +43,11 @@ export class FlightListItemComponent {
   protected readonly isLowest = computed(
     () => this.bunk()?.adultPrice?.factBunkPrice === this.lowestPrice() && this.bunk()?.remainNum !== 0,
   );
+
+  protected readonly days = computed(() => {
+    const flight = this.item();
+    return flight ? CommonUtils.countCrossDays(flight.departure.dateTime, flight.arrival.dateTime) : 0;
+  });
 
   protected explainNearDeparture(): void {
     this.windows

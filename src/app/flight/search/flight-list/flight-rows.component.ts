@@ -46,5 +46,6 @@ export class FlightRowsComponent {
     });
   }
 
-  protected readonly idOf = (_index: number, flight: FlightInfo): string => flight.id;
+  /** A row stays where it is and takes the next flight: cheaper than to move it. */
+  protected readonly placeOf = (index: number): number => index;
 }

@@ -11,7 +11,10 @@ const priceLabels: Partial<Record<SortType, string>> = {
   [SortType.priceDescending]: '高到低',
 };
 
-/** The foot of a flight list: its order, and the way to the filters. */
+/**
+ * The foot of a flight list: its order, and the way to the filters. Both pictures of a button stay loaded,
+ * since a new one costs a slow phone a part of its answer to the tap.
+ */
 @Component({
   selector: 'app-list-order',
   imports: [ThrottleClickDirective],
@@ -23,10 +26,8 @@ const priceLabels: Partial<Record<SortType, string>> = {
         [throttleTime]="0"
         (throttleClick)="button.tap()"
       >
-        <img
-          [src]="'assets/icon/filter/' + button.icon + (button.isActive ? '-active' : '') + '.svg'"
-          alt=""
-        />
+        <img [src]="'assets/icon/filter/' + button.icon + '.svg'" alt="" [hidden]="button.isActive" />
+        <img [src]="'assets/icon/filter/' + button.icon + '-active.svg'" alt="" [hidden]="!button.isActive" />
         {{ button.label }}
       </button>
     }

@@ -34,15 +34,16 @@ export class ListViewService {
     FlightFilterHelper.getSelectedFilters(this.currentFilterParams()),
   );
   readonly isFilterChange = computed(() => this.chosenGroups().length > 0);
-  private readonly found = computed(() => {
-    const passing = applyListFilters(this.chosenGroups(), this.flights(), this.minPrice);
-    return processBunkPrice(passing, this.bunkType(), this.minPrice);
-  });
+  /** Prepared once for all filters: copying every cabin of a long list takes a slow phone its time. */
+  private readonly prepared = computed(() =>
+    processBunkPrice(this.flights(), this.bunkType(), this.minPrice),
+  );
+  private readonly found = computed(() =>
+    applyListFilters(this.chosenGroups(), this.prepared(), this.minPrice),
+  );
   readonly filteredFlights = computed(() => sortFlights(this.found(), this.sortingFlag()));
   /** Of all flights of the answer: a filter makes no flight a bargain. */
-  readonly lowestPrice = computed(() =>
-    lowestPriceOf(processBunkPrice(this.flights(), this.bunkType(), this.minPrice)),
-  );
+  readonly lowestPrice = computed(() => lowestPriceOf(this.prepared()));
 
   /** The groups that the open filter board edits. */
   readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
