@@ -22,6 +22,7 @@ import { registrationArea } from './registration.ts';
 import { resourcesArea } from './resources.ts';
 import { staffArea } from './staff.ts';
 import { trainOrdersArea } from './train-orders.ts';
+import { trainStopsArea } from './train-stops.ts';
 import { travellerArea } from './travellers.ts';
 import { wechatArea } from './wechat.ts';
 
@@ -49,6 +50,7 @@ export const areas: readonly Area[] = [
   flightAfterSalesArea,
   hotelOrdersArea,
   trainOrdersArea,
+  trainStopsArea,
   ordersArea,
   paymentArea,
   pointsArea,

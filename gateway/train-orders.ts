@@ -4,10 +4,7 @@ import type { Area, Call } from './area.ts';
 import { clockAt } from './clock.ts';
 import { contactOf, travellersOf } from './order-people.ts';
 import { orderOf } from './orders.ts';
-import { trainStations } from './resources/stations.ts';
-
-const stationCode = (name: string): string =>
-  trainStations.find(station => station.name === name)?.code ?? '';
+import { stationCode, trainCodeOf } from './train-stops.ts';
 
 function detail(call: Call): TrainOrder {
   requireFields(call.query, 'orderId');
@@ -23,7 +20,7 @@ function detail(call: Call): TrainOrder {
     bookingDateTime: clockAt(order.placedAt),
     contactInfo: contactOf(passengers),
     route: {
-      trainCode: `G${(Number(order.id) % 900) + 100}`,
+      trainCode: trainCodeOf(order),
       departureStationName: leg.departureStationName,
       departureStationCode: stationCode(leg.departureStationName),
       arrivalStationName: leg.arrivalStationName,

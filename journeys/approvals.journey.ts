@@ -142,3 +142,14 @@ test('an authorisation is read and decided', async ({ page }) => {
   await expect(front(page).locator('app-auth-item')).toHaveCount(2);
   await expect(page.locator('ion-tab-button', { hasText: '审批' })).toContainText('4');
 });
+
+test('the stops of a train are read from its authorisation', async ({ page }) => {
+  await openTab(page, 'emp-lin-haiyue');
+  await front(page).getByRole('button', { name: '我审批的' }).click();
+  await front(page).getByRole('button', { name: '待授权' }).click();
+  await front(page).locator('app-auth-item').getByText('火车票超标').click();
+  await front(page).getByRole('button', { name: '订单信息' }).click();
+  await front(page).getByText('经停站').click();
+  await expect(front(page).getByText('合肥南')).toBeVisible();
+  await expect(front(page).locator('.mine')).toHaveText(['18:09', '06:05']);
+});

@@ -1,6 +1,5 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 import { AuthorizationDetailsPage } from './authorization-details.page';
 import { InsuranceDetailPageComponent } from './persons/insurance-detail.page';
 import {
@@ -17,7 +16,11 @@ import {
       { path: 'train-passenger-detail', component: TrainPassengerPageComponent },
       { path: 'hotel-passenger-detail', component: HotelGuestInfoPageComponent },
       { path: 'flight-insurance-detail', component: InsuranceDetailPageComponent },
-      comingRoute('train-stops', '经停站'),
+      {
+        path: 'train-stops',
+        loadChildren: () =>
+          import('@app/train/train-stops/train-stops.module').then(module => module.TrainStopsPageModule),
+      },
     ]),
   ],
 })
