@@ -8,6 +8,14 @@ export interface PopWindowResult<T> {
   role?: string;
 }
 
+export interface PopWindowOptions extends ModalOptions {
+  /** Whether the user still is where the window belongs: it takes a moment to open. */
+  isWanted?: () => boolean;
+}
+
+/** The role with which a window ends that came too late to be shown. */
+export const missedWindow = 'missed';
+
 /** Modal windows in the app's own look. */
 @Injectable({ providedIn: 'root' })
 export class PopWindowService {
@@ -15,7 +23,7 @@ export class PopWindowService {
 
   /** Resolves with what the window closes with. */
   async show<T = unknown>(
-    modalOptions: ModalOptions,
+    { isWanted, ...modalOptions }: PopWindowOptions,
     animated = true,
     onDismiss?: (data: T | undefined) => void,
   ): Promise<PopWindowResult<T>> {
@@ -28,6 +36,10 @@ export class PopWindowService {
       mode: 'ios',
       ...modalOptions,
     });
+    if (isWanted?.() === false) {
+      modal.remove();
+      return { role: missedWindow };
+    }
     const closed = modal.onDidDismiss<T>();
     const presented = modal.present();
     // A window that cannot open never closes either: the caller has to hear of it.

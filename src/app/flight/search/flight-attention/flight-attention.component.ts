@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, input, signal, untracked } from '@
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { EMPTY, Observable, catchError, filter, switchMap } from 'rxjs';
 import type { BizType } from '@app/core/constants';
-import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { PopWindowService, missedWindow, type PopWindowResult } from '@app/core/feedback/pop-window.service';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AttentionTrip, FlightAttention, FlightAttentionHttpService } from './flight-attention-http.service';
@@ -73,7 +73,7 @@ export class FlightAttentionComponent {
       if (!this.canPopUp() || !tips.length) return;
       untracked(() => {
         this.waiting.set([]);
-        void this.showTips({ tips, popUp: true, iconPath });
+        void this.popUp(tips);
       });
     });
   }
@@ -98,8 +98,15 @@ export class FlightAttentionComponent {
     this.waiting.set(urgent);
   }
 
-  private async showTips(options: SpecialTipOptions): Promise<void> {
-    await this.windows.show({
+  /** Whoever leaves before they are open sees them after the return, unless there are newer ones. */
+  private async popUp(tips: readonly FlightAttention[]): Promise<void> {
+    const { role } = await this.showTips({ tips, popUp: true, iconPath }, this.canPopUp);
+    if (role === missedWindow && !this.waiting().length) this.waiting.set(tips);
+  }
+
+  private showTips(options: SpecialTipOptions, isWanted?: () => boolean): Promise<PopWindowResult<unknown>> {
+    return this.windows.show({
+      isWanted,
       component: FlightSpecialTipComponent,
       componentProps: { options },
       htmlAttributes: { 'aria-label': '出行提醒' },
