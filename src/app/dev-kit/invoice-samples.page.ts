@@ -41,8 +41,10 @@ import {
         </ion-toggle>
         <app-invoice-info class="mvr-group" [isOnBusiness]="isOnBusiness()" />
         <app-invoice-picker #picker class="mvr-group" [isOnBusiness]="isOnBusiness()" needInvoiceInfo />
-        <app-order-invoice-info class="mvr-group" [orderDetail]="order()" />
-        <app-order-invoice-detail class="mvr-group" [invoice]="order().invoice" />
+      </div>
+      <app-order-invoice-info [orderDetail]="order()" />
+      <app-order-invoice-detail [invoice]="order().invoice" />
+      <div class="groups">
         <ion-button (throttleClick)="issue()">开出发票</ion-button>
         <ion-button (throttleClick)="deliver()">补开发票</ion-button>
         <pre aria-label="预订">{{ picker.getDistributionBo() | json }}</pre>

@@ -2,32 +2,26 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
 import { InvoiceStatus, type OrderInvoice } from '../records';
 import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
 
 /** The invoice of an order and its issued files, to read only. */
 @Component({
   selector: 'app-order-invoice-detail',
-  imports: [IonButton, OrderInvoicePanelComponent, ThrottleClickDirective],
+  imports: [FoldingSectionComponent, IonButton, OrderInvoicePanelComponent, ThrottleClickDirective],
   template: `
-    <button
-      type="button"
-      class="head mvr-tap"
-      [attr.aria-expanded]="isExpanded()"
-      (throttleClick)="isExpanded.set(!isExpanded())"
-    >
-      <span class="mvr-grow">发票信息</span>
-      <span class="mvr-fold">{{ isExpanded() ? '收起' : '展开' }}</span>
-    </button>
-    @if (isExpanded() && invoice(); as shown) {
-      <app-order-invoice-panel [invoice]="shown" [rows]="rows()">
-        @for (file of files(); track $index) {
-          <ion-button fill="outline" size="small" (throttleClick)="view(file)">
-            查看电子发票 {{ $index + 1 }}
-          </ion-button>
-        }
-      </app-order-invoice-panel>
-    }
+    <app-folding-section title="发票信息" [(isOpen)]="isExpanded">
+      @if (isExpanded() && invoice(); as shown) {
+        <app-order-invoice-panel [invoice]="shown" [rows]="rows()">
+          @for (file of files(); track $index) {
+            <ion-button fill="outline" size="small" (throttleClick)="view(file)">
+              查看电子发票 {{ $index + 1 }}
+            </ion-button>
+          }
+        </app-order-invoice-panel>
+      }
+    </app-folding-section>
   `,
   styleUrl: './order-invoice.scss',
 })

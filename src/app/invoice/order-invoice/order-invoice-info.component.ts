@@ -2,6 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
 import { InvoiceStatus, type OrderInvoice } from '../records';
 import { invoiceToChange } from '../title-rules';
 import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
@@ -19,33 +20,26 @@ const closedStatuses = ['CancelApply', 'Cancelled', 'ReturnApply', 'Returned', '
 /** The invoice of an order, with what can be done about it. The page hears of a change by `InvoiceService`. */
 @Component({
   selector: 'app-order-invoice-info',
-  imports: [IonButton, OrderInvoicePanelComponent, ThrottleClickDirective],
+  imports: [FoldingSectionComponent, IonButton, OrderInvoicePanelComponent, ThrottleClickDirective],
   template: `
-    <button
-      type="button"
-      class="head mvr-tap"
-      [attr.aria-expanded]="isExpanded()"
-      (throttleClick)="isExpanded.set(!isExpanded())"
-    >
-      <span class="mvr-grow">发票信息</span>
-      <span class="mvr-fold">{{ isExpanded() ? '收起' : '展开' }}</span>
-    </button>
-    <div class="status">
-      <span class="mvr-grow">开票状态：未开发票</span>
-      @if (canCreate()) {
-        <button type="button" class="action mvr-tap" (throttleClick)="create()">立即开票</button>
+    <app-folding-section title="发票信息" [(isOpen)]="isExpanded">
+      <div class="status">
+        <span class="mvr-grow">开票状态：未开发票</span>
+        @if (canCreate()) {
+          <button type="button" class="action mvr-tap" (throttleClick)="create()">立即开票</button>
+        }
+        @if (orderDetail().invoice?.canModify) {
+          <button type="button" class="action mvr-tap" (throttleClick)="modify()">修改开票信息</button>
+        }
+      </div>
+      @if (shown(); as invoice) {
+        <app-order-invoice-panel [invoice]="invoice" [rows]="rows()">
+          <ion-button fill="outline" size="small" [disabled]="!file()" (throttleClick)="view()">
+            查看电子发票
+          </ion-button>
+        </app-order-invoice-panel>
       }
-      @if (orderDetail().invoice?.canModify) {
-        <button type="button" class="action mvr-tap" (throttleClick)="modify()">修改开票信息</button>
-      }
-    </div>
-    @if (shown(); as invoice) {
-      <app-order-invoice-panel [invoice]="invoice" [rows]="rows()">
-        <ion-button fill="outline" size="small" [disabled]="!file()" (throttleClick)="view()">
-          查看电子发票
-        </ion-button>
-      </app-order-invoice-panel>
-    }
+    </app-folding-section>
   `,
   styleUrl: './order-invoice.scss',
 })
