@@ -2,15 +2,16 @@ import { Component, booleanAttribute, computed, input, linkedSignal } from '@ang
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.pipe';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { ChosenInvoice } from '../chosen-invoice';
 
 /** The invoice block of a booking form; the page reads `invoiceInfo` when it places the order. */
 @Component({
   selector: 'app-invoice-info',
-  imports: [InvoiceTypeNamePipe, IonToggle, ThrottleClickDirective],
+  imports: [CommonInputRowComponent, InvoiceTypeNamePipe, IonToggle, ThrottleClickDirective],
   template: `
     <div class="line">
-      <button type="button" class="line mvr-tap mvr-grow" (throttleClick)="editInvoice()">
+      <button type="button" class="mvr-tap mvr-grow" (throttleClick)="editInvoice()">
         <span class="label">发票信息</span>
         @if (!invoiceInfo()) {
           <span class="none">{{ needInvoice() ? '填写开票信息' : '不开发票' }}</span>
@@ -23,24 +24,18 @@ import { ChosenInvoice } from '../chosen-invoice';
       />
     </div>
     @if (invoiceInfo(); as invoice) {
-      <button type="button" class="line row mvr-tap" (throttleClick)="editInvoice()">
-        <span class="label">发票抬头</span>
-        <span class="mvr-grow">
+      <app-common-input-row title="发票抬头" isOther hasArrow (throttleClick)="editInvoice()">
+        <div class="middle chosen">
           <span class="mvr-tag">{{ invoice.type | invoiceTypeName }}</span>
           {{ invoice.title }}
-          <span class="number">发票税号：{{ invoice.registrationNo }}</span>
-        </span>
-        <img src="assets/icon/common/right-arrow.svg" alt="" />
-      </button>
-      @if (invoice.email) {
-        <div class="line row">
-          <span class="label">收件邮箱</span><span class="mvr-grow">{{ invoice.email }}</span>
+          <div class="number">发票税号：{{ invoice.registrationNo }}</div>
         </div>
+      </app-common-input-row>
+      @if (invoice.email) {
+        <app-common-input-row readonly title="收件邮箱" [value]="invoice.email" />
       }
       @if (invoice.memo) {
-        <div class="line row">
-          <span class="label">发票备注</span><span class="mvr-grow">{{ invoice.memo }}</span>
-        </div>
+        <app-common-input-row readonly title="发票备注" [value]="invoice.memo" />
       }
     }
   `,

@@ -4,12 +4,13 @@ import { AddressInfoComponent } from '@app/people/addresses/address-info/address
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import type { DeliveryRecord } from '@app/people/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { ChosenInvoice } from '../chosen-invoice';
 
 /** The reimbursement voucher of a flight booking: whether and where it is delivered, and the invoice. */
 @Component({
   selector: 'app-invoice-picker',
-  imports: [AddressInfoComponent, IonToggle, ThrottleClickDirective],
+  imports: [AddressInfoComponent, CommonInputRowComponent, IonToggle, ThrottleClickDirective],
   template: `
     <div class="line">
       <ion-toggle
@@ -24,20 +25,18 @@ import { ChosenInvoice } from '../chosen-invoice';
     <div [hidden]="!requireReimbursement">
       <app-address-info />
       @if (needInvoiceInfo()) {
-        <button type="button" class="line row mvr-tap" (throttleClick)="selectInvoice()">
-          <span class="label">发票信息</span>
-          <span class="mvr-grow">
-            @if (invoice(); as held) {
-              <span class="text">{{ held.title }}</span>
-              <span class="number">{{ held.registrationNo }}</span>
-              <span class="number">{{ held.email }}</span>
-              <span class="number">{{ held.memo }}</span>
-            } @else {
-              <span class="none">{{ isOnBusiness() ? '填写开票信息' : '不开发票' }}</span>
-            }
-          </span>
-          <img src="assets/icon/common/right-arrow.svg" alt="" />
-        </button>
+        <app-common-input-row title="发票信息" isOther hasArrow (throttleClick)="selectInvoice()">
+          @if (invoice(); as held) {
+            <div class="middle chosen">
+              {{ held.title }}
+              <div class="number">{{ held.registrationNo }}</div>
+              <div class="number">{{ held.email }}</div>
+              <div class="number">{{ held.memo }}</div>
+            </div>
+          } @else {
+            <span class="middle none">{{ isOnBusiness() ? '填写开票信息' : '不开发票' }}</span>
+          }
+        </app-common-input-row>
       }
     </div>
   `,

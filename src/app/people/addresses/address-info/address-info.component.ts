@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AddressPipe } from '@app/shared/format/pipes/address.pipe';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { AddressPickerComponent } from '../address-picker/address-picker.component';
 import { AddressService } from '../address.service';
 import { DistributionService } from '../distribution.service';
@@ -11,43 +12,25 @@ import type { DeliveryAddress } from '../../records';
 /** The row of a booking form that says where its vouchers go. */
 @Component({
   selector: 'app-address-info',
-  imports: [AddressPipe, ThrottleClickDirective],
+  imports: [AddressPipe, CommonInputRowComponent, ThrottleClickDirective],
   template: `
-    <button type="button" class="mvr-tap" (throttleClick)="pick()">
-      <span class="label">配送地址</span>
-      <span class="mvr-grow">
-        @if (addressInfo(); as chosen) {
-          <span class="who">{{ chosen.consignee }} {{ chosen.mobile }}</span>
-          <span class="where">{{ chosen | address }}</span>
-        } @else {
-          <span class="none">请选择邮寄地址</span>
-        }
-      </span>
-      <img src="assets/icon/common/right-arrow.svg" alt="" />
-    </button>
+    <app-common-input-row title="配送地址" isOther hasArrow (throttleClick)="pick()">
+      @if (addressInfo(); as chosen) {
+        <div class="middle chosen">
+          {{ chosen.consignee }} {{ chosen.mobile }}
+          <div class="where">{{ chosen | address }}</div>
+        </div>
+      } @else {
+        <span class="middle none">请选择邮寄地址</span>
+      }
+    </app-common-input-row>
   `,
   styles: `
     :host {
       display: block;
-      background: var(--mvr-card);
     }
-    button {
-      display: flex;
-      align-items: center;
-      width: 100%;
-      min-height: 48px;
-      padding: 10px 16px;
-      font-size: 15px;
-    }
-    .label {
-      flex: none;
-      width: calc(100% * 3.5 / 12);
-      color: var(--mvr-text-2);
-    }
-    .who,
-    .where {
-      display: block;
-      overflow-wrap: anywhere;
+    .chosen {
+      padding: 10px 0;
     }
     .where {
       margin-top: 2px;
@@ -56,12 +39,6 @@ import type { DeliveryAddress } from '../../records';
     }
     .none {
       color: var(--mvr-primary-text);
-    }
-    img {
-      flex: none;
-      width: 16px;
-      height: 16px;
-      margin-left: 8px;
     }
   `,
 })
