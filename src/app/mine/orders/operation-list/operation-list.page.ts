@@ -8,14 +8,12 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import type { FlightOrderDetail, SelectRouteParams } from '@app/flight/shared/order-records';
-import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
-import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { FlightOrderItemComponent } from '../flight-order-item/flight-order-item.component';
 import { FrontUserOrderHttpService } from '../front-user-order-http.service';
-import { orderListStatus } from '../order-list-status';
+import { OrderListStateComponent } from '../order-list-state/order-list-state.component';
 import type { OrderListItem } from '../records';
 
 type Mode = 'return' | 'change' | 'all';
@@ -31,11 +29,10 @@ const statuses: Readonly<Record<Mode, string[]>> = {
 @Component({
   selector: 'app-operation-list',
   imports: [
-    ErrorStatusComponent,
     FlightOrderItemComponent,
     IonContent,
+    OrderListStateComponent,
     PullRefreshComponent,
-    PullUpLoadingComponent,
     TitleBarComponent,
   ],
   templateUrl: './operation-list.page.html',
@@ -58,7 +55,6 @@ export class FlightOperationListPage {
     onError: error => BusinessErrorUtils.handleError(error, 'getOrders', this.logger),
     enough: 3,
   });
-  protected readonly errorStatus = orderListStatus(this.list);
 
   ionViewWillEnter(): void {
     // A ticket may have been changed or given back on the pages above.

@@ -12,13 +12,12 @@ import { DeviceStatusBar } from '@app/core/device/status-bar';
 import { Analytics } from '@app/core/reporting/analytics';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
-import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
-import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
 import { CarService } from '@app/mine/car/car.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { OrderItemComponent } from '../order-item/order-item.component';
+import { OrderListStateComponent } from '../order-list-state/order-list-state.component';
 import { OrderListTabs } from './order-list-tabs';
 import { OrderPageService } from './order-page.service';
 
@@ -27,7 +26,6 @@ import { OrderPageService } from './order-page.service';
   selector: 'app-order-list',
   imports: [
     CustomBackButtonComponent,
-    ErrorStatusComponent,
     IonContent,
     IonIcon,
     IonLabel,
@@ -36,8 +34,8 @@ import { OrderPageService } from './order-page.service';
     IonSegmentButton,
     IonToolbar,
     OrderItemComponent,
+    OrderListStateComponent,
     OrvoSearchBarComponent,
-    PullUpLoadingComponent,
     ThrottleClickDirective,
     TitleBarComponent,
   ],

@@ -9,7 +9,6 @@ import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { FrontUserOrderHttpService } from '../front-user-order-http.service';
-import { orderListStatus } from '../order-list-status';
 import type { OrderCategory, OrderListItem } from '../records';
 
 export interface BookingDay {
@@ -46,7 +45,6 @@ export class OrderPageService {
     enough: 3,
   });
   readonly days = computed(() => groupByBookingDay(this.list.rows()));
-  readonly errorStatus = orderListStatus(this.list);
 
   private readonly canUseCars = toSignal(inject(MenuService).isProductAvailable(OrderProductType.car));
   readonly isCarAvailable = computed(

@@ -1,8 +1,8 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { AppError } from '@app/core/http/app-error';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { PullUpLoadingComponent } from '../pull-up-loading/pull-up-loading.component';
+import { SkeletonCardsComponent } from '../skeleton-cards/skeleton-cards.component';
 import { PagedList } from './paged-list';
 
 type ListState = Pick<
@@ -13,7 +13,7 @@ type ListState = Pick<
 /** Draws every state of a paged list around the rows that the page puts inside. */
 @Component({
   selector: 'app-paged-list',
-  imports: [ErrorStatusComponent, IonSkeletonText, PullUpLoadingComponent],
+  imports: [ErrorStatusComponent, PullUpLoadingComponent, SkeletonCardsComponent],
   template: `
     <ng-content />
     @switch (list().status()) {
@@ -25,14 +25,7 @@ type ListState = Pick<
         />
       }
       @case ('loading') {
-        <div role="status" aria-label="正在加载">
-          @for (row of skeletons; track row) {
-            <div class="skeleton">
-              <ion-skeleton-text animated style="width: 40%" />
-              <ion-skeleton-text animated style="width: 75%" />
-            </div>
-          }
-        </div>
+        <app-skeleton-cards />
       }
       @case ('failed') {
         <app-error-status [identity]="failure()" showRetry (retry)="list().refresh()" />
@@ -48,16 +41,6 @@ type ListState = Pick<
     :host {
       display: block;
     }
-    .skeleton {
-      margin: 0 var(--mvr-gap) 8px;
-      padding: 16px;
-      border-radius: var(--mvr-radius);
-      background: var(--mvr-card);
-    }
-    ion-skeleton-text {
-      height: 14px;
-      margin: 6px 0;
-    }
   `,
 })
 export class PagedListComponent {
@@ -66,7 +49,6 @@ export class PagedListComponent {
   readonly empty = input<string>();
   readonly serviceNumberVisible = input(false, { transform: booleanAttribute });
 
-  protected readonly skeletons = [1, 2, 3, 4];
   protected readonly failure = computed(() => {
     const error = this.list().error();
     return error instanceof AppError ? error.errorStatus : 'system_error';

@@ -1,0 +1,47 @@
+import { Component, computed, input } from '@angular/core';
+import { AppError, ErrorCode } from '@app/core/http/app-error';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import type { PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
+import { SkeletonCardsComponent } from '@app/shared/ui/skeleton-cards/skeleton-cards.component';
+import type { OrderListItem } from '../records';
+
+/** Follows the orders of a list, or stands in their place. */
+@Component({
+  selector: 'app-order-list-state',
+  imports: [ErrorStatusComponent, PullUpLoadingComponent, SkeletonCardsComponent],
+  template: `
+    @switch (list().status()) {
+      @case ('rows') {
+        <app-pull-up-loading
+          [hasMore]="list().hasMore()"
+          [complete]="list().complete()"
+          (load)="list().loadMore()"
+        />
+      }
+      @case ('loading') {
+        <app-skeleton-cards [lines]="['50%', '65%', '55%', '20%']" />
+      }
+      @case ('empty') {
+        <app-error-status identity="list_empty" />
+      }
+      @case ('failed') {
+        <app-error-status [identity]="failure()" showRetry (retry)="list().refresh()" />
+      }
+    }
+  `,
+  styles: `
+    app-skeleton-cards {
+      margin-top: 12px;
+    }
+  `,
+})
+export class OrderListStateComponent {
+  readonly list = input.required<PagedList<OrderListItem, unknown[]>>();
+
+  protected readonly failure = computed(() => {
+    const error = this.list().error();
+    if (!(error instanceof AppError)) return 'system_error';
+    return error.code === ErrorCode.empty ? 'list_empty' : error.errorStatus;
+  });
+}

@@ -1,0 +1,44 @@
+import { Component, input } from '@angular/core';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
+
+/** Stands in place of a list of cards until the first of them arrive. */
+@Component({
+  selector: 'app-skeleton-cards',
+  imports: [IonSkeletonText],
+  template: `
+    @for (card of cards; track card) {
+      <div class="card">
+        @for (width of lines(); track $index) {
+          <ion-skeleton-text animated [class.lead]="$first && lines().length > 2" [style.width]="width" />
+        }
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .card {
+      margin: 0 var(--mvr-gap) 8px;
+      padding: 20px 16px;
+      border-radius: var(--mvr-radius);
+      background: var(--mvr-card);
+    }
+    ion-skeleton-text {
+      height: 14px;
+      margin: 0;
+    }
+    ion-skeleton-text + ion-skeleton-text {
+      margin-top: 8px;
+    }
+    .lead {
+      height: 20px;
+    }
+  `,
+  host: { role: 'status', 'aria-label': '正在加载...' },
+})
+export class SkeletonCardsComponent {
+  /** The width of each line; a card of more than two starts with a large one. */
+  readonly lines = input<readonly string[]>(['40%', '75%']);
+  protected readonly cards = [1, 2, 3, 4];
+}
