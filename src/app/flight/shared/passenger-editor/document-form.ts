@@ -4,7 +4,7 @@ import type { TravellerDoc } from '@app/people/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
-import { IdCardUtils } from '@app/shared/format/documents/id-card-utils';
+import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
 import type { FlightPassenger } from '../booking-records';
 
 /** A document on file; `isAdd` marks one that was typed into the booking. */
@@ -67,19 +67,10 @@ export function applyKind(form: DocumentForm, { docs, canCorrect, checkBirthday 
   });
 }
 
-/**
- * Some numbers tell the birthday, or the gender as well. That of an ID card decides, since its fields are out of sight;
- * another only helps where nothing is known.
- */
+/** The number of an ID card decides, since its fields are out of sight; another only helps where nothing is known. */
 export function readNumber(form: DocumentForm, known: EditedPerson): void {
   const { docType, docNo } = form.getRawValue();
-  if (DocRules.isIdCardType(docType)) {
-    const { birthday, gender } = IdCardUtils.getIdcardInfo(docNo);
-    if (birthday !== 'undefined') form.patchValue({ birthday, gender });
-  } else if (docType === DocType.foreignCard && !known.birthday) {
-    const { birthday } = DocRules.getForeignPermanentIdInfo(docNo);
-    if (birthday) form.patchValue({ birthday });
-  }
+  if (DocRules.isIdCardType(docType) || !known.birthday) form.patchValue(factsOfNumber(docType, docNo));
 }
 
 export function fillDocument(form: DocumentForm, person: EditedPerson, rules: DocumentRules): void {

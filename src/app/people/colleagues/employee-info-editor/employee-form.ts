@@ -3,7 +3,7 @@ import { AppRegex, DocType } from '@app/core/constants';
 import { AppValidators } from '@app/shared/format/forms/app-validators';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
-import { IdCardUtils } from '@app/shared/format/documents/id-card-utils';
+import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
 
 const text = (value = '', ...validators: ValidatorFn[]) =>
   new FormControl(value, { nonNullable: true, validators });
@@ -71,16 +71,9 @@ export function applyDocType(form: EmployeeForm, docType: string): void {
   form.controls.gender.markAsUntouched();
 }
 
-/** Some numbers tell the birthday, or the gender as well. */
 export function readDocNo(form: EmployeeForm): void {
   const { docType, docNo } = form.getRawValue();
-  if (DocRules.isIdCardType(docType)) {
-    const { birthday, gender } = IdCardUtils.getIdcardInfo(docNo);
-    if (birthday !== 'undefined') form.patchValue({ birthday, gender });
-  } else if (docType === DocType.foreignCard) {
-    const { birthday } = DocRules.getForeignPermanentIdInfo(docNo);
-    if (birthday) form.patchValue({ birthday });
-  }
+  form.patchValue(factsOfNumber(docType, docNo));
 }
 
 const errorTexts: Record<string, string> = {

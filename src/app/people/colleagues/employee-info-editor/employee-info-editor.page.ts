@@ -19,9 +19,9 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { DocRules } from '@app/shared/format/documents/doc-rules';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
-import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
 import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { DocumentDetailsComponent } from '../../fields/document-details/document-details.component';
 import { DepartmentService } from '../department.service';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { EmployeeManageHttpService } from '../employee-manage-http.service';
@@ -38,15 +38,14 @@ import {
 } from './employee-form';
 
 const lastBirthday = DateUtils.getYearMmDd(dayjs().subtract(12, 'year'));
-const firstExpiry = DateUtils.getYearMmDd(dayjs());
 
 /** Adds a colleague in the middle of a booking and hands the new record to the page that books. */
 @Component({
   selector: 'app-employee-info-editor',
   imports: [
     CommonInputRowComponent,
-    DateFieldComponent,
     DictSelectComponent,
+    DocumentDetailsComponent,
     FormItemComponent,
     IonButton,
     IonContent,
@@ -74,7 +73,6 @@ export class EmployeeInfoEditorPage {
   /** Set once the gateway knows the colleague; from then on only their record is loaded. */
   protected readonly addedId = signal('');
   protected readonly lastBirthday = lastBirthday;
-  protected readonly firstExpiry = firstExpiry;
   /** Stays set after a success: a tap while the page leaves hands nobody over again. */
   private isSaving = false;
 
@@ -93,10 +91,6 @@ export class EmployeeInfoEditorPage {
 
   protected errorOf(name: keyof EmployeeForm['controls']): string {
     return errorTextOf(this.form.controls[name]);
-  }
-
-  protected isShown(field: string): boolean {
-    return DocRules.isDocFieldVisible(this.form.controls.docType.value, field);
   }
 
   protected setNameMode(isChinese: boolean): void {

@@ -1,6 +1,11 @@
 import { DocType } from '@app/core/constants/documents';
 import { DateValue, dayjs } from '../dates/dayjs';
-import { isForeignPermanentResidentId, isIdentityCardNo } from './document-numbers';
+import {
+  getForeignPermanentIdInfo,
+  isForeignPermanentResidentId,
+  isIdentityCardNo,
+  readIdentityCard,
+} from './document-numbers';
 import { TextChecks } from '../forms/text-checks';
 
 type OptionalText = string | null | undefined;
@@ -82,6 +87,13 @@ export function isChineseNameDoc(docType: OptionalText, nationality: OptionalTex
   const languages = getDocNameLanguages(docType, nationality);
   const preferred = nationality === 'CN' ? 'CN' : 'EN';
   return (languages.includes(preferred) ? preferred : languages[0]) === 'CN';
+}
+
+/** Some numbers tell the birthday, or the gender as well. */
+export function factsOfNumber(docType: OptionalText, docNo: unknown): { birthday?: string; gender?: string } {
+  if (isIdCardType(docType)) return readIdentityCard(docNo) ?? {};
+  const { birthday } = getForeignPermanentIdInfo(docType === DocType.foreignCard && docNo);
+  return birthday ? { birthday } : {};
 }
 
 /** The error of a document number under the key of the check that failed. */

@@ -1,4 +1,4 @@
-import type { ValidationErrors } from '@angular/forms';
+import type { AbstractControl, ValidationErrors } from '@angular/forms';
 
 export type ErrorTexts = Readonly<Record<string, string>>;
 
@@ -57,3 +57,7 @@ export function errorText(
   if (typeof candidate === 'string') return candidate;
   return withLimit[key]?.(errors[key]) ?? ValidatorMessages[key] ?? null;
 }
+
+/** What a field says once the user has left it. */
+export const shownError = (control: AbstractControl | null, messages?: ErrorTexts): string =>
+  (control?.touched && errorText(control.errors, messages)) || '';

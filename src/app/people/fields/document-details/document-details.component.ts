@@ -1,0 +1,42 @@
+import { Component, booleanAttribute, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { switchMap } from 'rxjs';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { DocField, isDocFieldVisible } from '@app/shared/format/documents/traveller-documents';
+import { ErrorTexts, shownError } from '@app/shared/format/forms/error-texts';
+import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
+import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+
+/**
+ * What a kind of document asks for besides its number. The rows that the page puts inside stand above; one marked
+ * `last` stands below.
+ */
+@Component({
+  selector: 'app-document-details',
+  imports: [DateFieldComponent, DictSelectComponent, FormItemComponent, ReactiveFormsModule],
+  templateUrl: './document-details.component.html',
+  styles: ':host { display: block }',
+})
+export class DocumentDetailsComponent {
+  /** Holds at least `docType` and the fields that a kind can ask for. */
+  readonly form = input.required<FormGroup>();
+  readonly isRequired = input(false, { transform: booleanAttribute });
+  readonly expiryPlaceholder = input.required<string>();
+  readonly lastBirthday = input(DateUtils.getYearMmDd(dayjs()));
+  readonly texts = input<Partial<Record<DocField, ErrorTexts>>>({});
+
+  protected readonly today = DateUtils.getYearMmDd(dayjs());
+  private readonly changed = toSignal(toObservable(this.form).pipe(switchMap(form => form.events)));
+
+  protected isShown(field: DocField): boolean {
+    this.changed();
+    return isDocFieldVisible(this.form().get('docType')?.value, field);
+  }
+
+  protected errorOf(field: DocField): string {
+    return shownError(this.form().get(field), this.texts()[field]);
+  }
+}
