@@ -7,9 +7,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { catchError, firstValueFrom, map, of } from 'rxjs';
 import { CommonHttpService } from '@app/core/common/common-http.service';
 import { environment } from '@app/core/config/environment';
-import { AppRegex, CorpType } from '@app/core/constants';
+import { CorpType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -17,13 +16,13 @@ import { errorReport } from '@app/core/reporting/error-report';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
-import { SmsCodeButtonComponent } from '@app/shared/ui/sms-code-btn/sms-code-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { AccountRegisterHttpService } from '../account-register-http.service';
 import { FrontVerificationCodeHttpService } from '../front-verification-code-http.service';
-import { RegisterScene, VerificationCodeResult } from '../records';
+import { RegisterScene } from '../records';
 import { SessionStartService } from '../session-start.service';
 import { codeField, mobileField } from '../sign-in-controls';
+import { SmsCodeFieldComponent } from '../sms-code-field/sms-code-field.component';
 
 /** A personal membership, for anybody or for civil servants; organisations are registered elsewhere. */
 @Component({
@@ -34,7 +33,7 @@ import { codeField, mobileField } from '../sign-in-controls';
     IonContent,
     OrvoInputComponent,
     ReactiveFormsModule,
-    SmsCodeButtonComponent,
+    SmsCodeFieldComponent,
     ThrottleClickDirective,
     TitleBarComponent,
   ],
@@ -47,7 +46,6 @@ export class GpRegisterPage {
   private readonly session = inject(SessionStartService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
-  private readonly toast = inject(ToastService);
   private readonly logger = getLogger('GpRegisterPage');
 
   protected readonly form = new FormGroup({
@@ -58,13 +56,9 @@ export class GpRegisterPage {
   });
   protected readonly registerScene = signal<RegisterScene>('SK');
   protected readonly isCivilServant = computed(() => this.registerScene() === 'GovernmentSK');
-  protected readonly codeResult = signal<VerificationCodeResult | undefined>(undefined);
-  protected readonly mobile = toSignal(this.form.controls.mobile.valueChanges, { initialValue: '' });
-  protected readonly isMobileValid = computed(() => AppRegex.mobile.test(this.mobile()));
   private readonly status = toSignal(this.form.statusChanges);
   protected readonly isReady = computed(() => this.status() === 'VALID');
   protected readonly mobileMessages = { pattern: '请输入1开头的11位号码' };
-  protected readonly codeMessages = { pattern: '验证码为六位数字' };
 
   private readonly numbers = toSignal(
     inject(CommonHttpService)
@@ -79,7 +73,9 @@ export class GpRegisterPage {
   protected readonly civilServantNumber = computed(() => this.numberOf(CorpType.gpSk));
   protected readonly corporationNumber = computed(() => this.numberOf(CorpType.tmc));
 
-  private readonly codeInput = viewChild.required<OrvoInputComponent>('codeInput');
+  protected readonly codeField = viewChild.required(SmsCodeFieldComponent);
+  protected readonly requestCode = (mobile: string) =>
+    this.codes.sendVerificationCode({ mobile, scene: 'Login' });
   private isBusy = false;
 
   constructor() {
@@ -94,24 +90,6 @@ export class GpRegisterPage {
   protected choose(scene: RegisterScene): void {
     this.registerScene.set(scene);
     this.form.controls.registerScene.setValue(scene);
-  }
-
-  protected toCodeInput(): void {
-    void this.codeInput().setFocus();
-  }
-
-  protected async sendCode(): Promise<void> {
-    try {
-      const request = { mobile: this.mobile(), scene: 'Login' } as const;
-      this.codeResult.set({ ...(await firstValueFrom(this.codes.sendVerificationCode(request))) });
-    } catch (error) {
-      this.logger.warn('sendVerificationCode', error);
-      BusinessErrorUtils.handleError(error, 'sendVerificationCode', this.logger);
-      this.codeResult.set({ coolDownTime: 10 });
-      return;
-    }
-    void this.toast.show({ message: '验证码已发送' });
-    this.toCodeInput();
   }
 
   protected async register(): Promise<void> {

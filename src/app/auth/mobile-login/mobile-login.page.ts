@@ -1,5 +1,5 @@
-import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { Title } from '@angular/platform-browser';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -9,7 +9,6 @@ import { AppStatusService } from '@app/core/common/app-status.service';
 import { CompanyService } from '@app/core/common/company.service';
 import { DebugConsoleService } from '@app/core/common/debug-console.service';
 import { environment } from '@app/core/config/environment';
-import { AppRegex } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { Analytics } from '@app/core/reporting/analytics';
@@ -17,7 +16,8 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
-import { SmsCodeButtonComponent } from '@app/shared/ui/sms-code-btn/sms-code-button.component';
+import { FrontLoginHttpService } from '../front-login-http.service';
+import { SmsCodeFieldComponent } from '../sms-code-field/sms-code-field.component';
 import { ConsentLineComponent } from './consent-line.component';
 import { MobileLoginService } from './mobile-login.service';
 import { PasswordLoginService } from './password-login.service';
@@ -37,7 +37,7 @@ const { isOnline, version, serverName, serverNo } = environment;
     OrvoInputComponent,
     ReactiveFormsModule,
     RegisterLinksComponent,
-    SmsCodeButtonComponent,
+    SmsCodeFieldComponent,
     ThrottleClickDirective,
   ],
   providers: [MobileLoginService, PasswordLoginService],
@@ -46,6 +46,7 @@ const { isOnline, version, serverName, serverNo } = environment;
 })
 export class MobileLoginPage {
   private readonly service = inject(MobileLoginService);
+  private readonly front = inject(FrontLoginHttpService);
   private readonly toast = inject(ToastService);
   private readonly popWindow = inject(PopWindowService);
   private readonly debugConsole = inject(DebugConsoleService);
@@ -56,20 +57,19 @@ export class MobileLoginPage {
   protected readonly form = this.service.form;
   protected readonly isPasswordLogin = this.service.isPasswordLogin;
   protected readonly isInVitation = this.service.isInVitation;
-  protected readonly codeResult = this.service.codeResult;
+  protected readonly requestCode = (mobile: string) => this.front.sendVerificationCode({ mobile });
   protected readonly isAgree = signal(false);
   protected readonly passwordShown = signal(false);
   protected readonly currentMode = isOnline
     ? ''
     : `${version} ${serverName}${serverNo ? `-${serverNo}` : ''}`;
-  protected readonly mobile = toSignal(this.form.controls.mobile.valueChanges, { initialValue: '' });
-  protected readonly isMobileValid = computed(() => AppRegex.mobile.test(this.mobile()));
   protected readonly mobileMessages = { pattern: '请输入1开头的11位手机号' };
-  protected readonly codeMessages = { pattern: '验证码为六位数字' };
 
   private readonly mobileField = viewChild.required<OrvoInputComponent>('mobileField');
   /** The password or the code, whichever is asked for. */
-  private readonly secretField = viewChild.required<OrvoInputComponent>('secretField');
+  private readonly secretField = viewChild.required<OrvoInputComponent | SmsCodeFieldComponent>(
+    'secretField',
+  );
   private logoTaps = 0;
   private lastLogoTap = 0;
 
@@ -92,14 +92,10 @@ export class MobileLoginPage {
     void this.secretField().setFocus();
   }
 
-  protected async sendCode(): Promise<void> {
-    if (await this.service.sendCode()) this.toSecretField();
-  }
-
   protected login(): void {
     if (this.form.invalid) {
       FormUtils.markFormAsTouched(this.form);
-      void (this.isMobileValid() ? this.secretField() : this.mobileField()).setFocus();
+      void (this.form.controls.mobile.valid ? this.secretField() : this.mobileField()).setFocus();
     } else if (!this.isAgree()) {
       void this.toast.show({ message: '请先同意《服务协议》和《隐私政策》', position: 'middle' });
     } else {

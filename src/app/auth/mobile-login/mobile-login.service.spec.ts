@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of, throwError } from 'rxjs';
+import { of } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -19,7 +19,7 @@ const status = (accountRegistered: boolean, captchaNeeded: boolean) => ({
 
 function setUp(isPasswordLogin: boolean) {
   const parts = {
-    front: { checkPasswordLoginStatus: vi.fn(), sendVerificationCode: vi.fn() },
+    front: { checkPasswordLoginStatus: vi.fn() },
     http: { loginPassword: vi.fn(() => of(result)), loginVerificationCode: vi.fn(() => of(result)) },
     storage: {
       getValue: async () => undefined,
@@ -102,14 +102,4 @@ it('stays on the page when the session cannot be kept', async () => {
   await service.login();
   expect(storage.clear).toHaveBeenCalled();
   expect(router.navigateRoot).not.toHaveBeenCalled();
-});
-
-it('starts a short wait after each failed code', async () => {
-  const { service, front } = setUp(false);
-  front.sendVerificationCode.mockReturnValue(throwError(() => new Error('offline')));
-  await service.sendCode();
-  const first = service.codeResult();
-  await service.sendCode();
-  expect(service.codeResult()).toEqual({ coolDownTime: 10 });
-  expect(service.codeResult()).not.toBe(first);
 });

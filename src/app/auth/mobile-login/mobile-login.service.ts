@@ -16,13 +16,7 @@ import type { AccountLoginResult } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 import { maskMobile } from '@app/shared/format/text-masks';
 import { AccountLoginHttpService } from '../account-login-http.service';
-import { FrontLoginHttpService } from '../front-login-http.service';
-import type {
-  AccountLoginRequest,
-  LoginScene,
-  PasswordLoginStatus,
-  VerificationCodeResult,
-} from '../records';
+import type { AccountLoginRequest, LoginScene, PasswordLoginStatus } from '../records';
 import { SessionStartService, loginTypeKey } from '../session-start.service';
 import { codeField, mobileField, passwordField } from '../sign-in-controls';
 import type { CaptchaResult } from '../verify-code/verify-code.component';
@@ -36,7 +30,6 @@ const inviteTokenKey = 'invite_token';
 export class MobileLoginService {
   private readonly passwordLogin = inject(PasswordLoginService);
   private readonly http = inject(AccountLoginHttpService);
-  private readonly front = inject(FrontLoginHttpService);
   private readonly session = inject(SessionStartService);
   private readonly storage = inject(StorageService);
   private readonly auth = inject(AuthService);
@@ -56,7 +49,6 @@ export class MobileLoginService {
   });
   readonly isPasswordLogin = signal(false);
   readonly isInVitation = signal(false);
-  readonly codeResult = signal<VerificationCodeResult | undefined>(undefined);
   private isBusy = false;
 
   constructor() {
@@ -68,7 +60,6 @@ export class MobileLoginService {
 
   switchMode(): void {
     const { password, verificationCode } = this.form.controls;
-    this.codeResult.set(undefined);
     this.isPasswordLogin.update(isPasswordLogin => !isPasswordLogin);
     password.reset();
     if (this.isPasswordLogin()) {
@@ -87,20 +78,6 @@ export class MobileLoginService {
       this.form.patchValue({ loginScene: 'Invitation', invitationCode: invitation.token });
       this.isInVitation.set(true);
     });
-  }
-
-  /** Whether the code is on its way. */
-  async sendCode(): Promise<boolean> {
-    try {
-      const { mobile } = this.form.getRawValue();
-      this.codeResult.set({ ...(await firstValueFrom(this.front.sendVerificationCode({ mobile }))) });
-    } catch (error) {
-      BusinessErrorUtils.handleError(error, 'sendVerificationCode', this.logger);
-      this.codeResult.set({ coolDownTime: 10 });
-      return false;
-    }
-    void this.toast.show({ message: '验证码已发送', position: 'bottom' });
-    return true;
   }
 
   async login(): Promise<void> {
