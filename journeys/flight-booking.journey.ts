@@ -57,6 +57,31 @@ test('from the home to the payment, with a breach and its reasons', async ({ pag
   await isAt(page, /tabs\/tmc$/);
 });
 
+test('whoever pays too early is led to the first gap', async ({ page, gateway }) => {
+  await openHome(page, employee);
+  await openFillOrder(page, employee, [await findTrip(gateway, employee, 'SHA', 'BJS', 9)], true);
+  const mobile = front(page).getByRole('textbox', { name: '联系手机' });
+  await mobile.fill('138');
+  const marked = front(page).locator('.mvr-missing');
+  const payEarly = async () => {
+    await pay(page).click();
+    await page.locator('ion-alert').getByRole('button', { name: '确定' }).click();
+    await expect(page.locator('ion-alert')).toHaveCount(0);
+    await expect(marked).toHaveCount(1);
+  };
+  await payEarly();
+  await expect(marked.getByRole('button', { name: '添加乘机人' })).toBeInViewport({ ratio: 1 });
+  await addColleague(page, '李振宇');
+  await expect(marked).toHaveCount(0);
+  await payEarly();
+  await expect(marked.getByText('格式错误')).toBeInViewport({ ratio: 1 });
+  await mobile.fill('13800138000');
+  await payEarly();
+  await expect(marked.getByRole('checkbox', { name: '阅读并接受' })).toBeVisible();
+  await accept(page);
+  await expect(marked).toHaveCount(0);
+});
+
 test('a cheaper flight taken instead costs what the page then says', async ({ page, gateway }) => {
   await openHome(page, employee);
   await openFillOrder(page, employee, [await findTrip(gateway, employee, 'SHA', 'BJS', 9)], true);

@@ -28,7 +28,7 @@ import { type FlightProtocolsLimitInfo, documentsFor } from './documents';
     :host {
       display: block;
       overflow-y: auto;
-      max-height: 104px;
+      max-height: 30vh;
       padding: 8px 16px 0;
       color: var(--mvr-text-2);
       font-size: 12px;

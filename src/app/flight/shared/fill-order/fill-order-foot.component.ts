@@ -14,6 +14,7 @@ import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
   template: `
     @if (!isShowFeeDetails()) {
       <app-flight-rule
+        [class.mvr-missing]="isConsentMissing() && !isAccepted()"
         [flightProtocolsLimitInfo]="airlines()"
         [defaultChecked]="isAccepted()"
         (check)="isAccepted.set($event)"
@@ -32,6 +33,7 @@ import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 export class FillOrderFootComponent {
   readonly trips = input.required<readonly FlightRouteInfo[]>();
   readonly isShowFeeDetails = input(false);
+  readonly isConsentMissing = input(false);
   readonly showFeeDetail = output<void>();
   readonly done = output<void>();
 

@@ -1,5 +1,16 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  Injector,
+  afterNextRender,
+  computed,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -14,6 +25,7 @@ import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.s
 import { TripsHeadComponent } from './trips-head.component';
 import { InsuranceSelectorComponent } from '../insurance/insurance-selector.component';
 import { FlightFillOrderTravelTypeComponent } from '../travel-type/flight-fill-order-travel-type.component';
+import type { FillOrderPlace } from './basic-check';
 import { FillOrderLine } from './fill-order-line';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderService } from './flight-fill-order.service';
@@ -51,12 +63,16 @@ export class FlightFillOrderPage {
   protected readonly travelType = inject(TravelTypeSwitchService);
   private readonly passengers = inject(FillOrderPassengers);
   private readonly ordering = inject(FlightOrderingService);
+  private readonly injector = inject(Injector);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   private readonly contact = viewChild(FlightContactFormComponent);
   private readonly invoice = viewChild(InvoicePickerComponent);
   private readonly foot = viewChild(FillOrderFootComponent);
 
   protected readonly isShowFeeDetails = signal(false);
+  /** Marked until the user touches it. */
+  protected readonly gap = signal<FillOrderPlace | undefined>(undefined);
   protected readonly showTravelType = computed(
     () =>
       switchingCorpTypes.includes(this.order.user()?.corpConfig.corpType ?? '') &&
@@ -74,6 +90,22 @@ export class FlightFillOrderPage {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.stay.unsubscribe());
+    this.ordering.gap$.pipe(takeUntilDestroyed()).subscribe(gap => this.showGap(gap));
+    // Buttons keep their taps to themselves: only on its way down does the page see each of them.
+    const settle = ({ target }: Event) => {
+      if ((target as Element).closest('.mvr-missing')) this.gap.set(undefined);
+    };
+    this.host.addEventListener('click', settle, { capture: true });
+  }
+
+  private showGap(gap: FillOrderPlace): void {
+    this.gap.set(gap);
+    const show = () => {
+      const place = this.host.querySelector('.mvr-missing');
+      const fault = place?.querySelector('.error, .warning') ?? place;
+      fault?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+    };
+    afterNextRender(show, { injector: this.injector });
   }
 
   protected retry(): void {

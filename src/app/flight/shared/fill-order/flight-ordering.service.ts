@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { filter, of } from 'rxjs';
+import { Subject, filter, of, tap } from 'rxjs';
 import { getClientType } from '@app/core/config/environment';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -9,7 +9,7 @@ import type { DeliveryRecord } from '@app/people/records';
 import { allPass } from '@app/shared/format/all-pass';
 import type { FlightBookingContact, FlightBookingRequest } from '../booking-records';
 import { bookingRoutesOf } from '../breaches';
-import { missingMessage } from './basic-check';
+import { type FillOrderPlace, type Missing, firstGap, missingMessage } from './basic-check';
 import { bookingPassengerOf } from './booking-request';
 import { FillOrderLine } from './fill-order-line';
 import { FillOrderPassengers } from './fill-order-passengers';
@@ -42,6 +42,9 @@ export class FlightOrderingService {
   private readonly delivery = inject(DistributionService);
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
+  private readonly gaps = new Subject<FillOrderPlace>();
+  /** Where the form has to be mended before it can become an order. */
+  readonly gap$ = this.gaps.asObservable();
 
   done(form: FilledForm): void {
     this.questions
@@ -57,6 +60,12 @@ export class FlightOrderingService {
       () => of(this.checkBasicInfoOk(request, form)),
       () => of(this.isTotalKnown()),
       ...this.questions.questions(placement),
+    ).pipe(
+      tap(isClear => {
+        // A check may have found fault with a passenger, whose card says so.
+        if (!isClear && (!this.passengers.isAllPassengerOk() || this.questions.missing().identity))
+          this.gaps.next('people');
+      }),
     );
     this.placing.attempt(all$, placement, this.order.left$);
   }
@@ -85,7 +94,7 @@ export class FlightOrderingService {
   private checkBasicInfoOk(request: FlightBookingRequest, form: FilledForm): boolean {
     const { isPersonallyPay, customizeFieldRequired } = this.order.configStatus();
     const needsInvoice = !!isPersonallyPay && this.fees.totalServiceFee() > 0;
-    const message = missingMessage({
+    const missing: Missing = {
       passengers: !request.passengers.length || !this.passengers.isAllPassengerOk(),
       customField: !!customizeFieldRequired && !request.customizeData,
       rules: !form.isRuleAccepted,
@@ -94,7 +103,10 @@ export class FlightOrderingService {
       contact: !form.isContactValid,
       adult: !this.passengers.counts().adultCount,
       ...this.questions.missing(),
-    });
+    };
+    const message = missingMessage(missing);
+    const gap = firstGap(missing);
+    if (gap) this.gaps.next(gap);
     if (message) void this.alert.showAlertWithSingleButton({ message });
     return !message;
   }

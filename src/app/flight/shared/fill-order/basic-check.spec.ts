@@ -1,0 +1,10 @@
+import { type Missing, firstGap } from './basic-check';
+
+it.each<[Missing, string | undefined]>([
+  [{}, undefined],
+  [{ rules: true, delivery: true, contact: true }, 'contact'],
+  [{ rules: true, invoice: true }, 'voucher'],
+  [{ reasons: true, customField: true, adult: true }, 'people'],
+])('leads to the topmost of %o', (missing, place) => {
+  expect(firstGap(missing)).toBe(place);
+});
