@@ -1,16 +1,9 @@
 import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonItem } from '@ionic/angular/ion-item';
-import { IonItemOption } from '@ionic/angular/ion-item-option';
-import { IonItemOptions } from '@ionic/angular/ion-item-options';
-import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { addIcons } from 'ionicons';
-import { trashOutline } from 'ionicons/icons';
 import { map, merge } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
@@ -23,6 +16,7 @@ import type { DeliveryAddress, FrequentTraveller } from '@app/people/records';
 import { TravellerItemComponent } from '@app/people/travellers/traveller-item/traveller-item.component';
 import { TravellerService } from '@app/people/travellers/traveller.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { GeneralInfoTabs, GeneralInfoType } from './general-info-tabs';
@@ -32,15 +26,11 @@ import { InfoSection } from './info-section';
 @Component({
   selector: 'app-general-info',
   imports: [
+    DeletableRowComponent,
     AddressItemComponent,
     ErrorStatusComponent,
     InvoiceItemComponent,
     IonContent,
-    IonIcon,
-    IonItem,
-    IonItemOption,
-    IonItemOptions,
-    IonItemSliding,
     IonLabel,
     IonSegment,
     IonSegmentButton,
@@ -91,7 +81,6 @@ export class GeneralInfoPage {
   protected readonly section = computed(() => this.sections[this.infoType()]);
 
   constructor() {
-    addIcons({ trashOutline });
     Analytics.trackPageBegin('GenaralPage');
     inject(DestroyRef).onDestroy(() => Analytics.trackPageEnd('GenaralPage'));
   }

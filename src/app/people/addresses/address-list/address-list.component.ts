@@ -1,10 +1,6 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonItem } from '@ionic/angular/ion-item';
-import { IonItemOption } from '@ionic/angular/ion-item-option';
-import { IonItemOptions } from '@ionic/angular/ion-item-options';
-import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { Subscription, finalize } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -12,6 +8,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { ErrorStateUtils } from '@app/shared/format/error-status-utils';
+import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { AddressItemComponent } from '../address-item/address-item.component';
@@ -22,13 +19,10 @@ import type { DeliveryAddress } from '../../records';
 @Component({
   selector: 'app-address-list',
   imports: [
+    DeletableRowComponent,
     AddressItemComponent,
     ErrorStatusComponent,
     IonContent,
-    IonItem,
-    IonItemOption,
-    IonItemOptions,
-    IonItemSliding,
     ThrottleClickDirective,
     TitleBarComponent,
   ],

@@ -5,10 +5,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonItem } from '@ionic/angular/ion-item';
-import { IonItemOption } from '@ionic/angular/ion-item-option';
-import { IonItemOptions } from '@ionic/angular/ion-item-options';
-import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { map } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -19,6 +15,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { PagedList, nextPageNumber } from '@app/shared/ui/paged-list/paged-list';
+import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FrequentTraveller } from '../../records';
@@ -30,14 +27,11 @@ const pageSize = 15;
 @Component({
   selector: 'app-frequent-traveller-list',
   imports: [
+    DeletableRowComponent,
     IonButton,
     IonButtons,
     IonContent,
     IonFooter,
-    IonItem,
-    IonItemOption,
-    IonItemOptions,
-    IonItemSliding,
     OrvoSearchBarComponent,
     PagedListComponent,
     ThrottleClickDirective,
