@@ -25,9 +25,11 @@ async function giveReasons(page: Page): Promise<void> {
   await next(page).click();
   const reasons = page.locator('app-overrun-reason-item');
   await expect(reasons.first()).toBeVisible();
+  const count = await reasons.count();
   for (const reason of await reasons.all()) await reason.getByRole('radio').first().click();
   await page.getByRole('button', { name: '确定' }).click();
   await expect(reasons).toHaveCount(0);
+  await expect(front(page).locator('app-overrun-card dd')).toHaveCount(count);
 }
 
 test('from the home to the payment, with a breach and its reasons', async ({ page, gateway }) => {

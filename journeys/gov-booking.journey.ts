@@ -29,9 +29,11 @@ async function giveReasons(page: Page): Promise<void> {
   await tap(page, '选择超标原因');
   const reasons = page.locator('app-overrun-reason-item');
   await expect(reasons.first()).toBeVisible();
+  const count = await reasons.count();
   for (const reason of await reasons.all()) await reason.getByRole('radio').first().click();
   await page.getByRole('button', { name: '确定' }).click();
   await expect(reasons).toHaveCount(0);
+  await expect(front(page).locator('app-overrun-card dd')).toHaveCount(count);
 }
 
 test('a unit books on business, gives its reasons and pays on credit', async ({ page, gateway }) => {

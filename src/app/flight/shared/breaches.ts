@@ -37,6 +37,14 @@ export function breachesOf(checks: readonly FlightTravellerPolicyCheck[] | null 
   };
 }
 
+/** What a reason is for, where it is shown again. */
+export const reasonLabels = {
+  lowPrice: '未定低价原因:',
+  preDays: '未提前预订原因:',
+  departureTimeLimit: '未选择指定时段航班原因:',
+  discount: '未预订指定折扣以下原因:',
+} as const;
+
 /** The reasons that the policy offers for each kind of breach. */
 export type ReasonLists = Pick<
   FlightPolicyImplementMixed,

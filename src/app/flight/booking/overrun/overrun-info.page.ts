@@ -22,6 +22,7 @@ import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { FlightFillOrderFeeService } from '../../shared/fill-order/flight-fill-order-fee.service';
 import { FlightFillOrderService } from '../../shared/fill-order/flight-fill-order.service';
 import { FlightPlacingService } from '../../shared/fill-order/flight-placing.service';
+import { OverrunCardComponent } from '../../shared/fill-order/overrun-card.component';
 import { askReasons } from '../../shared/fill-order/reason-window';
 import { TripsHeadComponent } from '../../shared/fill-order/trips-head.component';
 import type { FlightRouteInfo } from '../../shared/flight-records';
@@ -47,6 +48,7 @@ const soldOut = 1;
     IonContent,
     IonFooter,
     IonHeader,
+    OverrunCardComponent,
     PassengerOverrunInfoComponent,
     ThrottleClickDirective,
     TripsHeadComponent,
@@ -54,13 +56,14 @@ const soldOut = 1;
   template: `
     <ion-header><app-trips-head [trips]="flightRoutes()" /></ion-header>
     <ion-content>
-      <app-passenger-overrun-info
-        [overrunInfo]="checks"
-        [recommendPriceInfoList]="offers()"
-        [isOverrunValid]="isOverrunValid()"
-        (showReasonModal)="showOverrunReason()"
-        (changeFlight)="onChangeFlight($event)"
-      />
+      <app-overrun-card [reasons]="reasons()"
+        ><app-passenger-overrun-info
+          [overrunInfo]="checks"
+          [recommendPriceInfoList]="offers()"
+          [isOverrunValid]="isOverrunValid()"
+          (showReasonModal)="showOverrunReason()"
+          (changeFlight)="onChangeFlight($event)"
+      /></app-overrun-card>
     </ion-content>
     <ion-footer>
       <app-fee-foot [total]="total()" [hasDetails]="false">
@@ -85,7 +88,7 @@ export class OverrunInfoPage {
   protected readonly offers = signal(offersOf(this.checks, this.params.flightRoutes.length));
   /** Of the trips as they are now: a cheaper flight changes it. */
   protected readonly total = signal(this.fees.totalFee());
-  private readonly reasons = signal<OverrunReasonTexts>({});
+  protected readonly reasons = signal<OverrunReasonTexts>({});
 
   private readonly breaches = computed(() => {
     const found = breachesOf(this.checks);

@@ -1,3 +1,4 @@
+import { reasonLabels } from '../../shared/breaches';
 import type { FlightOverrunInfo } from '../../shared/order-records';
 
 export interface OverrunTexts {
@@ -17,25 +18,25 @@ const breachesOf = (info: FlightOverrunInfo): Breach[] => [
     isBroken: info.lowPriceOverrun,
     warning: info.lowPriceWarningMsg,
     reason: info.lowPriceReasonText,
-    label: '未定低价原因:',
+    label: reasonLabels.lowPrice,
   },
   {
     isBroken: info.preDaysOverrun,
     warning: info.preDaysWarningMsg,
     reason: info.preDaysReasonMsg,
-    label: '未提前预订原因:',
+    label: reasonLabels.preDays,
   },
   {
     isBroken: info.departureTimeLimitOverrun,
     warning: info.departureTimeLimitWarningMsg,
     reason: info.departureTimeLimitReasonMsg,
-    label: '未选择指定时段航班原因:',
+    label: reasonLabels.departureTimeLimit,
   },
   {
     isBroken: info.discountOverrun,
     warning: info.discountOverrunWarningMsg,
     reason: info.discountOverrunReasonText,
-    label: '未预订指定折扣以下原因:',
+    label: reasonLabels.discount,
   },
 ];
 
