@@ -154,6 +154,11 @@ test('who gives up in WeChat may pay with a new card', async ({ page, gateway })
   await sheet(page).getByRole('button', { name: '立即支付' }).click();
   await sheet(page).getByRole('textbox', { name: '银行卡号' }).fill('6225751234567890');
   await sheet(page).getByRole('button', { name: '下一步' }).click();
+  // The sum stays above the fields, also with a keyboard over the lower half of the screen.
+  await page.setViewportSize({ width: 375, height: 480 });
+  await sheet(page).getByRole('textbox', { name: '银行预留手机' }).focus();
+  await expect(sheet(page).locator('.sum')).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 375, height: 812 });
   await sheet(page).getByRole('button', { name: '卡有效期' }).click();
   await page.locator('app-date-window').getByRole('button', { name: '确定' }).click();
   const fields = {

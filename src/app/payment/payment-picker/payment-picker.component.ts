@@ -31,11 +31,13 @@ export type PaymentPickerStep = 'Select' | 'NewCard' | 'CardPay';
   styleUrl: '../pay-sheet.scss',
   styles: `
     .sum {
-      margin: 4px 0 16px;
+      height: 44px;
+      margin: 0 0 8px;
+      line-height: 44px;
       text-align: center;
     }
     .body {
-      max-height: calc(85vh - 116px - var(--mvr-safe-bottom));
+      max-height: calc(85vh - 168px - var(--mvr-safe-bottom));
       overflow-y: auto;
     }
   `,
