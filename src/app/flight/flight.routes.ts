@@ -3,7 +3,7 @@ import { RouterModule, type Route, type Routes } from '@angular/router';
 import { comesNext } from '@app/core/navigation/preload-next-pages';
 import { LoginGuard } from '@app/core/navigation/guards';
 import { GpSkFlightPayRoutes } from './gov-booking/pay.routes';
-import { flightOperationRoutes } from './orders/operation.routes';
+import { flightOperationRoutes, forChanges } from './orders/operation.routes';
 import { gpSkFlightLine, tmcFlightLine } from './shared/flight-line';
 
 /** An order of the corporate line, mounted by the order centre and the itinerary. */
@@ -46,6 +46,7 @@ const gpSkFlightRoutes: Routes = [
       ...flightOperationRoutes,
       {
         path: 'list',
+        data: forChanges,
         loadChildren: () => import('./search/search.routes').then(m => m.GpSkFlightListModule),
       },
       gpSkFlightDetailRoute,

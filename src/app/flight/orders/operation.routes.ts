@@ -1,4 +1,7 @@
-import type { Routes } from '@angular/router';
+import type { Data, Routes } from '@angular/router';
+
+/** For the flight lists and cabins of a ticket change. */
+export const forChanges: Data = { isChange: true };
 
 /** The way to a refund, a change or a seat. A host also offers "list" and "success" beside them. */
 export const flightOperationRoutes: Routes = [

@@ -3,7 +3,7 @@ import { RouterModule, type Routes } from '@angular/router';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { tmcFlightPayRoutes } from '../booking/pay.routes';
 import { GpSkFlightPayRoutes } from '../gov-booking/pay.routes';
-import { flightOperationRoutes } from './operation.routes';
+import { flightOperationRoutes, forChanges } from './operation.routes';
 import { gpSkOrderDetailLine, tmcOrderDetailLine } from './order-detail/order-detail-line';
 import { OrderDetailsPageComponent } from './order-detail/order-detail.page';
 
@@ -41,6 +41,7 @@ const tmcDetailRoutes: Routes = [
   ...recordRoutes,
   {
     path: 'list',
+    data: forChanges,
     loadChildren: () => import('../search/search.routes').then(m => m.FlightListPageModule),
   },
   {
@@ -59,6 +60,7 @@ const gpSkDetailRoutes: Routes = [
   ...recordRoutes,
   {
     path: 'list',
+    data: forChanges,
     loadChildren: () => import('../search/search.routes').then(m => m.GpSkFlightListModule),
   },
   {

@@ -79,5 +79,9 @@ export function sortFlights(flights: readonly FlightInfo[], order: SortType): Fl
   }
 }
 
+/** Of what can still be booked. */
 export const lowestPriceOf = (flights: readonly FlightInfo[]): number =>
-  flights.reduce((lowest, flight) => Math.min(lowest, priceOf(flight)), Infinity);
+  flights.reduce(
+    (lowest, flight) => (flight.minPriceBunk?.remainNum ? Math.min(lowest, priceOf(flight)) : lowest),
+    Infinity,
+  );

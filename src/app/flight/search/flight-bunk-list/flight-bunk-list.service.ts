@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { firstValueFrom, take } from 'rxjs';
+import { filter, firstValueFrom, take } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -42,13 +42,15 @@ export class FlightBunkListService {
   private readonly rules = inject(FareRulesWindowService);
   private readonly serviceNumber$ = inject(CommonInfoService).getServiceNumber();
   private readonly logger = getLogger('FlightBunkListPage');
-  private readonly isBack = !!inject(ActivatedRoute).snapshot.data['isBack'];
+  private readonly route = inject(ActivatedRoute).snapshot.data;
   private isGone = false;
   /** From the tap to the next page: a second tap on another cabin chooses nothing. */
   private isChoosing = false;
 
   readonly pageData = toSignal(
-    this.search.getData<FlightListPageData>(this.isBack ? this.keys.bunkListBack : this.keys.bunkList),
+    this.search
+      .getData<FlightListPageData>(this.route['isBack'] ? this.keys.bunkListBack : this.keys.bunkList)
+      .pipe(filter(data => this.isOfThisRoute(data))),
   );
   readonly flight = computed(() => this.pageData()?.currentFlight);
   readonly isChangeOrder = computed(() => !!this.pageData()?.changeOrderParams);
@@ -75,6 +77,13 @@ export class FlightBunkListService {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => (this.isGone = true));
+  }
+
+  /** Opened by its address alone, the page has no flight, or that of another errand: the list offers one. */
+  private isOfThisRoute(data: FlightListPageData | undefined): boolean {
+    const isKnown = !!data?.currentFlight && !!data.changeOrderParams === !!this.route['isChange'];
+    if (!isKnown) void this.router.navigateBack('', '', true);
+    return isKnown;
   }
 
   showTab(tab: number): void {
@@ -150,9 +159,9 @@ export class FlightBunkListService {
       this.logger,
       // An answer for somebody who has gone back opens nothing.
       priced => void (this.isGone || this.goOn(data, priced)),
-      (message, isPriceChanged) => {
+      (message, isPriceChanged, isRefused) => {
         this.isChoosing = false;
-        if (this.isGone) return;
+        if (this.isGone || !isRefused) return;
         void this.alert.showAlertWithSingleButton({
           message: escapeHtml(message),
           okCallback: () => void (isPriceChanged && this.backToSearch()),

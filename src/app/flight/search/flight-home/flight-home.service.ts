@@ -1,4 +1,4 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
+import { Injectable, computed, effect, inject, signal } from '@angular/core';
 import { catchError, firstValueFrom, map, of, switchMap, take } from 'rxjs';
 import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { CabinFilterOptions } from '@app/core/constants';
@@ -52,6 +52,11 @@ export class FlightHomeService {
       .checkTypes(['Corporation', 'Government'])
       .pipe(take(1))
       .subscribe(isOfOrganisation => this.form.isOnBusiness.set(isOfOrganisation));
+    // Cabins within the country are no cabins abroad, also when places come from elsewhere than the picker.
+    effect(() => {
+      const cabins = this.cabins();
+      if (!cabins.some(({ value }) => value === this.form.cabin().value)) this.form.cabin.set(cabins[0]);
+    });
     this.form.chosen$.subscribe(() => this.form.cabin.set(this.cabins()[0]));
   }
 

@@ -41,7 +41,7 @@ export class FlightListItemComponent {
 
   protected readonly bunk = computed(() => this.item()?.minPriceBunk ?? this.item()?.bunks?.[0]);
   protected readonly isLowest = computed(
-    () => this.bunk()?.adultPrice?.factBunkPrice === this.lowestPrice() && this.bunk()?.remainNum !== 0,
+    () => this.bunk()?.adultPrice?.factBunkPrice === this.lowestPrice() && !!this.bunk()?.remainNum,
   );
 
   protected readonly days = computed(() => {

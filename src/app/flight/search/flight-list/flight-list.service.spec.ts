@@ -32,7 +32,7 @@ const pageData = (tripIndex: number, ...days: string[]): FlightListPageData => (
 const resets = new Subject<void>();
 const page = document.createElement('div');
 
-function openList(record: FlightListPageData) {
+function openList(record: FlightListPageData, route: object = { isBack: record.tripIndex === 1 }) {
   const stored = new Map<string, unknown>([
     [record.tripIndex ? 'tmc-flight-search-key-list-back' : 'flight-list0', record],
   ]);
@@ -47,8 +47,9 @@ function openList(record: FlightListPageData) {
   };
   const searchFlights = (request: FlightSearchParams) => {
     searched.push(request);
-    return of({ id: `answer ${searched.length}`, flights: [] });
+    return of(null);
   };
+  const navigateBack = vi.fn();
   const alert = vi.fn();
   TestBed.configureTestingModule({
     providers: [
@@ -59,16 +60,23 @@ function openList(record: FlightListPageData) {
       { provide: FlightLine, useClass: TmcFlightLine },
       { provide: TmcFlightSearchService, useValue: data },
       { provide: FlightSearchHttpService, useValue: { searchFlights } },
-      { provide: ActivatedRoute, useValue: { snapshot: { data: { isBack: record.tripIndex === 1 } } } },
+      { provide: ActivatedRoute, useValue: { snapshot: { data: route } } },
       { provide: ElementRef, useValue: new ElementRef(page) },
       { provide: AlertService, useValue: { showAlertWithSingleButton: alert } },
       { provide: PopWindowService, useValue: {} },
-      { provide: RouterService, useValue: {} },
+      { provide: RouterService, useValue: { navigateBack } },
     ],
   });
   const list = TestBed.inject(FlightListService);
   vi.advanceTimersByTime(0);
-  return { list, data, searched, alert, days: () => searched.map(({ flightDate }) => flightDate) };
+  return {
+    list,
+    data,
+    searched,
+    alert,
+    navigateBack,
+    days: () => searched.map(({ flightDate }) => flightDate),
+  };
 }
 
 beforeEach(() => {
@@ -104,6 +112,17 @@ it('searches today when the night has passed over the list', () => {
   list.searchFlights();
   expect(days()).toEqual(['2027-01-01', '2027-01-02']);
   expect([list.startDate(), list.selectedDate()]).toEqual(['2027-01-02', '2027-01-02']);
+});
+
+it('does not offer the last booking search for the change of a ticket', () => {
+  const { searched, navigateBack } = openList(pageData(0, '2027-01-04'), { isChange: true });
+  expect(searched).toEqual([]);
+  expect(navigateBack).toHaveBeenCalledTimes(1);
+});
+
+it('finds no flights in an empty answer', () => {
+  const { list } = openList(pageData(0, '2027-01-04'));
+  expect(list.errorStatus()).toBe('flight_empty');
 });
 
 it('warns of old prices only on the page that the user sees', () => {

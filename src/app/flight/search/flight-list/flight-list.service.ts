@@ -1,7 +1,7 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { EMPTY, Observable, Subject, catchError, filter, merge, of, startWith, switchMap, timer } from 'rxjs';
+import { EMPTY, Observable, Subject, catchError, filter, merge, startWith, switchMap, timer } from 'rxjs';
 import { DeviceStatusBar } from '@app/core/device/status-bar';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { AppError } from '@app/core/http/app-error';
@@ -38,9 +38,13 @@ export class FlightListService {
   private readonly view = inject(ListViewService);
   private readonly priceAlert = inject(PriceAlertService);
   private readonly logger = getLogger('SearchFlightPageComponent');
-  private readonly pageDataKey = inject(ActivatedRoute).snapshot.data['isBack']
-    ? this.keys.searchKeys.listBack
-    : this.keys.outboundListKey;
+  private readonly route = inject(ActivatedRoute).snapshot.data;
+  /** Below an order the list serves the change of its ticket, and never what was searched for a booking. */
+  private readonly pageDataKey = this.route['isChange']
+    ? this.keys.searchKeys.change
+    : this.route['isBack']
+      ? this.keys.searchKeys.listBack
+      : this.keys.outboundListKey;
 
   private readonly loads = new Subject<number>();
   private readonly searches = new Subject<FlightSearchParams>();
@@ -64,7 +68,7 @@ export class FlightListService {
       .pipe(
         startWith(0),
         switchMap(wait => timer(wait)),
-        switchMap(() => this.loadData()),
+        switchMap(() => data.getData<FlightListRecord>(this.pageDataKey)),
         takeUntilDestroyed(),
       )
       .subscribe(record => this.setupData(record));
@@ -142,19 +146,13 @@ export class FlightListService {
       });
   }
 
-  private loadData(): Observable<FlightListRecord | undefined> {
-    const { data } = this.line;
-    return data
-      .getData<FlightListRecord>(this.keys.searchKeys.change)
-      .pipe(switchMap(change => (change ? of(change) : data.getData<FlightListRecord>(this.pageDataKey))));
-  }
-
   private setupData(record: FlightListRecord | undefined): void {
-    this.record = record;
     if (!record) {
-      this.searchStatus.set(undefined);
+      // Opened by its address alone: the page before it knows the way here.
+      if (!this.pageData()) void this.router.navigateBack('', '', true);
       return;
     }
+    this.record = record;
     const data = toPageData(record);
     const ticket = data.changeOrderParams && ticketSegmentOf(data.changeOrderParams);
     this.pageData.set(data);
@@ -183,11 +181,12 @@ export class FlightListService {
     );
   }
 
-  private processHttpResult(answer: FlightSearchAnswer): void {
+  /** Where nothing flies, the answer may be empty. */
+  private processHttpResult(answer: FlightSearchAnswer | null): void {
     const data = this.pageData();
     if (!data) return;
-    data.flightsId = answer.id;
-    const listed = (answer.flights ?? []).filter(flight => !flight.codeShare);
+    data.flightsId = answer?.id;
+    const listed = (answer?.flights ?? []).filter(flight => !flight.codeShare);
     const { changeOrderParams: change } = data;
     this.view.show(
       change

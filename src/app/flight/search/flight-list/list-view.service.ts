@@ -57,14 +57,16 @@ export class ListViewService {
 
   show(flights: readonly FlightInfo[]): void {
     this.flights.set(flights);
-    this.setupInitialFilter();
+    // A new answer drops all choices but that of the cabin.
+    this.apply(this.freshGroups(flights));
+    if (this.filterSource()) this.showFilterBoard();
   }
 
   showFilterBoard(): void {
     this.logger.info('showFilterBoard');
     const current = this.flights().length ? this.currentFilterParams() : undefined;
     this.filterSource.set(
-      current ? FlightFilterSourceUtils.createFilterSource(false, [], current) : this.newGroups([]),
+      current ? FlightFilterSourceUtils.createFilterSource(false, [], current) : this.freshGroups([]),
     );
   }
 
@@ -99,15 +101,6 @@ export class ListViewService {
     this.sortingFlag.set(order);
   }
 
-  /** A new answer drops all choices but that of the cabin. */
-  private setupInitialFilter(): void {
-    const groups = this.newGroups(this.flights());
-    for (const item of groups.find(isCabinGroup)?.items ?? []) {
-      item.isSelected = item.keyValue.key === this.bunkType();
-    }
-    this.apply(groups);
-  }
-
   private apply(groups: readonly SearchFilterGroup[]): void {
     this.currentFilterParams.set(groups);
     this.updateBunkType();
@@ -116,6 +109,15 @@ export class ListViewService {
   private updateBunkType(): void {
     const cabins = this.chosenGroups().find(isCabinGroup);
     this.bunkType.set(cabins ? getSelectedFilterKeys(cabins) : allCabins);
+  }
+
+  /** With the cabin in force as their only choice. */
+  private freshGroups(flights: readonly FlightInfo[]): SearchFilterGroup[] {
+    const groups = this.newGroups(flights);
+    for (const item of groups.find(isCabinGroup)?.items ?? []) {
+      item.isSelected = item.keyValue.key === this.bunkType();
+    }
+    return groups;
   }
 
   private newGroups(flights: readonly FlightInfo[]): SearchFilterGroup[] {

@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { catchError, firstValueFrom, map, of, take } from 'rxjs';
+import { catchError, distinctUntilChanged, firstValueFrom, map, of, take } from 'rxjs';
 import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { environment } from '@app/core/config/environment';
 import { CabinFilterOptions, GpSkFlightSearchKey } from '@app/core/constants';
@@ -49,7 +49,8 @@ export class FlightPage {
 
   constructor() {
     inject(AuthService)
-      .isGovernment$.pipe(takeUntilDestroyed())
+      // The employee may be answered again: what was chosen meanwhile stays.
+      .isGovernment$.pipe(distinctUntilChanged(), takeUntilDestroyed())
       .subscribe(isGovernment => this.form.isOnBusiness.set(isGovernment));
     this.form.chosen$.subscribe();
     this.search
@@ -74,6 +75,7 @@ export class FlightPage {
         ),
       defaultPlaces: GpSkDefaultCities,
       searchLimit: 5000,
+      isDomesticOnly: true,
     });
   }
 

@@ -31,6 +31,8 @@ interface FormStart {
   defaultPlaces: readonly FlightPlace[];
   /** Milliseconds for finding the city where the device is. */
   searchLimit: number;
+  /** A device abroad gives no place. */
+  isDomesticOnly?: boolean;
 }
 
 /** Places, dates and cabin of a search while they are being chosen. */
@@ -98,7 +100,7 @@ export class FlightSearchFormService {
   }
 
   /** The last search shows at once; answers from the network never replace what the user chose meanwhile. */
-  load({ stored$, external$, defaultPlaces, searchLimit }: FormStart): void {
+  load({ stored$, external$, defaultPlaces, searchLimit, isDomesticOnly }: FormStart): void {
     stored$.subscribe(stored => {
       this.pickedDays.set(keptTripDates(stored?.search.pickedDays));
       if (stored) {
@@ -106,7 +108,8 @@ export class FlightSearchFormService {
         this.isRoundTrip.set(stored.search.isRoundTrip);
         this.cabin.set(stored.cabin);
       }
-      if (!this.departureAirport() || !this.arrivalAirport()) this.fillPlaces(defaultPlaces, searchLimit);
+      if (!this.departureAirport() || !this.arrivalAirport())
+        this.fillPlaces(defaultPlaces, searchLimit, isDomesticOnly);
       this.isFilling.set(false);
       external$.subscribe(params => params?.useExternalParams && this.takeExternalParams(params));
     });
@@ -120,7 +123,7 @@ export class FlightSearchFormService {
   }
 
   /** Usual places stand there at once, so that nobody waits; the city of the device replaces them if it is found. */
-  private fillPlaces(defaults: readonly FlightPlace[], searchLimit: number): void {
+  private fillPlaces(defaults: readonly FlightPlace[], searchLimit: number, isDomesticOnly = false): void {
     const chosen = { departure: this.departureAirport(), arrival: this.arrivalAirport() };
     const fill = (located?: FlightPlace) => {
       const { departure, arrival } = fillPlaces(chosen, located, defaults);
@@ -128,7 +131,8 @@ export class FlightSearchFormService {
     };
     fill();
     this.cityOfDevice(searchLimit).subscribe(located => {
-      if (located && !this.isTouched && !this.hasSearched) fill(located);
+      if (!located || (isDomesticOnly && !located.wasDomestic)) return;
+      if (!this.isTouched && !this.hasSearched) fill(located);
     });
   }
 

@@ -14,7 +14,8 @@ export const BunkPriceUtils = {
     http: Pick<FlightSearchHttpService, 'searchBunkDetail'>,
     logger: Pick<Logger, 'warn'>,
     onSuccess: (detail: BunkInfo) => void,
-    onError: (message: string, priceChanged: boolean) => void,
+    /** The HTTP chain has told the user of every failure that is no refusal. */
+    onError: (message: string, priceChanged: boolean, isRefused: boolean) => void,
     onFinal: () => void,
   ): void {
     http
@@ -24,7 +25,8 @@ export const BunkPriceUtils = {
         next: onSuccess,
         error: error => {
           logger.warn('validateBunkPrice', error);
-          onError(error?.message ?? '', isRefusal(error) && priceChangedCodes.includes(error.code));
+          const isRefused = isRefusal(error);
+          onError(error?.message ?? '', isRefused && priceChangedCodes.includes(error.code), isRefused);
           throw error;
         },
       });

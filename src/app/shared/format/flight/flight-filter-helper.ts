@@ -1,5 +1,6 @@
 import { TimeSlots } from '@app/core/constants';
 import { CommonUtils } from '@app/shared/format/common-utils';
+import { sumOfYuan } from '@app/shared/format/money';
 import type { SearchFilterGroup, SearchFilterItem } from '@app/shared/format/search-filter-types';
 import type { BunkInfo, FlightInfo } from '@app/flight/shared/flight-records';
 import { allPlaneTypesOption } from '@app/core/constants/flight-lists';
@@ -30,7 +31,7 @@ export const FlightFilterHelper = {
 
   /** What is charged less than the printed price. */
   calcSalePrice: ({ adultPrice }: Pick<BunkInfo, 'adultPrice'>): number =>
-    adultPrice ? (adultPrice.bunkPrice ?? adultPrice.factBunkPrice) - adultPrice.factBunkPrice : 0,
+    adultPrice?.bunkPrice ? sumOfYuan(adultPrice.bunkPrice, -adultPrice.factBunkPrice) : 0,
 
   /** Whether the time, "HH:mm", lies in the chosen slot; a time between two slots lies in both. */
   dateTimeCompare(slot: number, item: Pick<SearchFilterItem, 'isSelected'>, time: string): boolean {

@@ -91,10 +91,10 @@ describe('names from the reference data', () => {
 });
 
 it.each([
-  [new AppError(ErrorType.business, 2, '价格已变'), true],
-  [new AppError(ErrorType.business, 80, '已售完'), false],
-  [new AppError(ErrorType.http, 2, '网络错误'), false],
-])('tells a changed price from other refusals: %s', (error, priceChanged) => {
+  [new AppError(ErrorType.business, 2, '价格已变'), true, true],
+  [new AppError(ErrorType.business, 80, '已售完'), false, true],
+  [new AppError(ErrorType.http, 2, '网络错误'), false, false],
+])('tells a changed price from other refusals: %s', (error, priceChanged, isRefused) => {
   vi.useFakeTimers(); // the failure goes on to the global handler a tick later
   const calls: unknown[] = [];
   BunkPriceUtils.validateBunkPrice(
@@ -105,7 +105,7 @@ it.each([
     (...args) => calls.push(args),
     () => calls.push('final'),
   );
-  expect(calls).toEqual([[error.message, priceChanged], 'final']);
+  expect(calls).toEqual([[error.message, priceChanged, isRefused], 'final']);
   expect(() => vi.runAllTimers()).toThrow(error);
   vi.useRealTimers();
 });
