@@ -138,9 +138,8 @@ export class EmployeeLoginInfoService {
 }
 
 function isUsable({ approval }: EmployeeLoginInfo, bizType?: BizType): boolean {
-  const { approvalNo, routes = [] } = approval ?? {};
   return (
-    !!approvalNo &&
-    routes.some(({ allowedProductTypes }) => !bizType || allowedProductTypes?.includes(bizType))
+    !!approval?.approvalNo &&
+    !!approval.routes?.some(({ allowedProductTypes }) => !bizType || allowedProductTypes?.includes(bizType))
   );
 }

@@ -110,7 +110,7 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
   }
 
   override getCities(route: ApprovalRoute): Observable<LinkLoginPlaces> {
-    const city = (code = '') => this.airports.getCityByInnerCityCode(code);
+    const city = (code?: string) => this.airports.getCityByInnerCityCode(code ?? '');
     return combineLatest({
       departureAirport: city(route.innerCityCodeOfTravelFrom),
       arrivalAirport: city(route.innerCityCodeOfTravelDestination),
@@ -123,8 +123,8 @@ export class TrainLinkLoginPrepareService extends LinkLoginPrepareService {
   private readonly cities = inject(CitiesService);
 
   override getCities(route: ApprovalRoute): Observable<LinkLoginPlaces> {
-    const city = (code = '') =>
-      this.cities.getCityByCode(code).pipe(
+    const city = (code?: string) =>
+      this.cities.getCityByCode(code ?? '').pipe(
         take(1),
         map((found): LinkedStation | null => (found ? { ...found, wasCity: true } : null)),
       );

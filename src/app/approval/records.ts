@@ -22,7 +22,7 @@ export interface ApprovalRoute {
 }
 
 export interface ApprovalHistoryEntry {
-  status: ApprovalStatus | null;
+  status?: ApprovalStatus | null;
   auditEmployeeName?: string;
   toAuditEmployeeNames?: string;
   auditDate?: string;
@@ -50,7 +50,7 @@ export interface ApprovalSheet {
 }
 
 export interface AuthorizeHistoryEntry {
-  status: AuthorizeStatus | null;
+  status?: AuthorizeStatus | null;
   submitEmployee?: { name: string };
   auditEmployee?: { name: string };
   toAuditEmployees?: { name: string }[];
@@ -64,10 +64,10 @@ export interface AuthorizeFlightSegment {
   flightNo: string;
   planeType?: string;
   bunkPrice?: { bunkName?: string; discount?: number };
-  departureAirportName: string;
+  departureAirportName?: string;
   departureTerminal?: string;
   departureDateTime: string;
-  arrivalAirportName: string;
+  arrivalAirportName?: string;
   arrivalTerminal?: string;
   arrivalDateTime: string;
   stopInfo?: { airportCode?: string }[];

@@ -34,6 +34,18 @@ it.each<[string, Partial<AuthorizeSheet>, string[], string]>([
     ['经理:一线城市酒店差标600元/间夜,超出金额301元/间夜'],
     '',
   ],
+  [
+    'what the gateway leaves empty stays empty',
+    {
+      bizType: 'Hotel',
+      hotelBo: {
+        ...hotel,
+        ...JSON.parse('{"employeeRankName":null,"cityLevelName":null,"dayMaxPrice":null}'),
+      },
+    },
+    [':酒店差标元/间夜,超出金额301元/间夜'],
+    '',
+  ],
   ['other products say nothing', { bizType: 'IntFlight', hotelBo: hotel }, [], ''],
 ])('%s', (_name, sheet, warnings, reason) => {
   expect(overrunTexts(sheet as AuthorizeSheet)).toEqual({ warnings, reason });

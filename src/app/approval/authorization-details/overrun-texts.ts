@@ -9,11 +9,11 @@ interface OverrunTexts {
 type Texts = (string | undefined)[];
 
 function hotelWarning(hotel: AuthorizeHotelBo): string {
-  const { employeeRankName = '', cityLevelName = '', dayMaxPrice = '', totalOverPrice = 0 } = hotel;
   // Without nights or rooms the whole sum is the best that can be told.
   const nights = (Number(hotel.days) || 1) * (Number(hotel.roomsCount) || 1);
-  const excess = Math.ceil(Number(totalOverPrice) / nights);
-  return `${employeeRankName}:${cityLevelName}酒店差标${dayMaxPrice}元/间夜,超出金额${excess}元/间夜`;
+  const excess = Math.ceil(Number(hotel.totalOverPrice ?? 0) / nights);
+  const standard = `${hotel.cityLevelName ?? ''}酒店差标${hotel.dayMaxPrice ?? ''}元/间夜`;
+  return `${hotel.employeeRankName ?? ''}:${standard},超出金额${excess}元/间夜`;
 }
 
 function textsOf({ bizType, flightBo, hotelBo, trainBo }: AuthorizeSheet): [warnings: Texts, reasons: Texts] {

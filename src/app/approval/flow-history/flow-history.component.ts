@@ -4,8 +4,8 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 
 export interface FlowStep {
-  /** Null for a step that is no decision, such as filing the sheet. */
-  status: string | null;
+  /** Absent for a step that is no decision, such as filing the sheet. */
+  status?: string | null;
   name: string;
   /** To whom the sheet went on. */
   next?: string;

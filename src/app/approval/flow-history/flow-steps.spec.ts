@@ -3,6 +3,7 @@ import { approvalSteps, authorizeSteps } from './flow-steps';
 
 it.each<[ApprovalHistoryEntry, string]>([
   [{ status: null, auditEmployeeName: '周予安', toAuditEmployeeNames: '林知远' }, '周予安'],
+  [{ auditEmployeeName: '周予安', toAuditEmployeeNames: '林知远' }, '周予安'],
   [{ status: null, toAuditEmployeeNames: '林知远' }, '林知远'],
   [{ status: 'Passed', auditEmployeeName: '林知远', toAuditEmployeeNames: '林知远、沈嘉禾' }, '林知远'],
   [{ status: 'Rejected', auditEmployeeName: '林知远', toAuditEmployeeNames: '沈嘉禾' }, '沈嘉禾'],

@@ -4,7 +4,7 @@ import type { FlowStep } from './flow-history.component';
 /** Who has agreed is named; every other step of a decision names those whose turn it was. */
 export function approvalSteps(history: readonly ApprovalHistoryEntry[] | undefined): FlowStep[] {
   return (history ?? []).map(({ status, auditEmployeeName, toAuditEmployeeNames, auditDate }) => {
-    const actor = status === null || status === 'Passed' ? auditEmployeeName : '';
+    const actor = !status || status === 'Passed' ? auditEmployeeName : '';
     return { status, name: actor || toAuditEmployeeNames || '', time: auditDate };
   });
 }
@@ -12,7 +12,7 @@ export function approvalSteps(history: readonly ApprovalHistoryEntry[] | undefin
 export function authorizeSteps(history: readonly AuthorizeHistoryEntry[] | undefined): FlowStep[] {
   return (history ?? []).map(({ status, submitEmployee, auditEmployee, toAuditEmployees, auditTime }) => {
     const auditor = auditEmployee?.name;
-    if (status === null) return { status, name: submitEmployee?.name ?? '', next: auditor, time: auditTime };
+    if (!status) return { status, name: submitEmployee?.name ?? '', next: auditor, time: auditTime };
     const names = (toAuditEmployees ?? []).map(({ name }) => name);
     return { status, name: auditor || names.join(','), time: auditTime };
   });

@@ -8,9 +8,13 @@ import { FieldText, FieldValue } from '@app/shared/ui/field-value';
 
 const others = '其他';
 
+const textsOf = (options: OverrunReasonOptions | undefined): string[] => [
+  ...new Set([...(options?.optionItems ?? []), ...(options?.supportItemOthers ? [others] : [])]),
+];
+
 /** Whether the list has room for a reason: as one of its texts, or typed in. */
 export const canHold = (options: OverrunReasonOptions | undefined, reason: string): boolean =>
-  !!options?.supportItemOthers || !!options?.optionItems?.includes(reason);
+  textsOf(options).some(text => text === others || text === reason);
 
 /** One reason out of a list. Its value is the text of the reason, also when that is typed under "其他". */
 @Component({
@@ -51,10 +55,7 @@ export class ReasonChoiceComponent extends FieldValue {
   private readonly choice = signal<string | undefined>(undefined);
   private typed = '';
 
-  protected readonly texts = computed(() => {
-    const { optionItems = [], supportItemOthers } = this.options() ?? {};
-    return [...new Set([...optionItems, ...(supportItemOthers ? [others] : [])])];
-  });
+  protected readonly texts = computed(() => textsOf(this.options()));
   protected readonly selected = computed(() => {
     const reason = String(this.current() ?? '');
     return this.choice() ?? (reason && !this.texts().includes(reason) ? this.othersIfOffered() : reason);

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ReasonChoiceComponent } from './reason-choice.component';
+import { ReasonChoiceComponent, canHold } from './reason-choice.component';
 
 async function show(reason: string, supportItemOthers: boolean, keepsText = false) {
   const fixture = TestBed.createComponent(ReasonChoiceComponent);
@@ -37,4 +37,13 @@ it.each([
   await pick('会议');
   await pick('其他');
   expect(values).toEqual(expected);
+});
+
+it.each([
+  [{ optionItems: ['会议'], supportItemOthers: true }, true],
+  [{ optionItems: ['会议', '其他'] }, true],
+  [{ optionItems: ['会议'] }, false],
+  [undefined, false],
+])('with %o a typed reason is taken: %s', (options, isTaken) => {
+  expect(canHold(options, '客户指定')).toBe(isTaken);
 });

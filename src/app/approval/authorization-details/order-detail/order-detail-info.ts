@@ -46,12 +46,13 @@ const bookingTimeOf = (order: { bookingTime?: string; bookingDateTime?: string }
   'bookingTime' in order ? order.bookingTime : order.bookingDateTime;
 
 function ofFlight(order: FlightOrderDetail): AuthOrderDetailInfo {
-  const { contactInfo, customizeFieldName, customizeData, passengers } = order;
+  const { contactInfo, customizeFieldName, customizeData } = order;
+  const passengers = order.passengers ?? [];
   return {
     nameTitle: '乘机人',
     title: '乘机人信息',
     persons: passengers.map(passenger => personOf(passenger.passengerName, passenger)),
-    insurances: passengers[0]?.flightOrderTicketBos[0]?.insurance ?? [],
+    insurances: passengers[0]?.flightOrderTicketBos?.[0]?.insurance ?? [],
     bookingTime: bookingTimeOf(order),
     contactInfo,
     customizeFieldName,
@@ -60,11 +61,11 @@ function ofFlight(order: FlightOrderDetail): AuthOrderDetailInfo {
 }
 
 function ofHotel(order: HotelOrder): AuthOrderDetailInfo {
-  const { contactInfo, customizeFieldName, customizeData, latestArrivalTime, guests = [] } = order;
+  const { contactInfo, customizeFieldName, customizeData, latestArrivalTime, guests } = order;
   return {
     nameTitle: '入住人',
     title: '房间信息',
-    persons: guests.map(guest => ({
+    persons: (guests ?? []).map(guest => ({
       ...personOf(guest.guestName, guest),
       departmentName: guest.belongedDeptName,
     })),

@@ -19,9 +19,9 @@ export function setupInsuranceInfo({
   passengers,
   routes,
 }: Pick<FlightOrderDetail, 'passengers' | 'routes'>): InsuranceDetailItem[] {
-  const items = passengers.flatMap(passenger =>
-    passenger.flightOrderTicketBos.flatMap((ticket, index) =>
-      (ticket?.insurance ?? []).map(insurance => ({ passenger, route: routes[index], insurance })),
+  const items = (passengers ?? []).flatMap(passenger =>
+    (passenger.flightOrderTicketBos ?? []).flatMap((ticket, index) =>
+      (ticket?.insurance ?? []).map(insurance => ({ passenger, route: routes?.[index], insurance })),
     ),
   );
   const common = items[0]?.insurance.insuranceDescription;

@@ -91,7 +91,7 @@ function overrunFacts({ overrunInfo: info }: FlightOrderTicket): Fact[] {
 export function flightPassengerFacts(passenger: FlightOrderPassenger): FactGroup[] {
   const { passengerName, passengerType, belongedDeptName, projectName, approvalStatus, approvalNo } =
     passenger;
-  const tickets = passenger.flightOrderTicketBos;
+  const tickets = passenger.flightOrderTicketBos ?? [];
   return groups(
     {
       facts: given(

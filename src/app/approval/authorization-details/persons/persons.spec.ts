@@ -1,8 +1,10 @@
 import type {
+  FlightOrderDetail,
   FlightOrderPassenger,
   FlightOrderRoute,
   FlightOrderTicket,
 } from '@app/flight/shared/order-records';
+import { orderDetailInfo } from '../order-detail/order-detail-info';
 import { setupInsuranceInfo } from './insurances';
 import { FactGroup, flightPassengerFacts, hotelGuestFacts, trainPassengerFacts } from './person-facts';
 
@@ -57,4 +59,12 @@ it('an insurance belongs to the trip of its ticket and keeps its own conditions'
     ['C', '延误'],
   ]);
   expect(items.map(item => routes.indexOf(item.route!))).toEqual([1, 1, 0]);
+});
+
+it('an order without tickets yet still shows who travels', () => {
+  const waiting = { passengerName: '林知远', flightOrderTicketBos: null } as unknown as FlightOrderPassenger;
+  const order = { passengers: [waiting], routes: [] } as unknown as FlightOrderDetail;
+  expect(orderDetailInfo(order, 'Flight')).toMatchObject({ persons: [{ name: '林知远' }], insurances: [] });
+  expect(labels(flightPassengerFacts(waiting))).toHaveLength(1);
+  expect(setupInsuranceInfo(order)).toEqual([]);
 });

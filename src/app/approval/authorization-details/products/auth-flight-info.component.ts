@@ -32,8 +32,8 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     @for (segment of segments(); track $index) {
       <app-trip-card
         durationLabel="耗时"
-        [from]="segment.departureAirportName + (segment.departureTerminal ?? '')"
-        [to]="segment.arrivalAirportName + (segment.arrivalTerminal ?? '')"
+        [from]="(segment.departureAirportName ?? '') + (segment.departureTerminal ?? '')"
+        [to]="(segment.arrivalAirportName ?? '') + (segment.arrivalTerminal ?? '')"
         [departure]="segment.departureDateTime"
         [arrival]="segment.arrivalDateTime"
       >

@@ -24,7 +24,7 @@ import { OrderSummaryComponent } from './order-summary.component';
 export class AuthTrainInfoComponent {
   readonly orderDetail = input.required<TrainOrder>();
   protected readonly tickets = computed(() => {
-    const { ticketNo = '', ticketGate = '' } = this.orderDetail();
-    return `取票号: ${ticketNo} 检票口: ${ticketGate}`;
+    const { ticketNo, ticketGate } = this.orderDetail();
+    return `取票号: ${ticketNo ?? ''} 检票口: ${ticketGate ?? ''}`;
   });
 }
