@@ -208,7 +208,7 @@ export function sheetContentOf(order: {
 > {
   const { legs, passengers } = order.product;
   const [first] = legs;
-  const { feeInfo, overrunInfo } = passengers[0].flightOrderTicketBos[0];
+  const tickets = passengers[0].flightOrderTicketBos;
   const placed = clockAt(order.placedAt);
   return {
     travellerName: passengers.map(passenger => passenger.passengerName).join('、'),
@@ -218,7 +218,7 @@ export function sheetContentOf(order: {
     createTime: placed,
     bizType: 'Flight',
     flightBo: {
-      segments: legs.map(({ segment }) => ({
+      segments: legs.map(({ segment }, index) => ({
         ...segment,
         departureAirportName: segment.departureAirportName ?? '',
         arrivalAirportName: segment.arrivalAirportName ?? '',
@@ -227,14 +227,14 @@ export function sheetContentOf(order: {
           discount: Number(segment.bunkPrice?.discount),
         },
         displayBunkPrice: {
-          factBunkPrice: feeInfo.ticketFee,
-          airportFee: feeInfo.airportFee,
-          oilFee: feeInfo.oilFee,
-          insuranceFeePerTicket: feeInfo.insuranceFee,
-          serviceFee: feeInfo.serviceFee,
+          factBunkPrice: tickets[index]?.feeInfo.ticketFee,
+          airportFee: tickets[index]?.feeInfo.airportFee,
+          oilFee: tickets[index]?.feeInfo.oilFee,
+          insuranceFeePerTicket: tickets[index]?.feeInfo.insuranceFee,
+          serviceFee: tickets[index]?.feeInfo.serviceFee,
         },
       })),
-      ticketBo: { feeInfo: { paymentAmount: order.amount }, overrunInfo },
+      ticketBo: { feeInfo: { paymentAmount: order.amount }, overrunInfo: tickets[0].overrunInfo },
       orderPlaceTime: placed,
     },
   };

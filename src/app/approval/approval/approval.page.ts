@@ -7,7 +7,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { addIcons } from 'ionicons';
 import { chevronDownCircleOutline } from 'ionicons/icons';
-import { Subject, map, merge, startWith, switchMap } from 'rxjs';
+import { map, merge, startWith, switchMap } from 'rxjs';
 import { RefresherConfig } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
@@ -49,7 +49,6 @@ export class ApprovPageComponent {
   private readonly sheets = inject(SheetListsService);
   private readonly sessionChange$ = inject(StorageService).sessionChange$;
   private readonly content = viewChild.required(IonContent);
-  private readonly countRequests = new Subject<void>();
   private readonly toAuditNumberBo = signal<ToAuditNumber | undefined>(undefined);
   private readonly puller = signal<IonRefresher | undefined>(undefined);
 
@@ -68,7 +67,7 @@ export class ApprovPageComponent {
 
   constructor() {
     addIcons({ chevronDownCircleOutline });
-    this.countRequests
+    this.sheets.starts$
       .pipe(
         switchMap(() => this.audition.getApprovalAndAuthorizeToAuditNumber()),
         takeUntilDestroyed(),
@@ -147,6 +146,5 @@ export class ApprovPageComponent {
 
   private refresh(): void {
     this.currentList().refresh();
-    this.countRequests.next();
   }
 }

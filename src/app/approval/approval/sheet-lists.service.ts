@@ -1,5 +1,5 @@
 import { Injectable, inject, signal } from '@angular/core';
-import { Observable, map } from 'rxjs';
+import { Observable, Subject, map } from 'rxjs';
 import { AppConstants } from '@app/core/constants';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -19,6 +19,10 @@ export class SheetListsService {
   private readonly approvals = inject(ApprovalHttpService);
   private readonly authorizations = inject(AuthorizeHttpService);
   private readonly logger = getLogger('ApprovPageComponent');
+
+  private readonly starts = new Subject<void>();
+  /** A list starts anew, also when the user tries again after a failure. */
+  readonly starts$ = this.starts.asObservable();
 
   /** Whether the lists hold what the user decides, in place of what the user has filed. */
   readonly isManageMode = signal(false);
@@ -69,10 +73,12 @@ export class SheetListsService {
 
   private list<Sheet>(ask: (paging: Paging) => Observable<SheetPage<Sheet>>): PagedList<Sheet> {
     return new PagedList<Sheet>(
-      ({ after: pageNumber = 1 }) =>
-        ask({ pageNumber, pageSize: AppConstants.defaultPageSize }).pipe(
+      ({ after: pageNumber = 1 }) => {
+        if (pageNumber === 1) this.starts.next();
+        return ask({ pageNumber, pageSize: AppConstants.defaultPageSize }).pipe(
           map(answer => numberedPage(pageNumber, answer)),
-        ),
+        );
+      },
       { onError: error => BusinessErrorHandler.handleError(error, 'getSheets', this.logger), enough: 4 },
     );
   }

@@ -1,0 +1,23 @@
+import { TestBed } from '@angular/core/testing';
+import { of, throwError } from 'rxjs';
+import { ApprovalHttpService } from '../approval-http.service';
+import { AuthorizeHttpService } from '../authorize-http.service';
+import { SheetListsService } from './sheet-lists.service';
+
+it('every start of a list asks for the counts again, another try after a failure too', () => {
+  const answers = [throwError(() => new Error('offline')), of({ content: [], totalPage: 1 })];
+  TestBed.configureTestingModule({
+    providers: [
+      SheetListsService,
+      { provide: ApprovalHttpService, useValue: { getApprovalPageList: () => answers.shift() } },
+      { provide: AuthorizeHttpService, useValue: {} },
+    ],
+  });
+  const { lists, starts$ } = TestBed.inject(SheetListsService);
+  let counts = 0;
+  starts$.subscribe(() => counts++);
+  lists.unaudit.refresh();
+  expect([lists.unaudit.status(), counts]).toEqual(['failed', 1]);
+  lists.unaudit.refresh();
+  expect([lists.unaudit.status(), counts]).toEqual(['empty', 2]);
+});
