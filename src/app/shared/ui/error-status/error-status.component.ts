@@ -16,6 +16,8 @@ import { StatusInfo } from './status-info';
 })
 export class ErrorStatusComponent {
   readonly identity = input<string | null>();
+  /** Stands in place of the text of the key. */
+  readonly message = input<string>();
   readonly serviceNumberVisible = input(false, { transform: booleanAttribute });
   readonly showRetry = input(false, { transform: booleanAttribute });
   readonly retry = output<void>();

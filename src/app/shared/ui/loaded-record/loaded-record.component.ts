@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { AppError } from '@app/core/http/app-error';
+import { AppError, isRefusal } from '@app/core/http/app-error';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { LoadedRecord } from './loaded-record';
 
@@ -13,7 +13,7 @@ import { LoadedRecord } from './loaded-record';
         <app-error-status identity="loading" />
       }
       @case ('failed') {
-        <app-error-status [identity]="failure()" showRetry (retry)="record().load()" />
+        <app-error-status [identity]="failure()" [message]="refusal()" showRetry (retry)="record().load()" />
       }
     }
   `,
@@ -21,8 +21,14 @@ import { LoadedRecord } from './loaded-record';
 export class LoadedRecordComponent {
   readonly record = input.required<Pick<LoadedRecord<unknown>, 'status' | 'error' | 'load'>>();
 
+  /** A record that is gone, or not for this user, is no trouble of the system. */
+  protected readonly refusal = computed(() => {
+    const error = this.record().error();
+    return isRefusal(error) ? error.message : undefined;
+  });
   protected readonly failure = computed(() => {
     const error = this.record().error();
+    if (this.refusal()) return 'empty';
     return error instanceof AppError ? error.errorStatus : 'system_error';
   });
 }

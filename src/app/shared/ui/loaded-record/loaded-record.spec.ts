@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { AppError, ErrorType } from '@app/core/http/app-error';
 import { LoadedRecord } from './loaded-record';
+import { LoadedRecordComponent } from './loaded-record.component';
 
 function setUp() {
   const answers: Subject<string>[] = [];
@@ -35,4 +37,17 @@ it('keeps what it shows when a later question fails', () => {
   record.load();
   answers[2].error(new Error('offline'));
   expect([record.status(), record.value()]).toEqual(['shown', 'order']);
+});
+
+it.each([
+  [ErrorType.business, '单据不存在'],
+  [ErrorType.http, '系统维护中'],
+])('a failure of kind %i reads: %s', async (type, text) => {
+  const { record, answers } = setUp();
+  record.load();
+  answers[0].error(new AppError(type, 2101, '单据不存在'));
+  const fixture = TestBed.createComponent(LoadedRecordComponent);
+  fixture.componentRef.setInput('record', record);
+  await fixture.whenStable();
+  expect(fixture.nativeElement.textContent).toContain(text);
 });
