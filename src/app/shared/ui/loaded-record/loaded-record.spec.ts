@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
+import { Subject, of } from 'rxjs';
+import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { LoadedRecord } from './loaded-record';
 import { LoadedRecordComponent } from './loaded-record.component';
@@ -43,6 +44,8 @@ it.each([
   [ErrorType.business, '单据不存在'],
   [ErrorType.http, '系统维护中'],
 ])('a failure of kind %i reads: %s', async (type, text) => {
+  const useValue = { getServiceNumber: () => of('') };
+  TestBed.configureTestingModule({ providers: [{ provide: CommonInfoService, useValue }] });
   const { record, answers } = setUp();
   record.load();
   answers[0].error(new AppError(type, 2101, '单据不存在'));
