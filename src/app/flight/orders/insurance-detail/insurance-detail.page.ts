@@ -33,6 +33,7 @@ import type { FlightOrderDetail } from '../../shared/order-records';
       flex-wrap: wrap;
       align-items: center;
       gap: 4px 8px;
+      margin-bottom: 4px;
       padding-bottom: 8px;
       border-bottom: 1px solid var(--mvr-line);
       font-size: 14px;
@@ -40,6 +41,7 @@ import type { FlightOrderDetail } from '../../shared/order-records';
     img {
       width: 16px;
       height: 16px;
+      vertical-align: -3px;
     }
     .mvr-tag:not(.purchased) {
       background: var(--mvr-page);

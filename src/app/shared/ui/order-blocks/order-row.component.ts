@@ -5,7 +5,9 @@ import { Component, input } from '@angular/core';
   selector: 'app-order-row',
   template: `
     <span class="label">{{ label() }}</span>
-    <span class="value"><ng-content /></span>
+    <span class="value"
+      ><span><ng-content /></span
+    ></span>
   `,
   styles: `
     :host {
@@ -14,6 +16,13 @@ import { Component, input } from '@angular/core';
       padding: 7px 0;
       font-size: 14px;
       line-height: 1.45;
+    }
+    // The card brings the room at its edges.
+    :host(:first-child) {
+      margin-top: -7px;
+    }
+    :host(:last-child) {
+      margin-bottom: -7px;
     }
     .label {
       flex: none;
@@ -24,6 +33,11 @@ import { Component, input } from '@angular/core';
       min-width: 0;
       text-align: end;
       overflow-wrap: anywhere;
+    }
+    // Texts of several lines start alike.
+    .value > span {
+      display: inline-block;
+      text-align: start;
     }
   `,
 })
