@@ -1,7 +1,7 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { EMPTY, catchError } from 'rxjs';
+import { EMPTY, catchError, map } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { CorpHotelPolicyService } from '../corp-product-policy.service';
@@ -35,8 +35,11 @@ export class HotelOverrunReasonModalComponent implements OnInit {
   protected readonly options = toSignal(
     inject(CorpHotelPolicyService)
       .getOverrunReasonList()
-      // The HTTP chain has told the user; the window can still be closed.
-      .pipe(catchError(() => EMPTY)),
+      .pipe(
+        map(options => options ?? {}),
+        // The HTTP chain has told the user; the window can still be closed.
+        catchError(() => EMPTY),
+      ),
   );
 
   ngOnInit(): void {

@@ -8,9 +8,12 @@ import { FieldText, FieldValue } from '@app/shared/ui/field-value';
 
 const others = '其他';
 
-const textsOf = (options: OverrunReasonOptions | undefined): string[] => [
-  ...new Set([...(options?.optionItems ?? []), ...(options?.supportItemOthers ? [others] : [])]),
-];
+function textsOf(options: OverrunReasonOptions | undefined): string[] {
+  if (!options) return [];
+  const items = options.optionItems ?? [];
+  // Where the organisation lists nothing, the reason is typed: the booking can't go on without one.
+  return [...new Set([...items, ...(options.supportItemOthers || !items.length ? [others] : [])])];
+}
 
 /** Whether the list has room for a reason: as one of its texts, or typed in. */
 export const canHold = (options: OverrunReasonOptions | undefined, reason: string): boolean =>

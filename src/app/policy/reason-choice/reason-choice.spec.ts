@@ -43,6 +43,7 @@ it.each([
   [{ optionItems: ['会议'], supportItemOthers: true }, true],
   [{ optionItems: ['会议', '其他'] }, true],
   [{ optionItems: ['会议'] }, false],
+  [{ optionItems: [] }, true],
   [undefined, false],
 ])('with %o a typed reason is taken: %s', (options, isTaken) => {
   expect(canHold(options, '客户指定')).toBe(isTaken);
