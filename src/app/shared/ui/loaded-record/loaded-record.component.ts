@@ -28,7 +28,7 @@ export class LoadedRecordComponent {
   });
   protected readonly failure = computed(() => {
     const error = this.record().error();
-    if (this.refusal()) return 'empty';
+    if (!error || this.refusal()) return 'empty';
     return error instanceof AppError ? error.errorStatus : 'system_error';
   });
 }

@@ -27,6 +27,15 @@ it('shows the answer to the latest question only', () => {
   expect([record.value(), record.complete()]).toEqual(['new', true]);
 });
 
+it('takes an answer without a record for none', () => {
+  const { record, answers } = setUp();
+  record.load();
+  answers[0].next(null!);
+  expect(record.status()).toBe('failed');
+  record.load();
+  expect(record.status()).toBe('loading');
+});
+
 it('keeps what it shows when a later question fails', () => {
   const { record, answers } = setUp();
   record.load();

@@ -11,6 +11,7 @@ export class LoadedRecord<T> {
   private readonly shown = signal<T | undefined>(undefined);
   private readonly failure = signal<unknown>(undefined);
   private readonly running = signal(false);
+  private readonly answered = signal(false);
   private request?: Subscription;
 
   readonly value = this.shown.asReadonly();
@@ -20,8 +21,9 @@ export class LoadedRecord<T> {
   readonly complete = computed(() => !this.running());
   /** What to draw: a record has the word as soon as there is one. */
   readonly status = computed<'loading' | 'shown' | 'failed'>(() => {
-    if (this.shown() !== undefined) return 'shown';
-    return this.failure() ? 'failed' : 'loading';
+    if (this.shown() !== undefined && this.shown() !== null) return 'shown';
+    // An answer without a record is none.
+    return this.failure() || this.answered() ? 'failed' : 'loading';
   });
 
   constructor(
@@ -34,11 +36,15 @@ export class LoadedRecord<T> {
   load(): void {
     this.request?.unsubscribe();
     this.failure.set(undefined);
+    this.answered.set(false);
     this.running.set(true);
     this.request = this.ask()
       .pipe(take(1))
       .subscribe({
-        next: value => this.shown.set(value),
+        next: value => {
+          this.shown.set(value);
+          this.answered.set(true);
+        },
         complete: () => this.running.set(false),
         error: (error: unknown) => {
           this.running.set(false);
