@@ -45,6 +45,16 @@ test('the pay page without an order leads home', async ({ page }) => {
   await isAt(page, /tabs\/tmc$/);
 });
 
+test('flights and cabins without a search lead to its form', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  for (const address of ['inner-flight/bunks', 'inner-flight']) {
+    await moveTo(page, `/tabs/tmc/flight/${address}`);
+    await isAt(page, /tmc\/flight$/);
+    await page.goBack();
+    await isAt(page, /tabs\/tmc$/);
+  }
+});
+
 test('a page that has lost its records in a reload gives way to the one above', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/mine/general');

@@ -32,7 +32,10 @@ export class FlightAirportResourceService extends BasicResourceService<AirportLi
   }
 
   getCityFromCache(cityCode: string, cityName?: string): Observable<AirportRecord | undefined> {
-    return this.getGroupedCities().pipe(map(({ allCities }) => findPlace(allCities, { cityCode, cityName })));
+    return this.getCitiesByAirports().pipe(
+      map(cities => findPlace(cities, { cityCode, cityName })),
+      map(city => city && { ...city, isCity: true }),
+    );
   }
 
   getAirportFromCache(code: string, name?: string): Observable<AirportRecord | undefined> {

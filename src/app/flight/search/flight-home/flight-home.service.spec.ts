@@ -16,16 +16,12 @@ import { FlightHomeService } from './flight-home.service';
 
 const form = '/tabs/tmc/flight';
 
-it.each([
-  ['opens the list', form, ['inner-flight']],
-  ['leaves alone who has gone back', '/tabs/tmc', []],
-  ['leaves alone who picks another city', `${form}/airports`, []],
-])('%s when the permission arrives', async (_case, addressThen, opened) => {
+function openForm(cabin = { key: 'Y', value: '经济舱' }) {
   const [departureAirport, arrivalAirport] = DefaultFlightCities;
   const permission = new Subject<boolean[]>();
   const pushed: string[] = [];
-  let address = form;
-  const router = { getCurrentUrl: () => address, push: async (page: string) => pushed.push(page) };
+  const place = { address: form };
+  const router = { getCurrentUrl: () => place.address, push: async (page: string) => pushed.push(page) };
   const search = {
     removeData: () => of(undefined),
     updateData: () => of(undefined),
@@ -37,7 +33,7 @@ it.each([
     isRoundTrip: signal(false),
     useExternalParams: signal(false),
     pickedDays: signal(['2027-01-04']),
-    cabin: signal({ key: 'Y', value: '经济舱' }),
+    cabin: signal(cabin),
     departureAirport: signal(departureAirport),
     arrivalAirport: signal(arrivalAirport),
     chosen$: EMPTY,
@@ -59,11 +55,26 @@ it.each([
     ],
   });
   const home = TestBed.inject(FlightHomeService);
+  return { home, filledForm, permission, pushed, place };
+}
+
+it.each([
+  ['opens the list', form, ['inner-flight']],
+  ['leaves alone who has gone back', '/tabs/tmc', []],
+  ['leaves alone who picks another city', `${form}/airports`, []],
+])('%s when the permission arrives', async (_case, addressThen, opened) => {
+  const { home, permission, pushed, place } = openForm();
   const searched = home.searchFlight();
   await Promise.resolve();
-  address = addressThen;
+  place.address = addressThen;
   permission.next([true]);
   await searched;
   expect(pushed).toEqual(opened);
   expect(home.isSearching()).toBe(false);
+});
+
+it('does not search within the country for the cabins of a trip abroad', () => {
+  const { filledForm } = openForm({ key: 'C', value: '公务舱' });
+  TestBed.tick();
+  expect(filledForm.cabin().value).toBe('不限舱位');
 });

@@ -91,6 +91,7 @@ it('searches the day that was picked, also after the list was told to start afre
   const { list, data, days } = openList(pageData(0, '2027-01-04', '2027-01-08'));
   list.dateChange('2027-01-09');
   resets.next();
+  expect(list.errorStatus()).toBe('loading');
   vi.advanceTimersByTime(500);
   expect(days()).toEqual(['2027-01-04', '2027-01-09', '2027-01-09']);
   expect(data.refreshHome).toHaveBeenCalledWith({ pickedDays: ['2027-01-09', '2027-01-09'] });

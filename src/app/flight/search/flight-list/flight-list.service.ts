@@ -87,7 +87,10 @@ export class FlightListService {
         filter(() => !this.view.isChange),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.loads.next(this.line.resetDelay));
+      .subscribe(() => {
+        this.showLoading();
+        this.loads.next(this.line.resetDelay);
+      });
     this.priceAlert.left$
       .pipe(
         filter(() => this.line.forgetsChangeOnLeave),
@@ -104,9 +107,14 @@ export class FlightListService {
     // The trip belongs to the page data: later pages see what was searched.
     trip.flightDate = this.selectedDate();
     trip.searchType = this.view.isChange ? FlightSearchType.Change : FlightSearchType.Booking;
+    this.showLoading();
+    this.searches.next({ ...trip, ...this.line.requestExtras });
+  }
+
+  /** Nobody can choose a flight of the last answer any more. */
+  private showLoading(): void {
     this.view.flights.set([]);
     this.searchStatus.set('loading');
-    this.searches.next({ ...trip, ...this.line.requestExtras });
   }
 
   /** The rows show by themselves that the search runs. */
@@ -149,7 +157,8 @@ export class FlightListService {
   private setupData(record: FlightListRecord | undefined): void {
     if (!record) {
       // Opened by its address alone: the page before it knows the way here.
-      if (!this.pageData()) void this.router.navigateBack('', '', true);
+      if (this.pageData()) this.searchFlights();
+      else void this.router.navigateBack('', '', true);
       return;
     }
     this.record = record;
