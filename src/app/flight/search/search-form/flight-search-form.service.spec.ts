@@ -1,3 +1,4 @@
+import { CabinFilterOptions } from '@app/core/constants';
 import { TestBed } from '@angular/core/testing';
 import { NEVER, Subject, of } from 'rxjs';
 import type { LinkLoginSearchParams } from '@app/approval/link-login-prepare.service';
@@ -70,6 +71,7 @@ it('shows the last search at once, and the application of a link login when it a
   applicationArrives();
   expect(places()).toEqual(['成都', '武汉']);
   expect(form.useExternalParams()).toBe(true);
+  expect([form.isRoundTrip(), form.cabin().key]).toEqual([false, CabinFilterOptions[0].key]);
 });
 
 it('leaves to the user what was chosen before the application arrived', () => {

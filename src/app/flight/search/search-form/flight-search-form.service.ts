@@ -101,6 +101,7 @@ export class FlightSearchFormService {
 
   /** The last search shows at once; answers from the network never replace what the user chose meanwhile. */
   load({ stored$, external$, defaultPlaces, searchLimit, isDomesticOnly }: FormStart): void {
+    const [isRoundTrip, cabin] = [this.isRoundTrip(), this.cabin()];
     stored$.subscribe(stored => {
       this.pickedDays.set(keptTripDates(stored?.search.pickedDays));
       if (stored) {
@@ -111,12 +112,17 @@ export class FlightSearchFormService {
       if (!this.departureAirport() || !this.arrivalAirport())
         this.fillPlaces(defaultPlaces, searchLimit, isDomesticOnly);
       this.isFilling.set(false);
-      external$.subscribe(params => params?.useExternalParams && this.takeExternalParams(params));
+      external$.subscribe(params => {
+        if (!params?.useExternalParams || this.isTouched || this.hasSearched) return;
+        this.takeExternalParams(params);
+        // Nothing of the last search belongs to the application, but what the user has changed stays.
+        if (this.isRoundTrip() === stored?.search.isRoundTrip) this.isRoundTrip.set(isRoundTrip);
+        if (this.cabin() === stored?.cabin) this.cabin.set(cabin);
+      });
     });
   }
 
   private takeExternalParams(params: LinkLoginSearchParams): void {
-    if (this.isTouched || this.hasSearched) return;
     this.setPlaces(params.departureAirport ?? undefined, params.arrivalAirport ?? undefined);
     this.pickedDays.set(params.pickedDays);
     this.useExternalParams.set(true);
