@@ -70,6 +70,13 @@ it('shows a sold-out price only when no other cabin has seats', () => {
   expect(shown.map(({ minPriceBunk }) => minPriceBunk?.id)).toEqual(['Y700', 'Y500']);
 });
 
+it('never shows a cabin without a fare in place of a price', () => {
+  const soldOut = { ...bunk('Y', 500), remainNum: 0 };
+  const unpriced = { ...bunk('Y', 700), remainNum: 3, adultPrice: undefined };
+  const [shown] = processBunkPrice([flight('MU1', '06:00', [unpriced, soldOut])], 'Y', -1);
+  expect(shown.minPriceBunk?.id).toBe('Y500');
+});
+
 it('leaves the flights of the answer as they came', () => {
   const before = structuredClone(flights);
   expect(processBunkPrice(flights, 'Y', -1)[0].minPriceBunk?.adultPrice?.salePrice).toBe(40);

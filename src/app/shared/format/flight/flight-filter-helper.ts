@@ -5,7 +5,8 @@ import type { SearchFilterGroup, SearchFilterItem } from '@app/shared/format/sea
 import type { BunkInfo, FlightInfo } from '@app/flight/shared/flight-records';
 import { allPlaneTypesOption } from '@app/core/constants/flight-lists';
 
-const priceOf = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? Infinity;
+/** No number, which reaches no floor, for a cabin without a fare. */
+const priceOf = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? NaN;
 
 const cheapestOf = (bunks: readonly BunkInfo[]): BunkInfo | undefined =>
   bunks.length ? bunks.reduce((best, bunk) => (priceOf(bunk) < priceOf(best) ? bunk : best)) : undefined;
