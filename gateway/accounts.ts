@@ -1,6 +1,7 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import { RawAnswer, Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
+import { chineseNameOf } from './documents.ts';
 import { cipher, decipher, maskMobile } from './masks.ts';
 import {
   accountOf,
@@ -135,7 +136,7 @@ function roles(call: Call) {
       employeeId: id,
       corpType: employee.corpConfig.corpType,
       corpName: employee.corpName,
-      name: `${employee.surnameCn}${employee.givenNameCn}`,
+      name: chineseNameOf(employee),
       mobile: maskMobile(account.mobile),
       mobileCiphertext: cipher(account.mobile),
       chosenLastTime: id === inUse,

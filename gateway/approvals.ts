@@ -13,6 +13,7 @@ import { Refusal, pageOf, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { seedAuthorizations } from './authorization-seeds.ts';
 import { clock, day, moment } from './clock.ts';
+import { chineseNameOf } from './documents.ts';
 import type { OrderSheet } from './order-stages.ts';
 import { allOrders, sheetDecided } from './orders.ts';
 import { policyOf } from './policy.ts';
@@ -29,8 +30,6 @@ interface Filed<Sheet> {
   auditorName: string;
   sheet: Sheet;
 }
-
-const nameOf = (employee: LoginUser): string => `${employee.surnameCn}${employee.givenNameCn}`;
 
 interface Auditor {
   auditor: string;
@@ -122,7 +121,7 @@ const filedAuthorizations = part(world =>
       sheet: {
         ...sheet,
         authorizeHis: [
-          { status: null, submitEmployee: { name: nameOf(applicant) }, auditTime: sheet.createTime },
+          { status: null, submitEmployee: { name: chineseNameOf(applicant) }, auditTime: sheet.createTime },
           { status: sheet.status, ...decision },
         ],
       },
@@ -166,7 +165,7 @@ export function fileAuthorization(
       id,
       status: 'WaitAuthorize',
       authorizeHis: [
-        { status: null, submitEmployee: { name: nameOf(applicant) }, auditTime: clock() },
+        { status: null, submitEmployee: { name: chineseNameOf(applicant) }, auditTime: clock() },
         { status: 'WaitAuthorize', toAuditEmployees: [{ name: by.auditorName }] },
       ],
     },
@@ -251,9 +250,7 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
       id,
       approvalNo: `SP${clock().slice(0, 10).replaceAll('-', '')}${id.slice(-3)}`,
       status: 'WaitApproval',
-      employees: travellers.map(({ name, surnameCn = '', givenNameCn = '' }) => ({
-        name: name ?? `${surnameCn}${givenNameCn}`,
-      })),
+      employees: travellers.map(person => ({ name: person.name ?? chineseNameOf(person) })),
       travellers: travellers.map(person => ({ employeeId: person.employeeId ?? person.id ?? '' })),
       travelReason: body.travelReason,
       routes: [
@@ -268,7 +265,7 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
       memo: body.memo,
       createTime: clock(),
       approvalHis: [
-        { status: null, auditEmployeeName: nameOf(applicant), auditDate: clock() },
+        { status: null, auditEmployeeName: chineseNameOf(applicant), auditDate: clock() },
         { status: 'WaitApproval', toAuditEmployeeNames: by.auditorName },
       ],
     },
@@ -341,14 +338,14 @@ export const approvalArea: Area = {
     [`${approvalPath}auditApproval`]: (call: Call<ApprovalAuditRequest>) => {
       requireFields(call.body, 'approvalId', 'auditPassed', 'auditSource');
       const sheet = findToAudit(approvals(call.world), call, call.body.approvalId);
-      settleApproval(sheet, call.body.auditPassed ? 'Passed' : 'Rejected', nameOf(employeeOf(call)));
+      settleApproval(sheet, call.body.auditPassed ? 'Passed' : 'Rejected', chineseNameOf(employeeOf(call)));
     },
     [`${approvalPath}cancelApproval`]: call => {
       requireFields(call.query, 'approvalId');
       const entry = find(approvals(call.world), call.query['approvalId']);
       if (!isMine(call).filed(entry)) throw new Refusal(2102, '您没有权限处理该单据');
       if (!waits(entry)) throw new Refusal(2103, '该单据已处理，请刷新后查看');
-      settleApproval(entry.sheet, 'Cancelled', nameOf(employeeOf(call)));
+      settleApproval(entry.sheet, 'Cancelled', chineseNameOf(employeeOf(call)));
     },
     [`${approvalPath}createApprovalRequest`]: createApproval,
 
@@ -382,7 +379,11 @@ export const approvalArea: Area = {
       sheetDecided(call.world, sheet.orderId, sheet.id, call.body.auditPassed);
       sheet.authorizeHis = [
         ...(sheet.authorizeHis ?? []).filter(entry => entry.status !== 'WaitAuthorize'),
-        { status: sheet.status, auditEmployee: { name: nameOf(employeeOf(call)) }, auditTime: clock() },
+        {
+          status: sheet.status,
+          auditEmployee: { name: chineseNameOf(employeeOf(call)) },
+          auditTime: clock(),
+        },
       ];
     },
   },

@@ -1,6 +1,7 @@
 import type { AuthorizeSheet } from '../src/app/approval/records.ts';
 import type { LoginUser } from '../src/app/core/session/records.ts';
 import { clockAt } from './clock.ts';
+import { chineseNameOf } from './documents.ts';
 import type { FlightOrder } from './flight-orders.ts';
 import { sheetContentOf } from './flight-product.ts';
 import { allOrders } from './orders.ts';
@@ -68,7 +69,7 @@ export function seedAuthorizations(world: World): SeededSheet[] {
         bizType: order.bizType as AuthorizeSheet['bizType'],
         bigOrderNo: order.bigOrderNo,
         createTime: clockAt(order.placedAt),
-        travellerName: `${applicant.surnameCn}${applicant.givenNameCn}`,
+        travellerName: chineseNameOf(applicant),
         canAudit: status === 'WaitAuthorize',
         ...contentOf(order),
       };

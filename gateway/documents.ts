@@ -4,9 +4,12 @@ import {
   isIdentityCardNo,
 } from '../src/app/shared/format/documents/document-numbers.ts';
 
+export const chineseNameOf = ({ surnameCn, givenNameCn }: PersonName): string =>
+  `${surnameCn ?? ''}${givenNameCn ?? ''}`;
+
 /** Both forms of a name, for searches. */
-export const nameOf = ({ surnameCn, givenNameCn, surnameEn, givenNameEn }: PersonName): string =>
-  `${surnameCn ?? ''}${givenNameCn ?? ''} ${surnameEn ?? ''}/${givenNameEn ?? ''}`;
+export const nameOf = (person: PersonName): string =>
+  `${chineseNameOf(person)} ${person.surnameEn ?? ''}/${person.givenNameEn ?? ''}`;
 
 /** Why documents can't be taken: `usedBy` words that somebody else holds one. */
 export function whyRefused<Person extends PersonName>(

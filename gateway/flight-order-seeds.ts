@@ -1,5 +1,6 @@
 import type { FlightOrderPassenger } from '../src/app/flight/shared/order-records.ts';
 import { moment } from './clock.ts';
+import { chineseNameOf } from './documents.ts';
 import { fareTypeOf, flightParts, legOf, newTicket } from './flight-product.ts';
 import type { FlightProduct, KeptPassenger, Leg, LegSource } from './flight-product.ts';
 import { flightOf } from './flights.ts';
@@ -54,10 +55,10 @@ type Person = Omit<FlightOrderPassenger, 'passengerType' | 'flightOrderTicketBos
 
 function people(): Map<string, Person> {
   const employees = seedEmployees().map((employee): Person => {
-    const { surnameCn, givenNameCn, birthday = '', gender, mobile, employeeDocs = [] } = employee;
+    const { birthday = '', gender, mobile, employeeDocs = [] } = employee;
     const { docType, docNo } = employeeDocs[0] ?? {};
     return {
-      passengerName: `${surnameCn}${givenNameCn}`,
+      passengerName: chineseNameOf(employee),
       birthday,
       gender,
       mobile,

@@ -220,8 +220,6 @@ export function sheetContentOf(order: {
     flightBo: {
       segments: legs.map(({ segment }, index) => ({
         ...segment,
-        departureAirportName: segment.departureAirportName ?? '',
-        arrivalAirportName: segment.arrivalAirportName ?? '',
         bunkPrice: {
           bunkName: segment.bunkPrice?.bunkName,
           discount: Number(segment.bunkPrice?.discount),

@@ -2,6 +2,7 @@ import type { Invitation } from '../src/app/auth/invitation/records.ts';
 import type { LoginUser } from '../src/app/core/session/records.ts';
 import { Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
+import { chineseNameOf } from './documents.ts';
 import { corporations } from './people.ts';
 import { accountOf, employees } from './session.ts';
 import { part } from './world.ts';
@@ -79,7 +80,7 @@ function toRecord(invitationCode: string, { expires, status, inviter, employee }
     inviterEmployeeInfoDto: inviter,
     inviteeEmployeeInfoDto: {
       employeeId: employee.id,
-      name: `${employee.surnameCn}${employee.givenNameCn}`,
+      name: chineseNameOf(employee),
       departmentName: employee.departmentName,
       mobile: employee.mobile,
       documents: employee.employeeDocs?.map(({ docType, docNo }) => ({ docType, docNo })),

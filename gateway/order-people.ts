@@ -1,8 +1,9 @@
-import type { World } from './world.ts';
+import { chineseNameOf } from './documents.ts';
 import { cipher, maskDocNo, maskMobile } from './masks.ts';
 import type { Order } from './orders.ts';
 import { employees } from './session.ts';
 import { staffOf } from './staff.ts';
+import type { World } from './world.ts';
 
 /** What a hotel or train order tells of its travellers, by the names that it keeps. */
 export function travellersOf(world: World, order: Order) {
@@ -10,7 +11,7 @@ export function travellersOf(world: World, order: Order) {
   const corpId = employees(world).get(order.employeeId)?.corpId ?? '';
   const staff = staffOf(world, corpId);
   return ((hotel ?? train)?.travellers ?? []).map(({ travellerName }) => {
-    const person = staff.find(one => `${one.surnameCn}${one.givenNameCn}` === travellerName);
+    const person = staff.find(one => chineseNameOf(one) === travellerName);
     const { docType = 'IdCard', docNo = '' } = person?.employeeDocs?.[0] ?? {};
     const { birthday, gender, mobile = '', departmentName } = person ?? {};
     return {
