@@ -1,12 +1,10 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, storeSession, test } from './app.ts';
+import { expect, front, isAt, moveTo, openHome, test } from './app.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
 async function openOrder(page: Page, employee: string, line: string, order: string): Promise<void> {
-  await storeSession(page, employee);
-  await page.goto('/');
-  await isAt(page, new RegExp(`tabs/${line}$`));
+  await openHome(page, employee);
   await moveTo(page, `/tabs/${line}/orders/flight-detail/${order}`);
   await expect(front(page).getByText(`订单号：F${order}`)).toBeVisible();
 }
@@ -67,7 +65,7 @@ for (const [employee, line, order] of [
 
     await button(page, '查看订单').click();
     await expect(front(page).getByRole('heading', { name: '退票申请中' })).toBeVisible();
-    await page.request.post(`/__gateway/due?orderId=${order}`);
+    await gateway.due(order);
     await moveTo(page, `/tabs/${line}/orders`);
     await expect(front(page).locator('app-order-card').filter({ hasText: '多状态' })).toHaveCount(1);
 
@@ -87,9 +85,7 @@ for (const [employee, line, order] of [
 }
 
 test('a cabin without a price for a child leads back to the people', async ({ page, gateway }) => {
-  await storeSession(page, 'emp-lin-civil');
-  await page.goto('/');
-  await isAt(page, /tabs\/gp-sk$/);
+  await openHome(page, 'emp-lin-civil');
   await moveTo(page, '/tabs/gp-sk/flight/orders?mode=change');
   await expect(button(page, '查看退改规则')).toBeVisible();
   await button(page, '我要改签').click();

@@ -23,6 +23,10 @@ export class Gateway {
   async raise(name: string): Promise<void> {
     await this.page.request.post(`/__gateway/raise?name=${name}`);
   }
+  /** Lets an order take its next step at once. */
+  async due(orderId: string): Promise<void> {
+    await this.page.request.post(`/__gateway/due?orderId=${orderId}`);
+  }
   /** Asks the gateway beside the app, for an employee of the first demo account. */
   async ask<Answer>(employeeId: string, path: string, data: unknown = {}): Promise<Answer> {
     const { employeeToken, accountToken } = loginOf(employeeId);
@@ -180,6 +184,18 @@ export const front = (page: Page): Locator =>
       '.ion-page:not(.ion-page-hidden):not(ion-app):not(ion-tabs):not(:has(.ion-page:not(.ion-page-hidden)))',
     )
     .last();
+
+/** The gateway does its work, but the app never hears of it. */
+export async function loseAnswer(page: Page, call: string): Promise<void> {
+  await page.route(
+    `**/${call}*`,
+    async route => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+}
 
 type Point = [x: number, y: number];
 

@@ -1,7 +1,17 @@
 import type { Page } from '@playwright/test';
-import type { FlightOrderDetail } from '../src/app/flight/shared/order-records.ts';
-import { type Gateway, expect, front, isAt, openHome, test } from './app.ts';
-import { accept, bookable, findTrip, openCabins, openFillOrder, pay, total, understood } from './flights.ts';
+import { type Gateway, expect, front, isAt, loseAnswer, openHome, test } from './app.ts';
+import {
+  accept,
+  bookable,
+  chooseReasons,
+  findTrip,
+  openCabins,
+  openFillOrder,
+  pay,
+  placedOrder,
+  total,
+  understood,
+} from './flights.ts';
 
 const employee = 'emp-lin-haiyue';
 async function addColleague(page: Page, name: string): Promise<void> {
@@ -19,17 +29,10 @@ async function addTravellers(page: Page, ...names: string[]): Promise<void> {
 }
 
 const next = (page: Page) => front(page).getByRole('button', { name: '下一步' });
-/** Gives the first reason for each breach of the policy. */
 async function giveReasons(page: Page): Promise<void> {
   await isAt(page, /fill-order\/overrun$/);
   await next(page).click();
-  const reasons = page.locator('app-overrun-reason-item');
-  await expect(reasons.first()).toBeVisible();
-  const count = await reasons.count();
-  for (const reason of await reasons.all()) await reason.getByRole('radio').first().click();
-  await page.getByRole('button', { name: '确定' }).click();
-  await expect(reasons).toHaveCount(0);
-  await expect(front(page).locator('app-overrun-card dd')).toHaveCount(count);
+  await chooseReasons(page);
 }
 
 test('from the home to the payment, with a breach and its reasons', async ({ page, gateway }) => {
@@ -169,9 +172,7 @@ for (const { name, isRound, isOnBusiness } of trips) {
       return Number(credit?.query['payAmount'] ?? personal?.body['payAmount']);
     };
     await expect.poll(asked).toBe(shown);
-    const [{ query }] = await gateway.calls('queryBookingResult');
-    const path = `/front/v1/flight/getFlightOrderDetail?flightOrderId=${query['orderId']}`;
-    expect((await gateway.ask<FlightOrderDetail>(employee, path)).paymentAmount).toBe(shown);
+    expect((await placedOrder(gateway, employee)).paymentAmount).toBe(shown);
   });
 }
 
@@ -188,15 +189,7 @@ async function fillOrder(page: Page, gateway: Gateway): Promise<void> {
 test('an order whose answer was lost is not placed again', async ({ page, gateway, troubles }) => {
   troubles.expect('net::ERR_FAILED', '请求错误');
   await fillOrder(page, gateway);
-  // The gateway takes the order, and the connection breaks before it can say so.
-  await page.route(
-    '**/flight/placeOrder',
-    async route => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  await loseAnswer(page, 'flight/placeOrder');
   await next(page).click();
   const alert = page.locator('ion-alert', { hasText: '订单可能已提交' });
   await alert.getByRole('button', { name: '取消' }).click();

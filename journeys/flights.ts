@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { FlightRouteInfo, FlightSearchAnswer } from '../src/app/flight/shared/flight-records.ts';
+import type { FlightOrderDetail } from '../src/app/flight/shared/order-records.ts';
 import { type Gateway, expect, front, isAt, moveTo, openHome, store } from './app.ts';
 
 /** Reads the notices of the destination, one after the other. */
@@ -76,6 +77,26 @@ export const accept = (page: Page) => front(page).getByRole('checkbox', { name: 
 export const pay = (page: Page) => front(page).getByRole('button', { name: '去付款' });
 export const total = async (page: Page) =>
   Number((await front(page).locator('ion-footer .mvr-price').textContent())!.replace(/[^\d.]/g, ''));
+
+/** In the window for them: gives the first reason for each breach of the policy. */
+export async function chooseReasons(page: Page): Promise<void> {
+  const reasons = page.locator('app-overrun-reason-item');
+  await expect(reasons.first()).toBeVisible();
+  const count = await reasons.count();
+  for (const reason of await reasons.all()) await reason.getByRole('radio').first().click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(reasons).toHaveCount(0);
+  await expect(front(page).locator('app-overrun-card dd')).toHaveCount(count);
+}
+
+export const orderOf = (gateway: Gateway, employee: string, id: string): Promise<FlightOrderDetail> =>
+  gateway.ask(employee, `/front/v1/flight/getFlightOrderDetail?flightOrderId=${id}`);
+
+/** The order that the app has just placed. */
+export async function placedOrder(gateway: Gateway, employee: string): Promise<FlightOrderDetail> {
+  const [{ query }] = await gateway.calls('queryBookingResult');
+  return orderOf(gateway, employee, query['orderId']);
+}
 
 /** From the editor of a passenger: chooses the bank of the official card, and reads what its check says. */
 export async function prove(page: Page, bank: string): Promise<void> {

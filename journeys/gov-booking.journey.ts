@@ -1,13 +1,14 @@
-import type { Page, Route } from '@playwright/test';
-import type { FlightOrderDetail } from '../src/app/flight/shared/order-records.ts';
-import { expect, front, isAt, openHome, test } from './app.ts';
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, loseAnswer, openHome, test } from './app.ts';
 import {
   accept,
   bookable,
+  chooseReasons,
   findTrip,
   openCabins,
   openFillOrder,
   pay,
+  placedOrder,
   prove,
   total,
   understood,
@@ -24,16 +25,9 @@ async function addWithCard(page: Page, name: string, bank: string): Promise<void
   await isAt(page, /fill-order(-gp)?$/);
 }
 
-/** Gives the first reason for each breach of the policy. */
 async function giveReasons(page: Page): Promise<void> {
   await tap(page, '选择超标原因');
-  const reasons = page.locator('app-overrun-reason-item');
-  await expect(reasons.first()).toBeVisible();
-  const count = await reasons.count();
-  for (const reason of await reasons.all()) await reason.getByRole('radio').first().click();
-  await page.getByRole('button', { name: '确定' }).click();
-  await expect(reasons).toHaveCount(0);
-  await expect(front(page).locator('app-overrun-card dd')).toHaveCount(count);
+  await chooseReasons(page);
 }
 
 test('a unit books on business, gives its reasons and pays on credit', async ({ page, gateway }) => {
@@ -104,9 +98,7 @@ test('a search on business turns into a private trip with a child', async ({ pag
   await pay(page).dblclick();
   await isAt(page, /fill-order\/pay$/);
   expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
-  const [{ query }] = await gateway.calls('queryBookingResult');
-  const path = `/front/v1/flight/getFlightOrderDetail?flightOrderId=${query['orderId']}`;
-  const order = await gateway.ask<FlightOrderDetail>(user, path);
+  const order = await placedOrder(gateway, user);
   expect(order.paymentAmount).toBe(shown);
   expect(order.passengers.map(({ passengerType }) => passengerType)).toEqual(['Adult', 'Child']);
 });
@@ -138,7 +130,7 @@ test('an order waits for an identity that people look at, and none is placed for
   await pay(page).click();
   await isAt(page, /fill-order-gp\/pay$/);
   const [{ query }] = await gateway.calls('queryBookingResult');
-  await page.request.post(`/__gateway/due?orderId=${query['orderId']}`);
+  await gateway.due(query['orderId']);
   await tap(page, '查看订单');
   await isAt(page, /flight-detail/);
   await expect(front(page).getByRole('button', { name: '去支付' })).toBeVisible();
@@ -179,8 +171,7 @@ test('a new traveller whose saving went unanswered is on file once, and flies', 
   await isAt(page, /passenger-editor/);
 
   troubles.expect('ERR_FAILED', '请求错误');
-  const lose = async (route: Route) => void (await route.fetch(), await route.abort());
-  await page.route('**/frequent-traveller/create', lose, { times: 1 });
+  await loseAnswer(page, 'frequent-traveller/create');
   await tap(page, '确定');
   await page.getByRole('button', { name: '知道了' }).click();
   await tap(page, '确定');

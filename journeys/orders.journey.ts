@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { drag, expect, front, isAt, moveTo, openHome, storeSession, test } from './app.ts';
+import { drag, expect, front, isAt, moveTo, openHome, test } from './app.ts';
 
 const list = 'userOrder/getOrders';
 const search = (page: Page) => front(page).getByRole('searchbox');
@@ -70,11 +70,8 @@ const stages: [employee: string, line: string, order: string, buttons: Record<st
 
 for (const [employee, line, order, buttons] of stages) {
   test(`every button of order ${order} leads somewhere`, async ({ page }) => {
-    await storeSession(page, employee);
-    await page.goto('/');
-    await isAt(page, new RegExp(`tabs/${line}$`));
-    const address = `#/tabs/${line}/orders/flight-detail/${order}`;
-    await moveTo(page, address.slice(1));
+    await openHome(page, employee);
+    await moveTo(page, `/tabs/${line}/orders/flight-detail/${order}`);
     await expect(front(page).getByText(`订单号：F${order}`)).toBeVisible();
     const foot = front(page).locator('app-order-buttons ion-button');
     const others = Object.keys(buttons).includes('去支付') ? 1 : 0;
@@ -120,9 +117,7 @@ test('a lost fare leads to another flight or back to the search', async ({ page,
 });
 
 test('a voucher is asked for later', async ({ page }) => {
-  await storeSession(page, 'emp-lin-civil');
-  await page.goto('/');
-  await isAt(page, /tabs\/gp-sk$/);
+  await openHome(page, 'emp-lin-civil');
   await moveTo(page, '/tabs/gp-sk/orders/flight-detail/260300031');
   await front(page).getByRole('button', { name: '补开报销凭证' }).click();
   await isAt(page, /invoice\/distribution/);

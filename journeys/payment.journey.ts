@@ -1,36 +1,11 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, storeSession, test } from './app.ts';
+import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { findTrip, orderOf } from './flights.ts';
 
-const flight = '/front/v1/flight/';
-
-/** Calls the gateway as the app would, without its screens. */
-const client =
-  (page: Page, employee: string) =>
-  async <Answer>(path: string, data: object = {}): Promise<Answer> => {
-    const headers = { authorization: `Bearer employee-${employee}` };
-    const answer = await page.request.post(path, { data, headers });
-    return (await answer.json()).data;
-  };
-
-interface FoundFlight {
-  id: string;
-  flightNo: string;
-  codeShare: boolean;
-  bunks: { id: string; bunkCode: string }[];
-}
-
-/** Books a private flight that waits for its payment; the last digit of its number decides what happens to it. */
-async function book(page: Page, employee: string, digit = /[1-5]$/): Promise<string> {
-  const call = client(page, employee);
-  const day = new Date(Date.now() + 20 * 86_400_000).toISOString().slice(0, 10);
-  const { id, flights } = await call<{ id: string; flights: FoundFlight[] }>(`${flight}searchFlights`, {
-    ...{ departureCode: 'SHA', departureCodeIsCity: true, arrivalCode: 'BJS', arrivalCodeIsCity: true },
-    flightDate: day,
-  });
-  const found = flights.find(one => !one.codeShare && digit.test(one.flightNo))!;
-  const bunk = found.bunks.find(one => one.bunkCode === 'Y')!;
-  const segments = [{ flightsId: id, flightId: found.id, bunkId: bunk.id }];
-  const orderId = await call<string>(`${flight}placeOrder`, {
+/** Books a private flight that waits for its payment. */
+async function book(gateway: Gateway, employee: string): Promise<string> {
+  const { flightsId, flightInfo, bunk } = await findTrip(gateway, employee, 'SHA', 'BJS', 20);
+  const orderId = await gateway.ask<string>(employee, '/front/v1/flight/placeOrder', {
     passengers: [
       {
         passengerName: '林知远',
@@ -41,10 +16,10 @@ async function book(page: Page, employee: string, digit = /[1-5]$/): Promise<str
       },
     ],
     contact: { name: '林知远', mobile: '13800138000' },
-    routes: [{ segments }],
+    routes: [{ segments: [{ flightsId, flightId: flightInfo.id, bunkId: bunk.id }] }],
     travelType: 'OnPrivate',
   });
-  await page.request.post(`/__gateway/due?orderId=${orderId}`);
+  await gateway.due(orderId);
   return orderId;
 }
 
@@ -52,9 +27,7 @@ const corporate = ['emp-lin-haiyue', 'tmc'] as const;
 const civil = ['emp-lin-civil', 'gp-sk'] as const;
 
 async function openPayment(page: Page, [employee, line]: readonly [string, string], orderId: string) {
-  await storeSession(page, employee);
-  await page.goto('/');
-  await isAt(page, new RegExp(`tabs/${line}$`));
+  await openHome(page, employee);
   await moveTo(page, `/tabs/${line}/orders/flight-detail/${orderId}`);
   await front(page).getByRole('button', { name: '去支付' }).click();
   await isAt(page, /pay$/);
@@ -65,25 +38,8 @@ const payButton = (page: Page) =>
   front(page).locator('ion-footer').getByRole('button', { name: '支付', exact: true });
 const outcome = (page: Page) => front(page).locator('app-outcome-card');
 
-const statusOf = async (page: Page, employee: string, orderId: string) =>
-  (
-    await client(
-      page,
-      employee,
-    )<{ paymentStatus: string }>(`${flight}getFlightOrderDetail?flightOrderId=${orderId}`)
-  ).paymentStatus;
-
-/** The gateway does its work, but the app never hears of it. */
-async function loseAnswer(page: Page, call: string): Promise<void> {
-  await page.route(
-    `**/${call}*`,
-    async route => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
-}
+const statusOf = async (gateway: Gateway, employee: string, orderId: string) =>
+  (await orderOf(gateway, employee, orderId)).paymentStatus;
 
 test('the organisation is billed once, however often somebody taps', async ({ page, gateway }) => {
   await openPayment(page, corporate, '260100921');
@@ -130,20 +86,20 @@ const pretendWechat = (page: Page, isPaid: boolean) =>
     Object.assign(globalThis, { WeixinJSBridge: { invoke } });
   }, isPaid);
 
-test('a private trip is paid with WeChat', async ({ page }) => {
+test('a private trip is paid with WeChat', async ({ page, gateway }) => {
   await pretendWechat(page, true);
-  const orderId = await book(page, corporate[0]);
+  const orderId = await book(gateway, corporate[0]);
   await openPayment(page, corporate, orderId);
   await payButton(page).click();
   await expect(sheet(page).getByRole('radio')).toHaveCount(1);
   await sheet(page).getByRole('button', { name: '立即支付' }).click();
   await expect(outcome(page)).toContainText('支付成功');
-  expect(await statusOf(page, corporate[0], orderId)).toBe('Paid');
+  expect(await statusOf(gateway, corporate[0], orderId)).toBe('Paid');
 });
 
 test('who gives up in WeChat may pay with a new card', async ({ page, gateway }) => {
   await pretendWechat(page, false);
-  const orderId = await book(page, civil[0]);
+  const orderId = await book(gateway, civil[0]);
   await openPayment(page, civil, orderId);
   await payButton(page).click();
   await sheet(page).getByRole('button', { name: '立即支付' }).click();
@@ -174,7 +130,7 @@ test('who gives up in WeChat may pay with a new card', async ({ page, gateway })
   await sheet(page).getByRole('textbox', { name: '短信验证码' }).fill('123456');
   await sheet(page).getByRole('button', { name: '银行卡支付', exact: true }).click();
   await expect(outcome(page)).toContainText('支付成功');
-  expect(await statusOf(page, civil[0], orderId)).toBe('Paid');
+  expect(await statusOf(gateway, civil[0], orderId)).toBe('Paid');
   expect(await gateway.calls('smsPay')).toHaveLength(1);
 });
 
@@ -210,14 +166,14 @@ for (const lost of [
     troubles.expect('ERR_FAILED', '请求错误');
     await loseAnswer(page, lost);
     await insist(page, [/^知道了$/, /^确定$/, /^查看订单/, /^去支付/, /^支付$/]);
-    expect(await statusOf(page, corporate[0], '260100921')).toBe('PreBilled');
+    expect(await statusOf(gateway, corporate[0], '260100921')).toBe('PreBilled');
     expect(await gateway.calls('orderPrebilling')).toHaveLength(1);
   });
 }
 
 for (const lost of ['getPaymentChannels', 'smsPay', 'getFlightOrderDetail']) {
   test(`a card is charged once though the answer of ${lost} is lost`, async ({ page, gateway, troubles }) => {
-    const orderId = await book(page, civil[0]);
+    const orderId = await book(gateway, civil[0]);
     await openPayment(page, civil, orderId);
     await expect(payButton(page)).toBeVisible();
     troubles.expect('ERR_FAILED', '请求错误');
@@ -233,7 +189,7 @@ for (const lost of ['getPaymentChannels', 'smsPay', 'getFlightOrderDetail']) {
     await sheet(page).getByRole('button', { name: '发送验证码' }).click();
     await code.fill('123456');
     await insist(page, [/^知道了$/, /^确定$/, /^查看订单$/, /^发送验证码$/, /^银行卡支付$/]);
-    expect(await statusOf(page, civil[0], orderId)).toBe('Paid');
+    expect(await statusOf(gateway, civil[0], orderId)).toBe('Paid');
     expect(await gateway.calls('smsPay')).toHaveLength(1);
   });
 }
@@ -241,13 +197,13 @@ for (const lost of ['getPaymentChannels', 'smsPay', 'getFlightOrderDetail']) {
 for (const lost of ['prePay', 'pay/wechat/sign']) {
   test(`WeChat is paid once though the answer of ${lost} is lost`, async ({ page, gateway, troubles }) => {
     await pretendWechat(page, true);
-    const orderId = await book(page, corporate[0]);
+    const orderId = await book(gateway, corporate[0]);
     await openPayment(page, corporate, orderId);
     await payButton(page).click();
     troubles.expect('ERR_FAILED', '请求错误');
     await loseAnswer(page, lost);
     await insist(page, [/^知道了$/, /^立即支付$/]);
-    expect(await statusOf(page, corporate[0], orderId)).toBe('Paid');
+    expect(await statusOf(gateway, corporate[0], orderId)).toBe('Paid');
     expect(await gateway.calls('__gateway/wechat')).toHaveLength(1);
   });
 }
