@@ -3,7 +3,7 @@ import { Subscription, distinctUntilChanged, startWith } from 'rxjs';
 import type { EmployeeDoc, LoginUser } from '@app/core/session/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { FormValidators } from '@app/shared/format/forms/form-validators';
-import { IdCardUtils } from '@app/shared/format/documents/id-card-utils';
+import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
 import type { EmployeePerfectRequest } from '../employee-confirm-http.service';
 
 const { required, mobile, email, en, idcard, otherCard } = FormValidators;
@@ -30,7 +30,7 @@ export type EmployeeForm = ReturnType<typeof newEmployeeForm>;
 
 /** Lets the kind of document decide what is needed, and the number of an identity card fill what it tells. */
 export function followDocument(form: EmployeeForm, docs: () => readonly EmployeeDoc[]): Subscription {
-  const { docType, docNo, expiredDate, surnameEn, givenNameEn, birthday, gender } = form.controls;
+  const { docType, docNo, expiredDate, surnameEn, givenNameEn } = form.controls;
   const following = docType.valueChanges
     .pipe(startWith(docType.value), distinctUntilChanged())
     .subscribe(type => {
@@ -47,10 +47,7 @@ export function followDocument(form: EmployeeForm, docs: () => readonly Employee
     });
   following.add(
     docNo.valueChanges.pipe(distinctUntilChanged()).subscribe(number => {
-      if (docType.value !== 'IdCard' || docNo.invalid) return;
-      const info = IdCardUtils.getIdcardInfo(number);
-      birthday.setValue(info.birthday);
-      gender.setValue(info.gender);
+      if (docType.value === 'IdCard' && docNo.valid) form.patchValue(factsOfNumber('IdCard', number));
     }),
   );
   return following;
