@@ -86,6 +86,10 @@ export class AppError<Data = unknown> extends Error {
   }
 }
 
+/** The same for whatever else may have gone wrong. */
+export const errorStatusOf = (error: unknown): AppError['errorStatus'] =>
+  error instanceof AppError ? error.errorStatus : 'system_error';
+
 /** The gateway has answered "no". Only these are left to the caller to tell: the HTTP chain shows all others. */
 export const isRefusal = (error: unknown): error is AppError =>
   error instanceof AppError && error.errorType === ErrorType.business;

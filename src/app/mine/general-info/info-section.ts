@@ -1,7 +1,7 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { Observable, Subscription } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError } from '@app/core/http/app-error';
+import { errorStatusOf } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 
@@ -60,8 +60,7 @@ export class InfoSection<Row extends { id?: string | null }> {
       error: (error: unknown) => {
         logger.warn(this.source.name, error);
         // Entries in view say more than a picture of a broken line.
-        const status = error instanceof AppError ? error.errorStatus : 'system_error';
-        this.errorStatus.set(this.rows().length ? '' : status);
+        this.errorStatus.set(this.rows().length ? '' : errorStatusOf(error));
       },
     });
   }

@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { EMPTY, Observable, Subject, catchError, filter, merge, startWith, switchMap, timer } from 'rxjs';
 import { DeviceStatusBar } from '@app/core/device/status-bar';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { AppError } from '@app/core/http/app-error';
+import { errorStatusOf } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
@@ -184,7 +184,7 @@ export class FlightListService {
     return this.http.searchFlights(request).pipe(
       catchError((error: unknown) => {
         this.logger.warn('searchFlights', error);
-        this.searchStatus.set(error instanceof AppError ? error.errorStatus : 'system_error');
+        this.searchStatus.set(errorStatusOf(error));
         return EMPTY;
       }),
     );

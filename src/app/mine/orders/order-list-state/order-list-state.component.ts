@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { AppError, ErrorCode } from '@app/core/http/app-error';
+import { AppError, ErrorCode, errorStatusOf } from '@app/core/http/app-error';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import type { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
@@ -41,7 +41,7 @@ export class OrderListStateComponent {
 
   protected readonly failure = computed(() => {
     const error = this.list().error();
-    if (!(error instanceof AppError)) return 'system_error';
-    return error.code === ErrorCode.empty ? 'list_empty' : error.errorStatus;
+    const isEmpty = error instanceof AppError && error.code === ErrorCode.empty;
+    return isEmpty ? 'list_empty' : errorStatusOf(error);
   });
 }

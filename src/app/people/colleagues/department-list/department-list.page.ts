@@ -7,7 +7,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { AppError } from '@app/core/http/app-error';
+import { errorStatusOf } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -84,7 +84,7 @@ export class DepartmentListPage {
           this.openPreselected();
         },
         error: (error: unknown) => {
-          this.status.set(error instanceof AppError ? error.errorStatus : 'system_error');
+          this.status.set(errorStatusOf(error));
           BusinessErrorHandler.handleError(error, 'getDeptTreeNodes', this.logger);
         },
       });

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { AppError, isRefusal } from '@app/core/http/app-error';
+import { errorStatusOf, isRefusal } from '@app/core/http/app-error';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { LoadedRecord } from './loaded-record';
 
@@ -29,6 +29,6 @@ export class LoadedRecordComponent {
   protected readonly failure = computed(() => {
     const error = this.record().error();
     if (!error || this.refusal()) return 'empty';
-    return error instanceof AppError ? error.errorStatus : 'system_error';
+    return errorStatusOf(error);
   });
 }

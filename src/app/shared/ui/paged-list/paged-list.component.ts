@@ -1,5 +1,5 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
-import { AppError } from '@app/core/http/app-error';
+import { errorStatusOf } from '@app/core/http/app-error';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { PullUpLoadingComponent } from '../pull-up-loading/pull-up-loading.component';
 import { SkeletonCardsComponent } from '../skeleton-cards/skeleton-cards.component';
@@ -49,8 +49,5 @@ export class PagedListComponent {
   readonly empty = input<string>();
   readonly serviceNumberVisible = input(false, { transform: booleanAttribute });
 
-  protected readonly failure = computed(() => {
-    const error = this.list().error();
-    return error instanceof AppError ? error.errorStatus : 'system_error';
-  });
+  protected readonly failure = computed(() => errorStatusOf(this.list().error()));
 }
