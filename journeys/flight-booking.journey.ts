@@ -146,6 +146,11 @@ for (const { name, isRound, isOnBusiness } of trips) {
     const there = await findTrip(gateway, employee, 'SHA', 'BJS', 9);
     const back = isRound ? [await findTrip(gateway, employee, 'BJS', 'SHA', 12)] : [];
     await openFillOrder(page, employee, [there, ...back], isOnBusiness);
+    if (isRound) {
+      await front(page).getByRole('button', { name: '退改签规则' }).last().click();
+      await expect(page.getByRole('tab')).toHaveText(['返程']);
+      await page.getByRole('button', { name: '关闭' }).click();
+    }
     if (isOnBusiness) {
       await addColleague(page, '李振宇');
       await addColleague(page, '张雪莹');

@@ -4,15 +4,22 @@ import { IntFlightRuleParams } from '@app/shared/format/flight/int-flight-rule-p
 import type { FlightRouteInfo } from './flight-records';
 import type { FlightOrderRoute } from './order-records';
 
+/** Which of the chosen flights the rules belong to; the window names it on a round trip. */
+interface Leg {
+  isRoundTrip: boolean;
+  title: string;
+}
+
 /** Opens the rules of refund, change and baggage. */
 @Injectable({ providedIn: 'root' })
 export class FareRulesWindowService {
   private readonly windows = inject(PopWindowService);
 
   /** The rules of a cabin that is being booked, as the gateway tells them now. */
-  showForTrip({ flightInfo, bunk }: Pick<FlightRouteInfo, 'flightInfo' | 'bunk'>): Promise<void> {
+  showForTrip({ flightInfo, bunk }: Pick<FlightRouteInfo, 'flightInfo' | 'bunk'>, leg?: Leg): Promise<void> {
     const { factBunkPrice, discount } = bunk.adultPrice ?? {};
     return this.show({
+      ...leg,
       params: [IntFlightRuleParams.prepareParams(flightInfo, bunk)],
       bunks: [{ bunkName: bunk.bunkName, factBunkPrice, discount }],
     });

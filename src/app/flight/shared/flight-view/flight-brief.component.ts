@@ -27,9 +27,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
           <span class="mvr-price">{{ flight().bunk.adultPrice?.factBunkPrice | yuan }}</span>
           机建燃油 {{ taxes() | yuan }}
         </span>
-        <button class="mvr-tap rules" type="button" (throttleClick)="rules.showForTrip(flight())">
-          退改签规则/行李额
-        </button>
+        <button class="mvr-tap rules" type="button" (throttleClick)="showRules()">退改签规则/行李额</button>
       </div>
     }
   `,
@@ -76,9 +74,14 @@ export class FlightBriefComponent {
   readonly isRoundTrip = input(false);
   readonly preview = output<FlightRouteInfo>();
 
-  protected readonly rules = inject(FareRulesWindowService);
+  private readonly rules = inject(FareRulesWindowService);
   protected readonly taxes = computed(() => {
     const price = this.flight().bunk.adultPrice;
     return sumOfYuan(price?.airportFee, price?.oilFee);
   });
+
+  protected showRules(): void {
+    const title = this.index() ? '返程' : '去程';
+    void this.rules.showForTrip(this.flight(), { isRoundTrip: this.isRoundTrip(), title });
+  }
 }
