@@ -31,6 +31,17 @@ export function settleCheckIns({ passengers, legs }: FlightProduct): void {
   }
 }
 
+/** Whoever has a seat has a boarding pass. */
+export function printBoardingPasses({ passengers, legs }: FlightProduct, origin: string): void {
+  for (const { passengerName, flightOrderTicketBos } of passengers) {
+    flightOrderTicketBos.forEach((ticket, index) => {
+      if (ticket.netCheckInStatus !== 'Success') return;
+      const name = `登机牌 ${passengerName} ${legs[index].segment.flightNo} ${ticket.seatNo}`;
+      ticket.boardingCardFilePath = `${origin}/manual/${encodeURIComponent(name)}.pdf`;
+    });
+  }
+}
+
 function tripStatus(order: Order<FlightProduct>, leg: Leg, index: number): NetCheckInTripStatus {
   const hours = hoursTo(leg);
   const orderOk = order.stage === 'Issued' && !isWaiting(order);

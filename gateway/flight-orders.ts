@@ -8,7 +8,7 @@ import type {
 import { Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { clockAt } from './clock.ts';
-import { settleCheckIns } from './flight-check-in.ts';
+import { printBoardingPasses, settleCheckIns } from './flight-check-in.ts';
 import { feeShares, hoursTo, returnFeeOf } from './flight-product.ts';
 import type { FlightProduct } from './flight-product.ts';
 import { giveBackSeats, searchFlights } from './flights.ts';
@@ -225,6 +225,7 @@ export const flightOrdersArea: Area = {
       requireFields(call.query, 'flightOrderId');
       const order = flightOrderOf(call, call.query['flightOrderId']);
       settleCheckIns(order.product);
+      printBoardingPasses(order.product, call.origin);
       return detailOf(order);
     },
     [`${base}cancelApply`]: call => {

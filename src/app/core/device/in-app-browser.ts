@@ -44,6 +44,11 @@ export class InAppBrowser {
     else window.open(url, '_blank', 'noopener');
     return outOfReach;
   }
+
+  /** Opens a document whose address came with a record: a web page, and never another app. */
+  openDocument(url: string): void {
+    if (/^https?:/i.test(url)) this.open(url, '_system');
+  }
 }
 
 const load = () => import('@capgo/capacitor-inappbrowser');

@@ -61,7 +61,6 @@ export class PersonFactsComponent {
 
   protected showBoardingPass(path: string): void {
     this.logger.debug('showBoardingPass', path);
-    // The path comes with the order: only a web page may open.
-    if (/^https?:/i.test(path)) this.browser.open(path, '_system');
+    this.browser.openDocument(path);
   }
 }

@@ -65,6 +65,6 @@ export class FlightPassengerDetailsPage {
   });
 
   protected showBoardingPass(url: string): void {
-    this.browser.open(url, '_system');
+    this.browser.openDocument(url);
   }
 }
