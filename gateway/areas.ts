@@ -23,6 +23,7 @@ import { resourcesArea } from './resources.ts';
 import { staffArea } from './staff.ts';
 import { trainOrdersArea } from './train-orders.ts';
 import { trainStopsArea } from './train-stops.ts';
+import { travellerChecksArea } from './traveller-checks.ts';
 import { travellerArea } from './travellers.ts';
 import { wechatArea } from './wechat.ts';
 
@@ -35,6 +36,7 @@ export const areas: readonly Area[] = [
   commonArea,
   invitationArea,
   policyArea,
+  travellerChecksArea,
   approvalArea,
   resourcesArea,
   travellerArea,

@@ -48,7 +48,7 @@ export class ApprovPageComponent {
   private readonly router = inject(RouterService);
   private readonly sheets = inject(SheetListsService);
   private readonly sessionChange$ = inject(StorageService).sessionChange$;
-  private readonly content = viewChild.required(IonContent);
+  private readonly content = viewChild(IonContent);
   private readonly toAuditNumberBo = signal<ToAuditNumber | undefined>(undefined);
   private readonly puller = signal<IonRefresher | undefined>(undefined);
 
@@ -98,7 +98,6 @@ export class ApprovPageComponent {
 
   protected segmentChange(type: ApprovalOperationType): void {
     this.operationType.set(type);
-    void this.content().scrollToTop();
     this.refresh();
   }
 
@@ -145,6 +144,7 @@ export class ApprovPageComponent {
   }
 
   private refresh(): void {
+    void this.content()?.scrollToTop();
     this.currentList().refresh();
   }
 }

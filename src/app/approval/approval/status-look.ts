@@ -8,16 +8,14 @@ const rejected = { colour: 'var(--mvr-danger-text)', stamp: 'rejected' };
 const cancelled = { colour: 'var(--mvr-text-2)', stamp: 'cancelled' };
 const waiting = { colour: 'var(--mvr-notice-text)', stamp: 'waiting' };
 
-const looks: Record<string, Look | undefined> = {
-  Passed: passed,
-  Rejected: rejected,
-  Cancelled: cancelled,
+// An authorisation has no look of its own for being cancelled.
+const looks: Record<'approval' | 'authorize', Record<string, Look | undefined>> = {
+  approval: { Passed: passed, Rejected: rejected, Cancelled: cancelled },
+  authorize: { Passed: passed, Rejected: rejected },
 };
 
 /** Colour of the status text, and the stamp in the corner of the card. */
 export function statusLook(kind: 'approval' | 'authorize', status: string): Look {
-  const look = looks[status] ?? waiting;
-  // Both kinds share the stamp of what was given up.
-  const series = look === cancelled ? 'approval' : kind;
-  return { colour: look.colour, stamp: `assets/imgs/approval/${series}-${look.stamp}.png` };
+  const { colour, stamp } = looks[kind][status] ?? waiting;
+  return { colour, stamp: `assets/imgs/approval/${kind}-${stamp}.png` };
 }

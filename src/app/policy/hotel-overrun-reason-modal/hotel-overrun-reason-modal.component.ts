@@ -31,7 +31,7 @@ export class HotelOverrunReasonModalComponent implements OnInit {
 
   readonly overPriceReasonText = input('');
 
-  protected readonly reason = new FormControl('', { nonNullable: true });
+  protected readonly reason = new FormControl<string | undefined>(undefined, { nonNullable: true });
   protected readonly options = toSignal(
     inject(CorpHotelPolicyService)
       .getOverrunReasonList()
@@ -43,7 +43,7 @@ export class HotelOverrunReasonModalComponent implements OnInit {
   );
 
   ngOnInit(): void {
-    this.reason.setValue(this.overPriceReasonText());
+    this.reason.setValue(this.overPriceReasonText() || undefined);
   }
 
   protected confirm(): void {

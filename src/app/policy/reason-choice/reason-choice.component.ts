@@ -60,8 +60,10 @@ export class ReasonChoiceComponent extends FieldValue {
 
   protected readonly texts = computed(() => textsOf(this.options()));
   protected readonly selected = computed(() => {
-    const reason = String(this.current() ?? '');
-    return this.choice() ?? (reason && !this.texts().includes(reason) ? this.othersIfOffered() : reason);
+    const reason = this.current();
+    if (reason === undefined || reason === null) return this.choice() ?? '';
+    // An empty text is a reason that was to be typed.
+    return this.choice() ?? (this.texts().includes(String(reason)) ? String(reason) : this.othersIfOffered());
   });
 
   override writeValue(value: FieldText): void {

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ReasonChoiceComponent, canHold } from './reason-choice.component';
 
-async function show(reason: string, supportItemOthers: boolean, keepsText = false) {
+async function show(reason: string | undefined, supportItemOthers: boolean, keepsText = false) {
   const fixture = TestBed.createComponent(ReasonChoiceComponent);
   const choice = fixture.componentInstance;
   const values: unknown[] = [];
@@ -23,7 +23,8 @@ it.each([
   ['会议', true, '会议', undefined],
   ['客户指定', true, '其他', '客户指定'],
   ['客户指定', false, '', undefined],
-  ['', true, '', undefined],
+  ['', true, '其他', ''],
+  [undefined, true, '', undefined],
 ])('opens "%s" with "其他" %s on "%s"', async (reason, hasOthers, expected, text) => {
   const { selected, typed } = await show(reason, hasOthers);
   expect([selected(), typed()]).toEqual([expected, text]);

@@ -1,0 +1,66 @@
+import type {
+  HotelCheckRequest,
+  HotelTravellerPolicyCheck,
+  TrainCheckRequest,
+  TrainTravellerPolicyCheck,
+} from '../src/app/policy/records.ts';
+import { requireFields } from './area.ts';
+import type { Area, Call } from './area.ts';
+import { policyOf } from './policy.ts';
+import { cityNamed } from './resources/cities.ts';
+
+const codesOf = (...names: string[]): string[] => names.map(name => cityNamed.get(name)!.code);
+/** The cities of the first two price levels; all others belong to the last. */
+const levels = [
+  codesOf('北京', '上海', '广州', '深圳'),
+  codesOf('杭州', '成都', '南京', '武汉', '西安', '重庆', '天津', '长沙', '郑州', '青岛', '厦门', '宁波'),
+];
+
+function checkHotelGuest(call: Call<HotelCheckRequest>): HotelTravellerPolicyCheck {
+  const { cityCode, days, totalRoomFee } = call.body;
+  requireFields(call.body, 'guest', 'travelType', 'days', 'totalRoomFee');
+  const { travelPolicy, authorizePolicy } = policyOf(call);
+  const policy = travelPolicy?.domesticHotelPolicy?.policyConfig;
+  const prices = policy?.enabled ? (policy.pricePolicies ?? []) : [];
+  const found = levels.findIndex(codes => codes.includes(cityCode));
+  const level = found < 0 ? prices.length - 1 : Math.min(found, prices.length - 1);
+  const dayPriceLimit = prices[level]?.limitPrice;
+  if (!dayPriceLimit) return { overrun: false };
+  const dayPriceOverrun = Math.max(0, Math.round((totalRoomFee / days - dayPriceLimit) * 100) / 100);
+  return {
+    overrun: dayPriceOverrun > 0,
+    dayPriceLimit,
+    dayPriceOverrun,
+    overrunPolicyOption: authorizePolicy?.overrunPolicyOption,
+  };
+}
+
+const standardSeats = ['secondSeat', 'hardSleeper', 'softSeat', 'hardSeat', 'noSeat'];
+
+function checkTrainTravellers(call: Call<TrainCheckRequest>): TrainTravellerPolicyCheck {
+  requireFields(call.body, 'passengers', 'route', 'travelType');
+  requireFields(call.body.route, 'fromStation', 'toStation', 'seatType', 'trainNo');
+  const { travelPolicy, authorizePolicy } = policyOf(call);
+  const overrun = !!travelPolicy?.configName && !standardSeats.includes(call.body.route.seatType);
+  const isForbidden = overrun && authorizePolicy?.overrunPolicyOption === 'Forbidden';
+  return {
+    canBooking: !isForbidden,
+    cannotBookingReason: isForbidden ? '席别高于差旅标准；超标禁止预订' : '',
+    overrunReasonTextRequired: overrun,
+    checkResults: call.body.passengers.map(({ travellerName, employeeId }) => ({
+      passenger: { travellerName, employeeId },
+      overrun,
+      overrunMessage: overrun ? '席别高于差旅标准（二等座、硬卧）' : '',
+    })),
+  };
+}
+
+const base = '/front/v1/policy/travelPolicy/';
+
+/** What the organisation says to hotel guests and train passengers before they book. */
+export const travellerChecksArea: Area = {
+  signedIn: {
+    [`${base}checkDomesticHotelTraveller`]: checkHotelGuest,
+    [`${base}batchCheckTrainTravellerPolicy`]: checkTrainTravellers,
+  },
+};
