@@ -140,7 +140,7 @@ export class ApprovPageComponent {
   private enter(): void {
     const list = this.currentList();
     const isOnItsWay = !list.complete() && list.status() === 'loading';
-    if (this.operationList().length && !isOnItsWay) this.refresh();
+    if (!isOnItsWay) this.refresh();
   }
 
   private refresh(): void {

@@ -45,7 +45,7 @@ export class FlightApprovalPolicyComponent {
   });
 
   constructor() {
-    this.policy.load();
+    this.policy.loadOnceOpen();
   }
 
   protected close(): void {

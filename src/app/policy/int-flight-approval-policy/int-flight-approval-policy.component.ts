@@ -19,7 +19,7 @@ export class IntFlightApprovalPolicyComponent {
   protected readonly policy = new LoadedRecord(() => this.policies.getCorpPolicyDetail());
 
   constructor() {
-    this.policy.load();
+    this.policy.loadOnceOpen();
   }
 
   protected close(): void {

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
 import { PolicyDisplayHttpService } from '@app/policy/policy-display-http.service';
@@ -34,8 +34,6 @@ export class TravelPolicyPage {
   );
 
   constructor() {
-    // The request leaves the page time to slide in.
-    const timer = setTimeout(() => this.fullTravelPolicy.load(), 300);
-    inject(DestroyRef).onDestroy(() => clearTimeout(timer));
+    this.fullTravelPolicy.loadOnceOpen();
   }
 }

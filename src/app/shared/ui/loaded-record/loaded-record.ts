@@ -8,6 +8,7 @@ import { Observable, Subscription, take } from 'rxjs';
  *     readonly order = new LoadedRecord(() => this.http.getDetail(this.orderId));
  */
 export class LoadedRecord<T> {
+  private readonly destroyed = inject(DestroyRef);
   private readonly shown = signal<T | undefined>(undefined);
   private readonly failure = signal<unknown>(undefined);
   private readonly running = signal(false);
@@ -30,7 +31,13 @@ export class LoadedRecord<T> {
     private readonly ask: () => Observable<T>,
     private readonly options: { onError?: (error: unknown) => void } = {},
   ) {
-    inject(DestroyRef).onDestroy(() => this.request?.unsubscribe());
+    this.destroyed.onDestroy(() => this.request?.unsubscribe());
+  }
+
+  /** Leaves the page or window time to slide in. */
+  loadOnceOpen(): void {
+    const timer = setTimeout(() => this.load(), 300);
+    this.destroyed.onDestroy(() => clearTimeout(timer));
   }
 
   load(): void {
