@@ -74,6 +74,9 @@ test('flights are sorted, filtered and searched on another day', async ({ page, 
   await expect(rows(page).first()).toBeVisible();
   expect((await gateway.calls(search)).map(call => call.body['flightDate'])).toEqual([first, second, second]);
 
+  // Beside the round corner there is no flight to choose.
+  const card = (await rows(page).first().boundingBox())!;
+  await page.mouse.click(card.x + 1, card.y + 1);
   await rows(page).first().locator('.row').dblclick();
   await isAt(page, /inner-flight\/bunks$/);
 });

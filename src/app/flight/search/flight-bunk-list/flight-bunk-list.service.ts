@@ -202,9 +202,12 @@ export class FlightBunkListService {
   /** Every page of a search replaces the last segment of the address; this one stays below it. */
   private async open(key: string, data: FlightListPageData, route: string): Promise<void> {
     this.isChoosing = true;
-    await firstValueFrom(this.search.updateData(key, data));
-    await this.router.push(route, undefined, true);
-    this.isChoosing = false;
+    try {
+      await firstValueFrom(this.search.updateData(key, data));
+      await this.router.push(route, undefined, true);
+    } finally {
+      this.isChoosing = false;
+    }
   }
 
   /** The list below searches its trip again. */

@@ -143,6 +143,7 @@ export class FlightSearchFormService {
   }
 
   pickAirport(isDeparture: boolean): void {
+    this.logger.info('selectAirport', isDeparture);
     this.airports.isDeparture = isDeparture;
     void this.router.push('airports');
   }
