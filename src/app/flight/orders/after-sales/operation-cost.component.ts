@@ -5,6 +5,7 @@ import type { FlightOperationParams } from '../../shared/order-records';
 import { FeeInfoComponent } from './fee-info.component';
 import { OrderRouteComponent } from './order-route.component';
 import { returnFee } from './refund';
+import { ruleOf } from './selection';
 
 /** The chosen trips with what it costs to leave them, where the user agrees to it. */
 @Component({
@@ -17,7 +18,7 @@ import { returnFee } from './refund';
         [isReturn]="params().routeIndexs[$index] === 1"
         [isRoundTrip]="params().order.routes.length > 1"
       />
-      <fee-info [title]="title()" [policyText]="rules()[$index]" />
+      <fee-info [title]="title()" [policyText]="ruleOf(route, params().operation)" />
     }
     @if (fee(); as fee) {
       <p class="mvr-between">
@@ -52,12 +53,7 @@ export class OperationCostComponent {
 
   private readonly isReturn = computed(() => this.params().operation === OrderOperation.returnOrder);
   protected readonly title = computed(() => (this.isReturn() ? '退票费' : '改签费'));
-  protected readonly rules = computed(() =>
-    this.params().routes.map(({ segments }) => {
-      const { returnPolicy, changePolicy } = segments[0].bunkPolicy ?? {};
-      return this.isReturn() ? returnPolicy : changePolicy;
-    }),
-  );
+  protected readonly ruleOf = ruleOf;
   /** A change names its price when the new flight is known. */
   protected readonly fee = computed(() => this.isReturn() && returnFee(this.params()));
 }

@@ -1,5 +1,16 @@
 import { OrderOperation } from '@app/core/constants';
-import type { FlightOrderDetail, FlightOrderPassenger, FlightOrderTicket } from '../../shared/order-records';
+import type {
+  FlightOrderDetail,
+  FlightOrderPassenger,
+  FlightOrderRoute,
+  FlightOrderTicket,
+} from '../../shared/order-records';
+
+/** The rule by which it is charged to leave a trip. */
+export function ruleOf({ segments }: FlightOrderRoute, operation: OrderOperation): string | undefined {
+  const { returnPolicy, changePolicy } = segments[0].bunkPolicy ?? {};
+  return operation === OrderOperation.returnOrder ? returnPolicy : changePolicy;
+}
 
 function isTicketOpen({ ticketOperation }: FlightOrderTicket, operation: OrderOperation): boolean {
   return !!(operation === OrderOperation.returnOrder

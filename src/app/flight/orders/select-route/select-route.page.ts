@@ -3,18 +3,17 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { OrderOperation } from '@app/core/constants';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightLine } from '../../shared/flight-line';
-import type { FlightOrderRoute, SelectRouteParams } from '../../shared/order-records';
+import type { SelectRouteParams } from '../../shared/order-records';
 import { OperationEndService } from '../../shared/operation-end.service';
 import { FeeInfoComponent } from '../after-sales/fee-info.component';
 import { FlightOperationService } from '../after-sales/flight-operation.service';
 import { prepareOperationParams } from '../after-sales/operation-params';
 import { OrderRouteComponent } from '../after-sales/order-route.component';
-import { openRoutes, toggleRoute } from '../after-sales/selection';
+import { openRoutes, ruleOf, toggleRoute } from '../after-sales/selection';
 
 /** The trips of an order that are to be given back, or the one that is to be changed. */
 @Component({
@@ -41,14 +40,8 @@ export class SelectRoutePageComponent {
     const data = this.data();
     return data ? openRoutes(data.order, data.operation) : [];
   });
+  protected readonly ruleOf = ruleOf;
   protected readonly chosen = linkedSignal(() => this.open().slice(0, 1));
-
-  protected ruleOf({ segments }: FlightOrderRoute): string | undefined {
-    const policy = segments[0].bunkPolicy;
-    return this.data()?.operation === OrderOperation.returnOrder
-      ? policy?.returnPolicy
-      : policy?.changePolicy;
-  }
 
   protected toggle(index: number): void {
     this.chosen.update(chosen => toggleRoute(chosen, index, !!this.data()?.canMultiSelect));
