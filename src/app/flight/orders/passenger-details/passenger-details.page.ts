@@ -52,15 +52,16 @@ export class FlightPassengerDetailsPage {
   protected readonly passenger = toSignal(inject(PageDataService).get<FlightOrderPassenger>('passenger'));
   protected readonly tickets = computed(() => this.passenger()?.flightOrderTicketBos ?? []);
 
-  /** Companies tell of authorisations also without an approval sheet. */
-  protected readonly overrunInfo = computed(() => {
-    const info = this.tickets()[0]?.overrunInfo;
-    return info?.authorizeStatus && (!this.isOfficial || this.passenger()?.approvalNo) ? info : undefined;
-  });
+  /** Authorities tell of breaches only with an approval sheet. */
+  private readonly breaches = computed(() =>
+    !this.isOfficial || this.passenger()?.approvalNo ? this.tickets()[0]?.overrunInfo : undefined,
+  );
+  protected readonly overrunInfo = computed(() =>
+    this.breaches()?.authorizeStatus ? this.breaches() : undefined,
+  );
   protected readonly overrunTexts = computed(() => {
-    const info = this.isOfficial ? this.tickets()[0]?.overrunInfo : this.overrunInfo();
-    const isShown = info && (!this.isOfficial || this.passenger()?.approvalNo);
-    if (!isShown) return { warnings: [], reasons: [] };
+    const info = this.isOfficial ? this.breaches() : this.overrunInfo();
+    if (!info) return { warnings: [], reasons: [] };
     return this.isOfficial ? officialOverrunTexts(info) : corporateOverrunTexts(info);
   });
 
