@@ -13,7 +13,7 @@ import type { FrequentTraveller } from '@app/people/records';
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
-import { BankCardRecognitionComponent } from '../../shared/identity-check/bank-card-recognition.component';
+import { checkCard } from '../../shared/identity-check/card-check';
 import { DocumentEditing } from '../../shared/passenger-editor/document-editing';
 import { newTravellerNameForm, setNameLanguage, trimmed } from '../../shared/passenger-editor/name-form';
 import { GpSkFrequentTravellerService } from '../passengers/gp-sk-frequent-traveller.service';
@@ -90,7 +90,7 @@ export class TravellerEditingService {
     const id = await this.send(edited);
     this.stored = { ...edited, id, ...(isCheckDue && { verifyResult: checkDue }) };
     const answers = isCheckDue ? await this.checkCard() : [];
-    if (!answers || answers.some(({ verifyStatus }) => verifyStatus === IdentityVerifyStatus.Failure)) {
+    if (!answers) {
       this.isBusy = false;
       return;
     }
@@ -121,20 +121,14 @@ export class TravellerEditingService {
     }
   }
 
-  /** Nothing when the check was closed before its end. */
-  private async checkCard(): Promise<GpIdentityVerifyItem[] | undefined> {
+  private checkCard(): Promise<GpIdentityVerifyItem[] | undefined> {
     const { docType, docNo } = this.document.result();
-    const passenger: GpIdentityVerifyItem = {
+    return checkCard(this.windows, {
       docType,
       docNo,
       passengerName: nameOf(this.stored, this.document.isCNMode()),
       verifyIdentityBankCode: this.bank.value,
-    };
-    const window = await this.windows.show<GpIdentityVerifyItem[]>({
-      component: BankCardRecognitionComponent,
-      componentProps: { passengers: [passenger] },
     });
-    return window.data;
   }
 
   private useLanguage(): void {

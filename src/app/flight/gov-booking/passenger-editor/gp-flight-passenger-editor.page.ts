@@ -21,9 +21,7 @@ import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.compone
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import type { GpFlightPassenger, GpIdentityVerifyItem } from '../../shared/booking-records';
-import { IdentityVerifyStatus } from '../../shared/flight-codes';
-import { BankCardRecognitionComponent } from '../../shared/identity-check/bank-card-recognition.component';
+import { checkCard } from '../../shared/identity-check/card-check';
 import { PassengerEditingService } from '../../shared/passenger-editor/passenger-editing.service';
 import { PassengerFieldsComponent } from '../../shared/passenger-editor/passenger-fields.component';
 import { gpPassengerDemands } from '../../shared/passenger-rules';
@@ -117,20 +115,9 @@ export class GpFlightPassengerEditorPage {
     if (!edited) return this.view.showFirstError();
     this.isChecking = true;
     const passenger = { ...edited, ...proofFieldsOf(this.proof) };
-    const answers = await this.checkCard(passenger);
+    const answers = passenger.verifyIdentityBankCode ? await checkCard(this.windows, passenger) : [];
     this.isChecking = false;
-    if (!answers || answers.some(({ verifyStatus }) => verifyStatus === IdentityVerifyStatus.Failure)) return;
-    this.editing.handOver({ ...passenger, verifyStatus: answers[0]?.verifyStatus });
-  }
-
-  /** Nothing when the user has closed the check. */
-  private async checkCard(passenger: GpFlightPassenger): Promise<GpIdentityVerifyItem[] | undefined> {
-    if (!passenger.verifyIdentityBankCode) return [];
-    const window = await this.windows.show<GpIdentityVerifyItem[]>({
-      component: BankCardRecognitionComponent,
-      componentProps: { passengers: [passenger] },
-    });
-    return window.data;
+    if (answers) this.editing.handOver({ ...passenger, verifyStatus: answers[0]?.verifyStatus });
   }
 
   private fitProof(docType: string): void {

@@ -1,0 +1,17 @@
+import type { PopWindowService } from '@app/core/feedback/pop-window.service';
+import type { GpIdentityVerifyItem } from '../booking-records';
+import { IdentityVerifyStatus } from '../flight-codes';
+import { BankCardRecognitionComponent } from './bank-card-recognition.component';
+
+/** Has the official card of somebody checked. Nothing when it has failed, or the user has closed the check. */
+export async function checkCard(
+  windows: PopWindowService,
+  passenger: GpIdentityVerifyItem,
+): Promise<GpIdentityVerifyItem[] | undefined> {
+  const { data: answers } = await windows.show<GpIdentityVerifyItem[]>({
+    component: BankCardRecognitionComponent,
+    componentProps: { passengers: [passenger] },
+  });
+  const isRefused = answers?.some(({ verifyStatus }) => verifyStatus === IdentityVerifyStatus.Failure);
+  return isRefused ? undefined : answers;
+}
