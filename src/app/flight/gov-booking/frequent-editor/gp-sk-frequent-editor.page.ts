@@ -16,6 +16,7 @@ import { injectFormView } from '@app/shared/ui/form-view';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { DocumentFieldsComponent } from '../../shared/passenger-editor/document-fields.component';
 import { NameFieldsComponent } from '../../shared/passenger-editor/name-fields.component';
+import { englishNameError } from '../../shared/passenger-editor/name-form';
 import { NameNoticeComponent } from '../../shared/passenger-editor/name-notice.component';
 import { TravellerEditingService } from './traveller-editing.service';
 
@@ -62,7 +63,7 @@ export class GpSkFrequentEditorPage {
     if (!names.touched || names.valid) return '';
     return document.isCNMode()
       ? '首字必须是中文，繁体字或是特殊字可以拼音，总长度为2-26个字符'
-      : '英文模式下：只能输入英文字母或拼音’；姓/名用“/”符号间隔，姓与名总长度≤26个字符，若过长请使用缩写';
+      : englishNameError;
   }
 
   protected save(): void {

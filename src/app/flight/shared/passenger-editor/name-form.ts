@@ -8,6 +8,9 @@ const isChinese = Validators.pattern(AppRegex.pureCN);
 const isEnglish: ValidatorFn = ({ value }) =>
   !value || (value.trim() && AppRegex.pureEN.test(value)) ? null : { en: true };
 
+export const englishNameError =
+  '英文模式下：只能输入英文字母或拼音’；姓/名用“/”符号间隔，姓与名总长度≤26个字符，若过长请使用缩写';
+
 /** The Chinese name of a private trip, as it stands on the document: in one piece. */
 export const newNameForm = () =>
   new FormGroup({

@@ -10,6 +10,7 @@ import { CertTypeHttpService } from '../cert-type-http.service';
 import type { PassengerDemands } from '../passenger-rules';
 import { DocumentFieldsComponent } from './document-fields.component';
 import { NameFieldsComponent } from './name-fields.component';
+import { englishNameError } from './name-form';
 import { NameNoticeComponent } from './name-notice.component';
 import { PassengerEditingService } from './passenger-editing.service';
 
@@ -68,8 +69,6 @@ export class PassengerFieldsComponent implements OnInit {
       return passengerName ? '' : inValidDocMsg || '请填写乘客姓名';
     }
     if (!names.touched || names.valid) return '';
-    return document.isCNMode()
-      ? '首字必须是中文，繁体字或是特殊字可以拼音，至少两个字符'
-      : '英文模式下：只能输入英文字母或拼音’；姓/名用“/”符号间隔，姓与名总长度≤26个字符，若过长请使用缩写';
+    return document.isCNMode() ? '首字必须是中文，繁体字或是特殊字可以拼音，至少两个字符' : englishNameError;
   }
 }
