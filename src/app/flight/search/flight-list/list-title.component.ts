@@ -1,21 +1,22 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { tripTypeText } from '@app/shared/format/flight/flight-labels';
 import type { FlightInfo, FlightListPageData } from '../../shared/flight-records';
+import { TripsTitleComponent } from '../../shared/flight-view/trips-title.component';
 import { FlightSearchLine } from '../flight-search-line';
 
 /** From where to where the flights of a list go. */
 @Component({
   selector: 'app-list-title',
+  imports: [TripsTitleComponent],
   template: `
     @if (label()) {
       <small class="mvr-tag">{{ label() }}</small>
     }
-    <span class="mvr-ellipsis">{{ places().startLocationName }}</span>
-    <img
-      [src]="'assets/icon/flight/flight-' + (data().isRoundTrip ? 'round' : 'single') + '-route.svg'"
-      alt="到"
+    <app-trips-title
+      [from]="places().startLocationName"
+      [to]="places().arrivalLocationName"
+      [isRoundTrip]="data().isRoundTrip"
     />
-    <span class="mvr-ellipsis">{{ places().arrivalLocationName }}</span>
   `,
   styles: `
     :host {
@@ -35,11 +36,6 @@ import { FlightSearchLine } from '../flight-search-line';
       small {
         display: none;
       }
-    }
-    img {
-      flex: none;
-      width: 20px;
-      height: 10px;
     }
   `,
   host: { '[class.long]': 'isLong()' },

@@ -16,8 +16,12 @@ import { TripsTitleComponent } from '../flight-view/trips-title.component';
     <ion-toolbar>
       <app-custom-back-button backColor="dark" />
       <ion-title>
-        @if (trips()[0]; as first) {
-          <app-trips-title [flight]="first.flightInfo" [isRoundTrip]="trips().length > 1" />
+        @if (trips()[0]?.flightInfo; as flight) {
+          <app-trips-title
+            [from]="flight.departure.cityName"
+            [to]="flight.arrival.cityName"
+            [isRoundTrip]="trips().length > 1"
+          />
         }
       </ion-title>
     </ion-toolbar>

@@ -1,16 +1,15 @@
 import { Component, input } from '@angular/core';
-import type { FlightInfo } from '../flight-records';
 
 /** From where to where, for the title of a page. */
 @Component({
   selector: 'app-trips-title',
   template: `
-    <span class="mvr-ellipsis">{{ flight().departure.cityName }}</span>
+    <span class="mvr-ellipsis">{{ from() }}</span>
     <img
       [src]="'assets/icon/flight/flight-' + (isRoundTrip() ? 'round' : 'single') + '-route.svg'"
       alt="到"
     />
-    <span class="mvr-ellipsis">{{ flight().arrival.cityName }}</span>
+    <span class="mvr-ellipsis">{{ to() }}</span>
   `,
   styles: `
     :host {
@@ -18,6 +17,7 @@ import type { FlightInfo } from '../flight-records';
       align-items: center;
       justify-content: center;
       gap: 6px;
+      min-width: 0;
     }
     img {
       flex: none;
@@ -27,6 +27,7 @@ import type { FlightInfo } from '../flight-records';
   `,
 })
 export class TripsTitleComponent {
-  readonly flight = input.required<FlightInfo>();
+  readonly from = input<string>();
+  readonly to = input<string>();
   readonly isRoundTrip = input(false);
 }
