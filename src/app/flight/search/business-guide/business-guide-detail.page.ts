@@ -1,7 +1,6 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { take } from 'rxjs';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { type BusinessGuideItem, guideDetailKey } from './business-guides';
@@ -29,7 +28,7 @@ import { type BusinessGuideItem, guideDetailKey } from './business-guides';
 })
 export class BusinessGuideDetailPage {
   private readonly pageData = inject(PageDataService);
-  protected readonly item = toSignal(this.pageData.get<BusinessGuideItem>(guideDetailKey).pipe(take(1)));
+  protected readonly item = toSignal(this.pageData.get<BusinessGuideItem>(guideDetailKey));
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.pageData.remove(guideDetailKey));

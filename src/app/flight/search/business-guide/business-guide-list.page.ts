@@ -1,7 +1,6 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { take } from 'rxjs';
 import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
@@ -34,7 +33,7 @@ export class BusinessGuideListPage {
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
   private readonly browser = inject(InAppBrowser);
-  protected readonly group = toSignal(this.pageData.get<BusinessGuideGroup>(guideListKey).pipe(take(1)));
+  protected readonly group = toSignal(this.pageData.get<BusinessGuideGroup>(guideListKey));
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.pageData.remove(guideDetailKey));

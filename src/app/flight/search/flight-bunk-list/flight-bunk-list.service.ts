@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { filter, firstValueFrom, take } from 'rxjs';
+import { filter, firstValueFrom } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -120,7 +120,7 @@ export class FlightBunkListService {
   }
 
   private async refuse(): Promise<void> {
-    const number = await firstValueFrom(this.serviceNumber$.pipe(take(1)));
+    const number = await firstValueFrom(this.serviceNumber$);
     const shown = escapeHtml(number);
     this.showWindow({
       title: '不可预订',

@@ -5,7 +5,7 @@ import type { OrderContactInfo } from '../order-records';
   selector: 'app-order-contact-info',
   template: `
     <h2>联系人信息</h2>
-    <dl>
+    <dl class="mvr-facts">
       <dt>联系人</dt>
       <dd>{{ contactInfo()?.name }}</dd>
       @if (contactInfo()?.mobile; as mobile) {
@@ -23,18 +23,7 @@ import type { OrderContactInfo } from '../order-records';
       margin: 0 0 8px;
     }
     dl {
-      display: grid;
-      grid-template-columns: auto 1fr;
-      gap: 8px 16px;
       margin: 0;
-    }
-    dt {
-      color: var(--mvr-text-2);
-    }
-    dd {
-      margin: 0;
-      text-align: end;
-      overflow-wrap: anywhere;
     }
   `,
   host: { class: 'mvr-card', style: 'display: block' },
