@@ -2,7 +2,7 @@ import { FilterName, SortType } from '@app/core/constants';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import type { BunkInfo, FlightInfo } from '../shared/flight-records';
 import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
-import { applyListFilters, processBunkPrice, sortFlights } from './list-filters';
+import { applyListFilters, processBunkPrice, sortFlights, withMinPriceBunk } from './list-filters';
 
 const bunk = (bunkType: string, factBunkPrice: number): BunkInfo => ({
   id: `${bunkType}${factBunkPrice}`,
@@ -54,7 +54,7 @@ it.each<[string, number, (string | undefined)[]]>([
   // In a change nothing below the price of the ticket is offered.
   ['Y,W,C,F', 900, ['Y900', 'W1300', undefined]],
 ])('shows the cheapest cabin of %s from %i yuan', (codes, floor, ids) => {
-  expect(processBunkPrice(flights, codes, floor).map(({ minPriceBunk }) => minPriceBunk?.id)).toEqual(ids);
+  expect(withMinPriceBunk(flights, codes, floor).map(({ minPriceBunk }) => minPriceBunk?.id)).toEqual(ids);
 });
 
 it('shows a sold-out price only when no other cabin has seats', () => {
@@ -62,7 +62,7 @@ it('shows a sold-out price only when no other cabin has seats', () => {
     { ...bunk('Y', 500), remainNum: 0 },
     { ...bunk('Y', 700), remainNum: 3 },
   ];
-  const shown = processBunkPrice(
+  const shown = withMinPriceBunk(
     [flight('MU1', '06:00', [gone, free]), flight('MU2', '07:00', [gone])],
     'Y',
     -1,
@@ -73,13 +73,13 @@ it('shows a sold-out price only when no other cabin has seats', () => {
 it('never shows a cabin without a fare in place of a price', () => {
   const soldOut = { ...bunk('Y', 500), remainNum: 0 };
   const unpriced = { ...bunk('Y', 700), remainNum: 3, adultPrice: undefined };
-  const [shown] = processBunkPrice([flight('MU1', '06:00', [unpriced, soldOut])], 'Y', -1);
+  const [shown] = withMinPriceBunk([flight('MU1', '06:00', [unpriced, soldOut])], 'Y', -1);
   expect(shown.minPriceBunk?.id).toBe('Y500');
 });
 
 it('leaves the flights of the answer as they came', () => {
   const before = structuredClone(flights);
-  expect(processBunkPrice(flights, 'Y', -1)[0].minPriceBunk?.adultPrice?.salePrice).toBe(40);
+  expect(processBunkPrice(flights)[0].bunks?.[0].adultPrice?.salePrice).toBe(40);
   expect(flights).toEqual(before);
 });
 
@@ -89,7 +89,7 @@ it.each<[SortType, string[]]>([
   // Two flights without a fitting cabin keep their order.
   [SortType.priceDescending, ['CA2', 'ZH0', 'MU1', 'MU3']],
 ])('sorts by %i', (order, ids) => {
-  const prepared = processBunkPrice([...flights, flight('ZH0', '05:00', [])], 'Y', -1);
+  const prepared = withMinPriceBunk([...flights, flight('ZH0', '05:00', [])], 'Y', -1);
   expect(sortFlights(prepared, order).map(({ id }) => id)).toEqual(ids);
 });
 

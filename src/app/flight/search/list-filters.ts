@@ -4,31 +4,33 @@ import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import type { FlightInfo } from '../shared/flight-records';
 import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
 
-/**
- * Copies of the flights for the cabin kinds in force, each with the cabin that its row shows. Flights are
- * prepared after every change of the list, so that no row shows a cabin that is not offered.
- */
-export function processBunkPrice(
-  flights: readonly FlightInfo[],
-  bunkTypes: string,
-  floor: number,
-): FlightInfo[] {
-  return flights.map(flight => {
-    const bunks = flight.bunks?.map(bunk => ({
+/** Copies of the flights with what the lists tell of each cabin, whatever the filters are. */
+export const processBunkPrice = (flights: readonly FlightInfo[]): FlightInfo[] =>
+  flights.map(flight => ({
+    ...flight,
+    bunks: flight.bunks?.map(bunk => ({
       ...bunk,
       isGpPrice: bunk.priceSource === 'GP',
       adultPrice: bunk.adultPrice && {
         ...bunk.adultPrice,
         salePrice: FlightFilterHelper.calcSalePrice(bunk),
       },
-    }));
-    return {
-      ...flight,
-      bunks,
-      minPriceBunk: FlightFilterHelper.getMinPriceBunk({ bunks }, bunkTypes, floor),
-    };
-  });
-}
+    })),
+  }));
+
+/**
+ * Copies of the flights for the cabin kinds in force, each with the cabin that its row shows. Made anew after
+ * every change of the list, so that no row shows a cabin that is not offered.
+ */
+export const withMinPriceBunk = (
+  flights: readonly FlightInfo[],
+  bunkTypes: string,
+  floor: number,
+): FlightInfo[] =>
+  flights.map(flight => ({
+    ...flight,
+    minPriceBunk: FlightFilterHelper.getMinPriceBunk(flight, bunkTypes, floor),
+  }));
 
 export const getSelectedFilterKeys = (group: SearchFilterGroup): string =>
   group.items

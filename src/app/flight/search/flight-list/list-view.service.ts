@@ -13,6 +13,7 @@ import {
   lowestPriceOf,
   processBunkPrice,
   sortFlights,
+  withMinPriceBunk,
 } from '../list-filters';
 
 /** How the flights of an answer are shown: filters, cabin kinds and order. */
@@ -34,10 +35,9 @@ export class ListViewService {
     FlightFilterHelper.getSelectedFilters(this.currentFilterParams()),
   );
   readonly isFilterChange = computed(() => this.chosenGroups().length > 0);
-  /** Prepared once for all filters: copying every cabin of a long list takes a slow phone its time. */
-  private readonly prepared = computed(() =>
-    processBunkPrice(this.flights(), this.bunkType(), this.minPrice),
-  );
+  /** Once for an answer: copying every cabin of a long list takes a slow phone longer than a tap may. */
+  private readonly priced = computed(() => processBunkPrice(this.flights()));
+  private readonly prepared = computed(() => withMinPriceBunk(this.priced(), this.bunkType(), this.minPrice));
   private readonly found = computed(() =>
     applyListFilters(this.chosenGroups(), this.prepared(), this.minPrice),
   );
