@@ -49,10 +49,13 @@ test('flights are sorted, filtered and searched on another day', async ({ page, 
   await expect(front(page).getByText('出行提醒：3条公告')).toBeVisible();
 
   await front(page).getByRole('button', { name: '价格' }).click();
-  await expect(rows(page).first()).toContainText('最低价');
-  const prices = await rows(page).locator('.price').allTextContents();
-  const numbers = prices.map(price => Number(price.replace(/\D/g, '')));
-  expect(numbers).toEqual([...numbers].sort((one, next) => one - next));
+  await expect(async () => {
+    const prices = await rows(page).locator('.price').allTextContents();
+    const numbers = prices.map(price => Number(price.replace(/\D/g, '')));
+    expect(numbers).toEqual([...numbers].sort((one, next) => one - next));
+  }).toPass({ timeout: 10_000 });
+  // Every row has the mark, hidden where another flight costs less.
+  await expect(rows(page).locator('.lowest:visible').first()).toHaveText('最低价');
 
   await front(page).getByRole('button', { name: '筛选' }).click();
   const board = page.getByRole('dialog', { name: '筛选' });
@@ -64,6 +67,7 @@ test('flights are sorted, filtered and searched on another day', async ({ page, 
 
   // The day that was picked is still searched when the list is opened anew.
   await front(page).locator('orvo-app-date-pick-bar .selected + .day').click();
+  await expect.poll(async () => (await gateway.calls(search)).length).toBe(2);
   await expect(rows(page).first()).toBeVisible();
   const [first, second] = (await gateway.calls(search)).map(call => call.body['flightDate']);
   expect(second! > first!).toBe(true);
