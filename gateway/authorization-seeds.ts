@@ -2,10 +2,10 @@ import type { AuthorizeSheet } from '../src/app/approval/records.ts';
 import type { LoginUser } from '../src/app/core/session/records.ts';
 import { clockAt } from './clock.ts';
 import { chineseNameOf } from './documents.ts';
-import type { FlightOrder } from './flight-orders.ts';
-import { sheetContentOf } from './flight-product.ts';
-import { allOrders } from './orders.ts';
-import type { Order } from './orders.ts';
+import type { FlightOrder } from './flight/orders.ts';
+import { sheetContentOf } from './flight/product.ts';
+import { allOrders } from './orders/orders.ts';
+import type { Order } from './orders/orders.ts';
 import { employees } from './session.ts';
 import type { World } from './world.ts';
 

@@ -5,7 +5,7 @@ import { Hono } from 'hono';
 import type { Context } from 'hono';
 import { RawAnswer, Refusal } from './area.ts';
 import type { Area, Call, Handler } from './area.ts';
-import { airlineLogo } from './airline-logo.ts';
+import { airlineLogo } from './flight/airline-logo.ts';
 import { families } from './families.ts';
 import { areas } from './areas.ts';
 import { isKnownToken } from './session.ts';

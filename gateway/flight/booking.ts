@@ -6,29 +6,29 @@ import type {
   ProtocolWhitelistResult,
   RepeatFlightBookingQuery,
   RepeatFlightBookingResult,
-} from '../src/app/flight/shared/booking-records.ts';
-import type { IdentityVerifyStatus } from '../src/app/flight/shared/flight-codes.ts';
-import type { FlightOverrunInfo, PrepayValidateResult } from '../src/app/flight/shared/order-records.ts';
-import type { LoginUser } from '../src/app/core/session/records.ts';
-import type { RouteOverrunInfo } from '../src/app/policy/records.ts';
-import { fileAuthorization } from './approvals.ts';
-import { Refusal, requireFields } from './area.ts';
-import type { Area, Call } from './area.ts';
-import { flightOrderOf, seatsOf } from './flight-orders.ts';
-import type { FlightOrder } from './flight-orders.ts';
-import { overrunsOf } from './flight-policy.ts';
-import { fareTypeOf, flightParts, legOf, newTicket, sheetContentOf } from './flight-product.ts';
-import type { FlightProduct, KeptPassenger } from './flight-product.ts';
+} from '../../src/app/flight/shared/booking-records.ts';
+import type { IdentityVerifyStatus } from '../../src/app/flight/shared/flight-codes.ts';
+import type { FlightOverrunInfo, PrepayValidateResult } from '../../src/app/flight/shared/order-records.ts';
+import type { LoginUser } from '../../src/app/core/session/records.ts';
+import type { RouteOverrunInfo } from '../../src/app/policy/records.ts';
+import { fileAuthorization } from '../approvals.ts';
+import { Refusal, requireFields } from '../area.ts';
+import type { Area, Call } from '../area.ts';
+import { flightOrderOf, seatsOf } from './orders.ts';
+import type { FlightOrder } from './orders.ts';
+import { overrunsOf } from './policy.ts';
+import { fareTypeOf, flightParts, legOf, newTicket, sheetContentOf } from './product.ts';
+import type { FlightProduct, KeptPassenger } from './product.ts';
 import { findOffer, takeSeats } from './flights.ts';
 import type { CabinKey, Offer } from './flights.ts';
-import { canBePaid, verifyingTime } from './order-stages.ts';
-import { allOrders, cancel, pay, place } from './orders.ts';
-import { policyOf } from './policy.ts';
-import { banks, insurances } from './resources/catalogue.ts';
-import { employeeOf } from './session.ts';
+import { canBePaid, verifyingTime } from '../orders/stages.ts';
+import { allOrders, cancel, pay, place } from '../orders/orders.ts';
+import { policyOf } from '../policy.ts';
+import { banks, insurances } from '../resources/catalogue.ts';
+import { employeeOf } from '../session.ts';
 import { draw, fateOf } from './timetable.ts';
-import { part } from './world.ts';
-import type { World } from './world.ts';
+import { part } from '../world.ts';
+import type { World } from '../world.ts';
 
 const serviceFee = 20;
 const bookingTime = 800;

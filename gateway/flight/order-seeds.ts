@@ -1,17 +1,17 @@
-import type { FlightOrderPassenger } from '../src/app/flight/shared/order-records.ts';
-import { moment } from './clock.ts';
-import { chineseNameOf } from './documents.ts';
-import { fareTypeOf, flightParts, legOf, newTicket } from './flight-product.ts';
-import type { FlightProduct, KeptPassenger, Leg, LegSource } from './flight-product.ts';
+import type { FlightOrderPassenger } from '../../src/app/flight/shared/order-records.ts';
+import { moment } from '../clock.ts';
+import { chineseNameOf } from '../documents.ts';
+import { fareTypeOf, flightParts, legOf, newTicket } from './product.ts';
+import type { FlightProduct, KeptPassenger, Leg, LegSource } from './product.ts';
 import { flightOf } from './flights.ts';
-import { identityNumber } from './identity-number.ts';
-import { seededState } from './order-seeds.ts';
-import type { OrderSheet } from './order-stages.ts';
-import type { Order } from './orders.ts';
-import { seedEmployees } from './people.ts';
-import { domesticAirports } from './resources/airports.ts';
+import { identityNumber } from '../identity-number.ts';
+import { seededState } from '../orders/seeds.ts';
+import type { OrderSheet } from '../orders/stages.ts';
+import type { Order } from '../orders/orders.ts';
+import { seedEmployees } from '../people.ts';
+import { domesticAirports } from '../resources/airports.ts';
 import { departuresOf, faresOf } from './timetable.ts';
-import type { World } from './world.ts';
+import type { World } from '../world.ts';
 
 /**
  * Each line: id, stage (with the state of its tickets), days since the booking | passengers | legs | features.

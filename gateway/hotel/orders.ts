@@ -1,9 +1,9 @@
-import type { HotelOrder } from '../src/app/hotel/booking/order-records.ts';
-import { requireFields } from './area.ts';
-import type { Area, Call } from './area.ts';
-import { clockAt } from './clock.ts';
-import { contactOf, travellersOf } from './order-people.ts';
-import { orderOf } from './orders.ts';
+import type { HotelOrder } from '../../src/app/hotel/booking/order-records.ts';
+import { requireFields } from '../area.ts';
+import type { Area, Call } from '../area.ts';
+import { clockAt } from '../clock.ts';
+import { contactOf, travellersOf } from '../orders/people.ts';
+import { orderOf } from '../orders/orders.ts';
 
 function detail(call: Call): HotelOrder {
   requireFields(call.query, 'orderId');

@@ -1,6 +1,6 @@
-import type { ListedFlight, ListedTrain } from '../src/app/mine/orders/records.ts';
-import { day, moment } from './clock.ts';
-import type { OrderSheet, OrderUnit, Stage } from './order-stages.ts';
+import type { ListedFlight, ListedTrain } from '../../src/app/mine/orders/records.ts';
+import { day, moment } from '../clock.ts';
+import type { OrderSheet, OrderUnit, Stage } from './stages.ts';
 import type { Order } from './orders.ts';
 
 /**

@@ -1,5 +1,5 @@
-import { domesticAirports } from './resources/airports.ts';
-import type { Airport } from './resources/airports.ts';
+import { domesticAirports } from '../resources/airports.ts';
+import type { Airport } from '../resources/airports.ts';
 
 /**
  * Domestic flights, computed from the places and the day: a day always shows the same flights. Cities

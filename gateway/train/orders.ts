@@ -1,10 +1,10 @@
-import type { TrainOrder } from '../src/app/train/order-records.ts';
-import { Refusal, requireFields } from './area.ts';
-import type { Area, Call } from './area.ts';
-import { clockAt } from './clock.ts';
-import { contactOf, travellersOf } from './order-people.ts';
-import { orderOf } from './orders.ts';
-import { stationCode, trainCodeOf } from './train-stops.ts';
+import type { TrainOrder } from '../../src/app/train/order-records.ts';
+import { Refusal, requireFields } from '../area.ts';
+import type { Area, Call } from '../area.ts';
+import { clockAt } from '../clock.ts';
+import { contactOf, travellersOf } from '../orders/people.ts';
+import { orderOf } from '../orders/orders.ts';
+import { stationCode, trainCodeOf } from './stops.ts';
 
 function detail(call: Call): TrainOrder {
   requireFields(call.query, 'orderId');

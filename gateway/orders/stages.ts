@@ -1,6 +1,6 @@
-import type { PaymentStatus } from '../src/app/core/constants/api-enums.ts';
-import type { OrderFlag, OrderProductType, PayMode } from '../src/app/core/constants/kinds.ts';
-import type { OrderCategory } from '../src/app/mine/orders/records.ts';
+import type { PaymentStatus } from '../../src/app/core/constants/api-enums.ts';
+import type { OrderFlag, OrderProductType, PayMode } from '../../src/app/core/constants/kinds.ts';
+import type { OrderCategory } from '../../src/app/mine/orders/records.ts';
 
 /**
  * Where an order stands. A flight is booked and a train seat held first; a government identity may have to

@@ -4,15 +4,15 @@ import type {
   ReimbursementApplyRequest,
   UnusedFlightOrder,
   UnusedFlightOrderQuery,
-} from '../src/app/flight/shared/order-records.ts';
-import { Refusal, requireFields } from './area.ts';
-import type { Area, Call } from './area.ts';
-import { clockAt } from './clock.ts';
-import { printBoardingPasses, settleCheckIns } from './flight-check-in.ts';
-import { feeShares, hoursTo, returnFeeOf } from './flight-product.ts';
-import type { FlightProduct } from './flight-product.ts';
+} from '../../src/app/flight/shared/order-records.ts';
+import { Refusal, requireFields } from '../area.ts';
+import type { Area, Call } from '../area.ts';
+import { clockAt } from '../clock.ts';
+import { printBoardingPasses, settleCheckIns } from './check-in.ts';
+import { feeShares, hoursTo, returnFeeOf } from './product.ts';
+import type { FlightProduct } from './product.ts';
 import { giveBackSeats, searchFlights } from './flights.ts';
-import { cipher, maskDocNo, maskMobile } from './masks.ts';
+import { cipher, maskDocNo, maskMobile } from '../masks.ts';
 import {
   canBeCancelled,
   canBePaid,
@@ -20,9 +20,9 @@ import {
   isWaiting,
   paymentStatusOf,
   unitCodeOf,
-} from './order-stages.ts';
-import { cancel, codeOf, orderOf, ordersOf, whenReleased } from './orders.ts';
-import type { Order } from './orders.ts';
+} from '../orders/stages.ts';
+import { cancel, codeOf, orderOf, ordersOf, whenReleased } from '../orders/orders.ts';
+import type { Order } from '../orders/orders.ts';
 
 export type FlightOrder = Order<FlightProduct>;
 

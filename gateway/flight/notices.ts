@@ -1,7 +1,7 @@
-import { requireFields } from './area.ts';
-import type { Call } from './area.ts';
-import { day, moment } from './clock.ts';
-import { airports } from './resources/airports.ts';
+import { requireFields } from '../area.ts';
+import type { Call } from '../area.ts';
+import { day, moment } from '../clock.ts';
+import { airports } from '../resources/airports.ts';
 
 interface Notice {
   cities: string[];

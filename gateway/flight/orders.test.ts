@@ -1,12 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { FlightOrderDetail } from '../src/app/flight/shared/order-records.ts';
-import { Refusal } from './area.ts';
-import { areas } from './areas.ts';
-import { day } from './clock.ts';
+import type { FlightOrderDetail } from '../../src/app/flight/shared/order-records.ts';
+import { Refusal } from '../area.ts';
+import { areas } from '../areas.ts';
+import { day } from '../clock.ts';
 import type { Flight } from './flights.ts';
-import { demoEmployeeToken } from './session.ts';
-import { World } from './world.ts';
+import { demoEmployeeToken } from '../session.ts';
+import { World } from '../world.ts';
 
 /** A signed-in client without a server. */
 function client(world: World, employeeId: string) {

@@ -9,15 +9,15 @@ import type {
   PrePayAnswer,
   PrePayRequest,
   SmsPayRequest,
-} from '../src/app/payment/records.ts';
-import type { PaymentResultStatus } from '../src/app/core/constants/orders.ts';
-import { sendSmsCode, spendSmsCode } from './accounts.ts';
-import { Refusal, requireFields } from './area.ts';
-import type { Area, Call } from './area.ts';
+} from '../../src/app/payment/records.ts';
+import type { PaymentResultStatus } from '../../src/app/core/constants/orders.ts';
+import { sendSmsCode, spendSmsCode } from '../accounts.ts';
+import { Refusal, requireFields } from '../area.ts';
+import type { Area, Call } from '../area.ts';
 import { orderOf, pay, payable } from './orders.ts';
-import { employeeOf } from './session.ts';
-import { part } from './world.ts';
-import type { World } from './world.ts';
+import { employeeOf } from '../session.ts';
+import { part } from '../world.ts';
+import type { World } from '../world.ts';
 
 interface Transaction {
   id: string;

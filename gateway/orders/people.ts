@@ -1,9 +1,9 @@
-import { chineseNameOf } from './documents.ts';
-import { cipher, maskDocNo, maskMobile } from './masks.ts';
+import { chineseNameOf } from '../documents.ts';
+import { cipher, maskDocNo, maskMobile } from '../masks.ts';
 import type { Order } from './orders.ts';
-import { employees } from './session.ts';
-import { staffOf } from './staff.ts';
-import type { World } from './world.ts';
+import { employees } from '../session.ts';
+import { staffOf } from '../staff.ts';
+import type { World } from '../world.ts';
 
 /** What a hotel or train order tells of its travellers, by the names that it keeps. */
 export function travellersOf(world: World, order: Order) {

@@ -4,18 +4,18 @@ import type {
   FlightChangeBalanceQuery,
   FlightReturnApplyRequest,
   RefundModeInfo,
-} from '../src/app/flight/shared/order-records.ts';
-import { Refusal, requireFields } from './area.ts';
-import type { Area, Call } from './area.ts';
-import { applyForCheckIn, checkInStatusOf } from './flight-check-in.ts';
-import { flightOrderOf, seatsOf } from './flight-orders.ts';
-import type { FlightOrder } from './flight-orders.ts';
-import { feeShares, flightParts, legOf, newTicket, returnFeeOf, ticketFeeOf } from './flight-product.ts';
-import type { FareType, KeptPassenger, KeptTicket, Leg } from './flight-product.ts';
+} from '../../src/app/flight/shared/order-records.ts';
+import { Refusal, requireFields } from '../area.ts';
+import type { Area, Call } from '../area.ts';
+import { applyForCheckIn, checkInStatusOf } from './check-in.ts';
+import { flightOrderOf, seatsOf } from './orders.ts';
+import type { FlightOrder } from './orders.ts';
+import { feeShares, flightParts, legOf, newTicket, returnFeeOf, ticketFeeOf } from './product.ts';
+import type { FareType, KeptPassenger, KeptTicket, Leg } from './product.ts';
 import { findOffer, giveBackSeats, takeSeats } from './flights.ts';
 import type { Offer } from './flights.ts';
-import { paidStep } from './order-stages.ts';
-import { applyChange, applyReturn } from './orders.ts';
+import { paidStep } from '../orders/stages.ts';
+import { applyChange, applyReturn } from '../orders/orders.ts';
 
 interface Held {
   passenger: KeptPassenger;

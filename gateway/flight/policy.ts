@@ -1,4 +1,4 @@
-import type { FlightBunkRequest } from '../src/app/flight/shared/flight-records.ts';
+import type { FlightBunkRequest } from '../../src/app/flight/shared/flight-records.ts';
 import type {
   FlightCheckRequest,
   FlightPolicyConfig,
@@ -7,13 +7,13 @@ import type {
   RouteOverrunInfo,
   SegmentOverrunInfo,
   TimeWindow,
-} from '../src/app/policy/records.ts';
-import { requireFields } from './area.ts';
-import type { Area, Call } from './area.ts';
-import { day } from './clock.ts';
+} from '../../src/app/policy/records.ts';
+import { requireFields } from '../area.ts';
+import type { Area, Call } from '../area.ts';
+import { day } from '../clock.ts';
 import { findOffer } from './flights.ts';
 import type { Bunk, Flight, Offer } from './flights.ts';
-import { policyOf } from './policy.ts';
+import { policyOf } from '../policy.ts';
 
 const timeOf = (flight: Flight): string => flight.departure.dateTime.slice(11, 16);
 const hoursBetween = (one: Flight, next: Flight): number =>

@@ -1,15 +1,15 @@
-import { Refusal, requireFields } from './area.ts';
-import type { Area, Call } from './area.ts';
-import { clock } from './clock.ts';
-import { flightNoticesFor } from './flight-notices.ts';
-import { fareRule } from './flight-rules.ts';
-import type { Airport } from './resources/airports.ts';
-import { domesticAirports } from './resources/airports.ts';
-import { domesticAirlines } from './resources/catalogue.ts';
+import { Refusal, requireFields } from '../area.ts';
+import type { Area, Call } from '../area.ts';
+import { clock } from '../clock.ts';
+import { flightNoticesFor } from './notices.ts';
+import { fareRule } from './rules.ts';
+import type { Airport } from '../resources/airports.ts';
+import { domesticAirports } from '../resources/airports.ts';
+import { domesticAirlines } from '../resources/catalogue.ts';
 import { departuresOf, fareBasis, faresOf, fateOf, fullFareOf, seatsAtFirst } from './timetable.ts';
 import type { Departure, Fare } from './timetable.ts';
-import { newId, part } from './world.ts';
-import type { World } from './world.ts';
+import { newId, part } from '../world.ts';
+import type { World } from '../world.ts';
 
 /** One stock of seats: a booking class of a flight on a day. Orders keep this to give seats back. */
 export interface SeatClass {

@@ -11,8 +11,8 @@ import {
   firstStep,
   paidStep,
   paymentStatusOf,
-} from './order-stages.ts';
-import type { OrderState, OrderUnit, Stage } from './order-stages.ts';
+} from './stages.ts';
+import type { OrderState, OrderUnit, Stage } from './stages.ts';
 
 const units = (...states: OrderUnit['state'][]): OrderUnit[] =>
   states.map((state, index) => ({ id: String(index), name: '林知远', state }));

@@ -1,12 +1,12 @@
-import type { BizType } from '../src/app/core/constants/api-enums.ts';
-import type { TravelType } from '../src/app/core/constants/kinds.ts';
-import type { OrderListItem, OrderListQuery, OrderListResult } from '../src/app/mine/orders/records.ts';
-import type { OrderPaymentDeadlineQuery, UnpaidOrderCounts } from '../src/app/mine/user-order-records.ts';
-import { Refusal, requireFields } from './area.ts';
-import type { Area, Call } from './area.ts';
-import { clockAt, timeOf } from './clock.ts';
-import { seedFlightOrders } from './flight-order-seeds.ts';
-import { seedOrders } from './order-seeds.ts';
+import type { BizType } from '../../src/app/core/constants/api-enums.ts';
+import type { TravelType } from '../../src/app/core/constants/kinds.ts';
+import type { OrderListItem, OrderListQuery, OrderListResult } from '../../src/app/mine/orders/records.ts';
+import type { OrderPaymentDeadlineQuery, UnpaidOrderCounts } from '../../src/app/mine/user-order-records.ts';
+import { Refusal, requireFields } from '../area.ts';
+import type { Area, Call } from '../area.ts';
+import { clockAt, timeOf } from '../clock.ts';
+import { seedFlightOrders } from '../flight/order-seeds.ts';
+import { seedOrders } from './seeds.ts';
 import {
   canBeCancelled,
   canBePaid,
@@ -18,11 +18,11 @@ import {
   firstStep,
   paidStep,
   reviewTime,
-} from './order-stages.ts';
-import type { OrderState, OrderUnit } from './order-stages.ts';
-import { employeeOf } from './session.ts';
-import { part } from './world.ts';
-import type { World } from './world.ts';
+} from './stages.ts';
+import type { OrderState, OrderUnit } from './stages.ts';
+import { employeeOf } from '../session.ts';
+import { part } from '../world.ts';
+import type { World } from '../world.ts';
 
 export { codeOf };
 

@@ -1,10 +1,10 @@
-import type { TrainStop } from '../src/app/train/train-stops/train-stop-records.ts';
-import { requireFields } from './area.ts';
-import type { Area, Call } from './area.ts';
-import { clockAt, timeOf } from './clock.ts';
-import { allOrders } from './orders.ts';
-import type { Order } from './orders.ts';
-import { trainStations } from './resources/stations.ts';
+import type { TrainStop } from '../../src/app/train/train-stops/train-stop-records.ts';
+import { requireFields } from '../area.ts';
+import type { Area, Call } from '../area.ts';
+import { clockAt, timeOf } from '../clock.ts';
+import { allOrders } from '../orders/orders.ts';
+import type { Order } from '../orders/orders.ts';
+import { trainStations } from '../resources/stations.ts';
 
 export const stationCode = (name: string): string =>
   trainStations.find(station => station.name === name)?.code ?? '';

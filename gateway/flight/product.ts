@@ -1,5 +1,5 @@
-import type { AuthorizeSheet } from '../src/app/approval/records.ts';
-import type { IdentityVerifyStatus } from '../src/app/flight/shared/flight-codes.ts';
+import type { AuthorizeSheet } from '../../src/app/approval/records.ts';
+import type { IdentityVerifyStatus } from '../../src/app/flight/shared/flight-codes.ts';
 import type {
   FlightFeeInfo,
   FlightOrderDetail,
@@ -8,17 +8,17 @@ import type {
   FlightOrderSegment,
   FlightOrderTicket,
   PrepayValidateResult,
-} from '../src/app/flight/shared/order-records.ts';
-import { clock, clockAt } from './clock.ts';
-import { fareRule, feeStepsOf } from './flight-rules.ts';
-import type { FeeStep } from './flight-rules.ts';
+} from '../../src/app/flight/shared/order-records.ts';
+import { clock, clockAt } from '../clock.ts';
+import { fareRule, feeStepsOf } from './rules.ts';
+import type { FeeStep } from './rules.ts';
 import { reducedFare, seatClassOf } from './flights.ts';
 import type { Bunk, Flight, SeatClass } from './flights.ts';
-import type { OrderUnit } from './order-stages.ts';
-import type { NewOrder } from './orders.ts';
-import { insurances } from './resources/catalogue.ts';
+import type { OrderUnit } from '../orders/stages.ts';
+import type { NewOrder } from '../orders/orders.ts';
+import { insurances } from '../resources/catalogue.ts';
 import type { Departure, Fare } from './timetable.ts';
-import { newId } from './world.ts';
+import { newId } from '../world.ts';
 
 /** What an order knows of its flights beyond what all orders have. */
 export interface FlightProduct extends Pick<

@@ -3,13 +3,13 @@ import type {
   NetCheckInStatusResult,
   NetCheckInTripStatus,
   TicketNetCheckInStatus,
-} from '../src/app/flight/shared/order-records.ts';
-import { Refusal, requireFields } from './area.ts';
-import type { Call } from './area.ts';
-import { hoursTo } from './flight-product.ts';
-import type { FlightProduct, KeptPassenger, Leg } from './flight-product.ts';
-import { isWaiting } from './order-stages.ts';
-import type { Order } from './orders.ts';
+} from '../../src/app/flight/shared/order-records.ts';
+import { Refusal, requireFields } from '../area.ts';
+import type { Call } from '../area.ts';
+import { hoursTo } from './product.ts';
+import type { FlightProduct, KeptPassenger, Leg } from './product.ts';
+import { isWaiting } from '../orders/stages.ts';
+import type { Order } from '../orders/orders.ts';
 import { draw } from './timetable.ts';
 
 const answerTime = 10_000;
