@@ -10,8 +10,8 @@ const order = [
   ['approval'],
   ['payment', 'invoice'],
   ['flight', 'hotel', 'train', 'int-flight', 'int-hotel'],
-  ['mine'],
   ['auth'],
+  ['mine'],
   ['tabs'],
   ['dev-kit'],
 ];

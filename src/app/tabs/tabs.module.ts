@@ -13,7 +13,7 @@ const loadApproval = () =>
 const children: Routes = [
   { path: 'gp-sk', canActivate, loadChildren: () => GpSkModule },
   { path: 'tmc', loadChildren: () => TmcModule },
-  { path: 'mine', canActivate, loadChildren: () => import('./mine.module').then(m => m.MineModule) },
+  { path: 'mine', canActivate, loadChildren: () => import('@app/mine/mine.module').then(m => m.MineModule) },
   { path: 'tmc-approval', canActivate, loadChildren: loadApproval },
   { path: 'gp-sk-approval', canActivate, loadChildren: loadApproval },
   {

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { PrivacyAcceptStatus, StorageService } from '@app/core/session/storage.service';
-import { privacyPolicy } from '@app/mine/statement/privacy-policy';
-import { serviceAgreement } from '@app/mine/statement/service-agreement';
-import { developerName } from '@app/mine/statement/statement-text';
+import { privacyPolicy } from '@app/shared/ui/statement/privacy-policy';
+import { serviceAgreement } from '@app/shared/ui/statement/service-agreement';
+import { developerName } from '@app/shared/ui/statement/statement-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 

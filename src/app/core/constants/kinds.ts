@@ -72,3 +72,7 @@ export function getRoutePrefix(corpType: string | null | undefined): 'tmc' | 'gp
       return '';
   }
 }
+
+/** Single members have nobody whose travel they decide on. */
+export const mayAudit = (corpType: string | undefined): boolean =>
+  corpType === 'Corporation' || corpType === 'Government';

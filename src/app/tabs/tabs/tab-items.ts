@@ -1,4 +1,4 @@
-import { getRoutePrefix } from '@app/core/constants';
+import { getRoutePrefix, mayAudit } from '@app/core/constants';
 
 export interface TabItem {
   title: string;
@@ -17,10 +17,6 @@ const table: Omit<TabItem, 'tab' | 'avaliable' | 'subTitle'>[] = [
   { title: '审批', root: 'ApprovPageComponent', icon: 'approval', type: 'approval' },
   { title: '我的', root: 'AccountPageComponent', icon: 'mine', type: 'mine' },
 ];
-
-/** Single members have nobody whose travel they decide on. */
-export const mayAudit = (corpType: string | undefined): boolean =>
-  corpType === 'Corporation' || corpType === 'Government';
 
 export function tabItems(
   corpType: string | undefined,

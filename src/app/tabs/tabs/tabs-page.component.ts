@@ -34,6 +34,7 @@ import {
   throttleTime,
   timer,
 } from 'rxjs';
+import { mayAudit } from '@app/core/constants';
 import { environment } from '@app/core/config/environment';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { InvitationService } from '@app/core/invitation/invitation.service';
@@ -51,7 +52,7 @@ import { NameUtils } from '@app/shared/format/names/name-utils';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { keepNetworkPicture } from '@app/shared/ui/error-status/status-info';
 import { StartupService } from './startup.service';
-import { TabItem, mayAudit, tabItems } from './tab-items';
+import { TabItem, tabItems } from './tab-items';
 
 @Component({
   selector: 'app-tabs',

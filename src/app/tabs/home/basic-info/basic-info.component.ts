@@ -3,7 +3,7 @@ import { AsyncPipe } from '@angular/common';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, Observable, catchError, filter, startWith, switchMap, take, takeUntil, tap } from 'rxjs';
 import { RoleService } from '@app/auth/role.service';
-import { DefaultLoginUser } from '@app/core/constants';
+import { DefaultLoginUser, mayAudit } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
@@ -15,7 +15,6 @@ import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
-import { mayAudit } from '../../tabs/tab-items';
 import { UnpaidSummary, unpaidSummary } from './unpaid-summary';
 
 /** Who is signed in for whom, and the orders that wait for payment. */

@@ -12,6 +12,7 @@ import {
   switchMap,
   take,
 } from 'rxjs';
+import { mayAudit } from '@app/core/constants';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -24,7 +25,6 @@ import type { OrderCategory } from '@app/mine/orders/records';
 import { MenuRowComponent } from '@app/mine/menu-row/menu-row.component';
 import { TelService } from '@app/core/common/tel.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { mayAudit } from '../tabs/tab-items';
 import { IdentityBlockComponent } from './identity-block.component';
 
 /** The mine tab. */
