@@ -9,6 +9,7 @@ const order = [
   ['people'],
   ['approval'],
   ['payment', 'invoice'],
+  ['booking'],
   ['flight', 'hotel', 'train', 'int-flight', 'int-hotel'],
   ['auth'],
   ['mine'],
@@ -16,6 +17,9 @@ const order = [
   ['dev-kit'],
 ];
 const levelOf = path => order.findIndex(areas => areas.some(area => path.startsWith(`${area}/`)));
+const products = ['flight', 'hotel', 'train', 'int-flight', 'int-hotel'];
+/** The one product that another is built on. */
+const builtOn = { 'int-flight': 'flight', 'int-hotel': 'hotel' };
 const openToAll = /(-http\.service|\/records|-records)$/;
 
 /** `exceptions`: pieces of a later area that earlier ones may use. */
@@ -35,10 +39,22 @@ export const borders = {
         ? source.slice(5)
         : source.startsWith('.') && posix.join(posix.dirname(file), source);
       if (!target || openToAll.test(target) || exceptions.some(start => target.startsWith(start))) return;
+      const [own] = file.split('/');
+      const [other] = target.split('/');
       if (levelOf(target) > levelOf(file)) {
         context.report({
           node,
-          message: `${file.split('/')[0]} stands below ${target.split('/')[0]}: turn the import round, or move what both need down.`,
+          message: `${own} stands below ${other}: turn the import round, or move what both need down.`,
+        });
+      } else if (
+        own !== other &&
+        products.includes(own) &&
+        products.includes(other) &&
+        builtOn[own] !== other
+      ) {
+        context.report({
+          node,
+          message: `${own} takes nothing from ${other}: move what both need to booking.`,
         });
       }
     };

@@ -1,7 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
-import { tmcFlightPayRoutes } from '../booking/pay.routes';
+import { tmcFlightPayRoutes } from '../corp-booking/pay.routes';
 import { GpSkFlightPayRoutes } from '../gov-booking/pay.routes';
 import { flightOperationRoutes, forChanges } from './operation.routes';
 import { gpSkOrderDetailLine, tmcOrderDetailLine } from './order-detail/order-detail-line';
@@ -46,7 +46,8 @@ const tmcDetailRoutes: Routes = [
   },
   {
     path: 'fill-order',
-    loadChildren: () => import('../booking/booking.routes').then(m => m.TmcFlightFillOrderPageModule),
+    loadChildren: () =>
+      import('../corp-booking/corp-booking.routes').then(m => m.TmcFlightFillOrderPageModule),
   },
   ...flightOperationRoutes,
   ...tmcFlightPayRoutes,

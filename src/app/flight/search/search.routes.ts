@@ -38,11 +38,13 @@ const tmcListRoutes: Routes = [
   { path: 'bunks-back', data: { isBack: true }, loadComponent: tmcCabins },
   {
     path: 'fill-order',
-    loadChildren: () => import('../booking/booking.routes').then(m => m.TmcFlightFillOrderPageModule),
+    loadChildren: () =>
+      import('../corp-booking/corp-booking.routes').then(m => m.TmcFlightFillOrderPageModule),
   },
   {
     path: 'change-order',
-    loadChildren: () => import('../booking/booking.routes').then(m => m.TmcFlightChangeOrderPageModule),
+    loadChildren: () =>
+      import('../corp-booking/corp-booking.routes').then(m => m.TmcFlightChangeOrderPageModule),
   },
 ];
 

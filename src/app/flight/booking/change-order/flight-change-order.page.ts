@@ -11,7 +11,7 @@ import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-recor
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { ChangeFeeDetailComponent } from '../../shared/fee-panel/change-fee-detail.component';
 import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
-import { FlightFillOrderInsuranceService } from '../../shared/fill-order/flight-fill-order-insurance.service';
+import { FlightFillOrderInsuranceService } from '../fill-order/flight-fill-order-insurance.service';
 import { TripsTitleComponent } from '../../shared/flight-view/trips-title.component';
 import { InsuranceSelectorComponent } from '../../shared/insurance/insurance-selector.component';
 import { FlightChangeRouteBriefComponent } from '../../shared/order-summary/flight-change-route-brief.component';

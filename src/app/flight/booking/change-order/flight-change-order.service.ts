@@ -21,7 +21,7 @@ import {
   changeTotal,
   unsoldKindText,
 } from '../../shared/change-fees';
-import { FlightFillOrderInsuranceService } from '../../shared/fill-order/flight-fill-order-insurance.service';
+import { FlightFillOrderInsuranceService } from '../fill-order/flight-fill-order-insurance.service';
 import { FlightLine } from '../../shared/flight-line';
 import { OperationEndService } from '../../shared/operation-end.service';
 import { FlightChangeLine } from './flight-change-line';

@@ -1,18 +1,32 @@
-import type { Provider } from '@angular/core';
-import { fillOrderProvidersOf } from '../../shared/fill-order/fill-order.providers';
-import { StaffPassengers } from '../../shared/fill-order/staff-passengers';
-import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
-import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.service';
-import { TmcFillOrderLine } from './tmc-fill-order-line';
-import { TmcFillOrderQuestions } from './tmc-fill-order-questions';
+import type { Provider, Type } from '@angular/core';
+import { FillOrderLine } from './fill-order-line';
+import { FillOrderPassengers } from './fill-order-passengers';
+import { FillOrderQuestions } from './fill-order-questions';
+import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
+import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
+import { FlightFillOrderService } from './flight-fill-order.service';
+import { FlightOrderingService } from './flight-ordering.service';
+import { FlightPassengerEditService } from './flight-passenger-edit.service';
+import { FlightPlacingService } from './flight-placing.service';
+import { TravelTypeSwitchService } from './travel-type-switch.service';
 
-/** What the corporate fill order shares with the pages below it. */
-export const fillOrderProviders: Provider[] = [
-  ...fillOrderProvidersOf({
-    line: TmcFillOrderLine,
-    passengers: FlightFillOrderPassengerService,
-    questions: TmcFillOrderQuestions,
-  }),
-  FlightFillOrderOverrunService,
-  { provide: StaffPassengers, useExisting: FlightFillOrderPassengerService },
+interface LineParts {
+  line: Type<FillOrderLine>;
+  passengers: Type<FillOrderPassengers>;
+  questions: Type<FillOrderQuestions>;
+}
+
+/** What the fill order of a line shares with the pages below it. */
+export const fillOrderProvidersOf = ({ line, passengers, questions }: LineParts): Provider[] => [
+  FlightFillOrderFeeService,
+  FlightFillOrderInsuranceService,
+  FlightFillOrderService,
+  FlightOrderingService,
+  FlightPassengerEditService,
+  FlightPlacingService,
+  TravelTypeSwitchService,
+  passengers,
+  { provide: FillOrderLine, useClass: line },
+  { provide: FillOrderPassengers, useExisting: passengers },
+  { provide: FillOrderQuestions, useClass: questions },
 ];

@@ -6,7 +6,7 @@ import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service
 import type { FlightTravellerPolicyCheck } from '@app/policy/records';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { GpFlightPassenger } from '../../shared/booking-records';
-import { FlightFillOrderService } from '../../shared/fill-order/flight-fill-order.service';
+import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
 import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
 import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
 

@@ -9,8 +9,8 @@ import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service
 import type { FlightCheckRequest, FlightTravellerPolicyCheck } from '@app/policy/records';
 import type { OverrunReasonTexts } from '../../shared/booking-records';
 import { bookingRoutesOf, breachesOf, hasAllReasons, policyCheckOf } from '../../shared/breaches';
-import { FlightFillOrderService } from '../../shared/fill-order/flight-fill-order.service';
-import { askReasons } from '../../shared/fill-order/reason-window';
+import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
+import { askReasons } from '../../booking/fill-order/reason-window';
 import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
 import { covered } from './covered';
 import { withGreenChannel } from './green-channel';

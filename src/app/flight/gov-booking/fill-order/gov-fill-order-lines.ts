@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { FillOrderLine } from '../../shared/fill-order/fill-order-line';
+import { FillOrderLine } from '../../booking/fill-order/fill-order-line';
 import { GpSkFlightSearchService } from '../../shared/flight-search-data.service';
 import { GpFlightPassengerListComponent } from '../passengers/gp-flight-passenger-list.component';
 import { GpSkFlightPassengerListComponent } from '../passengers/gp-sk-flight-passenger-list.component';

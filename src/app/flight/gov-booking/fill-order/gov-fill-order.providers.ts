@@ -1,7 +1,7 @@
 import type { Provider } from '@angular/core';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
-import { fillOrderProvidersOf } from '../../shared/fill-order/fill-order.providers';
-import { StaffPassengers } from '../../shared/fill-order/staff-passengers';
+import { fillOrderProvidersOf } from '../../booking/fill-order/fill-order.providers';
+import { StaffPassengers } from '../../booking/fill-order/staff-passengers';
 import { GpCustomDataService } from '../gp-custom-data.service';
 import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
 import { GpSkFlightFillOrderPassengerService } from '../passengers/gp-sk-flight-fill-order-passenger.service';

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { PassengerOverrunInfoComponent } from '@app/policy/passenger-overrun-info/passenger-overrun-info.component';
-import { OverrunCardComponent } from '../../shared/fill-order/overrun-card.component';
+import { OverrunCardComponent } from '../../booking/fill-order/overrun-card.component';
 import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
 
 /** How the trip breaks the travel policy, once it does. */

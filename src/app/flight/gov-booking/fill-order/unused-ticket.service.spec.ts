@@ -4,7 +4,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import type { AlertWindowOptions } from '@app/shared/ui/alert-window/alert-window.component';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
-import { FlightPlacingService, type Placement } from '../../shared/fill-order/flight-placing.service';
+import { FlightPlacingService, type Placement } from '../../booking/fill-order/flight-placing.service';
 import { FlightLine, GpSkFlightLine } from '../../shared/flight-line';
 import { UnusedTicketService } from './unused-ticket.service';
 

@@ -5,7 +5,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
-import { FlightPlacingService, type Placement } from '../../shared/fill-order/flight-placing.service';
+import { FlightPlacingService, type Placement } from '../../booking/fill-order/flight-placing.service';
 import { FlightLine } from '../../shared/flight-line';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import type { UnusedFlightOrder } from '../../shared/order-records';

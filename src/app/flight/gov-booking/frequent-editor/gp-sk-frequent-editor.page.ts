@@ -14,10 +14,10 @@ import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { DocumentFieldsComponent } from '../../shared/passenger-editor/document-fields.component';
-import { NameFieldsComponent } from '../../shared/passenger-editor/name-fields.component';
-import { englishNameError } from '../../shared/passenger-editor/name-form';
-import { NameNoticeComponent } from '../../shared/passenger-editor/name-notice.component';
+import { DocumentFieldsComponent } from '../../booking/passenger-editor/document-fields.component';
+import { NameFieldsComponent } from '../../booking/passenger-editor/name-fields.component';
+import { englishNameError } from '../../booking/passenger-editor/name-form';
+import { NameNoticeComponent } from '../../booking/passenger-editor/name-notice.component';
 import { TravellerEditingService } from './traveller-editing.service';
 
 /** Adds or corrects a traveller in the middle of a private booking, who then flies. */

@@ -1,5 +1,5 @@
 import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
-import type { EditedPerson } from '../../shared/passenger-editor/document-form';
+import type { EditedPerson } from '../../booking/passenger-editor/document-form';
 
 type Names = Required<Pick<FrequentTraveller, 'surnameCn' | 'givenNameCn' | 'surnameEn' | 'givenNameEn'>>;
 

@@ -22,8 +22,8 @@ import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component'
 import { injectFormView } from '@app/shared/ui/form-view';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { checkCard } from '../../shared/identity-check/card-check';
-import { PassengerEditingService } from '../../shared/passenger-editor/passenger-editing.service';
-import { PassengerFieldsComponent } from '../../shared/passenger-editor/passenger-fields.component';
+import { PassengerEditingService } from '../../booking/passenger-editor/passenger-editing.service';
+import { PassengerFieldsComponent } from '../../booking/passenger-editor/passenger-fields.component';
 import { gpPassengerDemands } from '../../shared/passenger-rules';
 import {
   changeMethod,

@@ -1,5 +1,5 @@
 import type { Route, Routes } from '@angular/router';
-import { passengerRoutes } from '../../shared/passenger-editor/passenger.routes';
+import { passengerRoutes } from '../../booking/passenger-editor/passenger.routes';
 
 const bankRoute: Route = {
   path: 'bank',

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { GpIdentityVerifyItem } from '../../shared/booking-records';
-import { StaffPassengers } from '../../shared/fill-order/staff-passengers';
+import { StaffPassengers } from '../../booking/fill-order/staff-passengers';
 import { gpPassengerDemands } from '../../shared/passenger-rules';
 import { withIdentityAnswers } from './identity-answers';
 

@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
 import type { FlightPassenger, GpFlightPassenger } from '../../shared/booking-records';
-import { FlightPassengerInfoComponent } from '../../shared/fill-order/flight-passenger-info.component';
+import { FlightPassengerInfoComponent } from '../../booking/fill-order/flight-passenger-info.component';
 
 const identityNotes: Partial<Record<string, string>> = {
   Failure: '公务员身份核验不通过,请修改乘机人信息',

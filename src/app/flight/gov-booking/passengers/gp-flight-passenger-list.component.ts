@@ -6,7 +6,7 @@ import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { GpEmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { TravelEmployee } from '@app/people/records';
-import { PassengerPickingService } from '../../shared/fill-order/passenger-picking.service';
+import { PassengerPickingService } from '../../booking/fill-order/passenger-picking.service';
 import { GpFlightFillOrderPassengerService } from './gp-flight-fill-order-passenger.service';
 import { GpFlightPassengerInfoComponent } from './gp-flight-passenger-info.component';
 import { PassengerShortcutsComponent } from './passenger-shortcuts.component';

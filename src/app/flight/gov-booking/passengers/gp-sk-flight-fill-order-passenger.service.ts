@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { gpSkAddTravellerCacheKey } from '@app/core/constants/storage-keys';
 import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
-import { FillOrderPassengers } from '../../shared/fill-order/fill-order-passengers';
+import { FillOrderPassengers } from '../../booking/fill-order/fill-order-passengers';
 import { type GpSkTraveller, checkedGpSkPassenger, gpSkPassengerOf } from './gp-sk-passenger';
 import { withIdentityAnswers } from './identity-answers';
 

@@ -2,7 +2,7 @@ import { Component, Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
-import { PassengerBlock } from '../../shared/fill-order/passenger-block';
+import { PassengerBlock } from '../../booking/fill-order/passenger-block';
 import { GpFlightPassengerInfoComponent } from './gp-flight-passenger-info.component';
 import { GpSkFlightFillOrderPassengerService } from './gp-sk-flight-fill-order-passenger.service';
 import { GpSkFrequentTravellerService } from './gp-sk-frequent-traveller.service';

@@ -1,0 +1,65 @@
+import type { FlightRouteInfo } from '../../shared/flight-records';
+import type {
+  FlightBookingPassenger,
+  FlightBookingRequest,
+  FlightPassenger,
+  PassengerInsurance,
+  ProtocolOfRoute,
+  RepeatFlightBookingQuery,
+} from '../../shared/booking-records';
+
+/** Working fields of the screens, and the parts of the name that the ticket already has. */
+export const staffWorkingFields: ReadonlySet<string> = new Set([
+  'departmentId',
+  'departmentName',
+  'employeeDocs',
+  'isNotInWhiteList',
+  'inValidDocMsg',
+  'errorMsg',
+  'passengerAgeType',
+  'wasGreenChannel',
+  'name',
+  'surname',
+  'givenname',
+  'surnameCn',
+  'givenNameCn',
+  'surnameEn',
+  'givenNameEn',
+]);
+
+/** A passenger as the order wants it; on a private trip it names the frequent traveller. */
+export function bookingPassengerOf(
+  passenger: FlightPassenger,
+  workingFields: ReadonlySet<string>,
+  isOnBusiness: boolean,
+  passengerInsurances: PassengerInsurance[],
+): FlightBookingPassenger {
+  const kept = Object.entries(passenger).filter(([field]) => !workingFields.has(field));
+  return {
+    ...(Object.fromEntries(kept) as Omit<FlightBookingPassenger, 'travellerId' | 'passengerInsurances'>),
+    travellerId: isOnBusiness ? null : (passenger.id ?? null),
+    passengerInsurances,
+  };
+}
+
+/** The question whether the passengers of a request already fly at that time. */
+export const repeatQueryOf = (
+  trips: readonly FlightRouteInfo[],
+  { passengers }: Pick<FlightBookingRequest, 'passengers'>,
+): RepeatFlightBookingQuery => ({
+  routes: trips.map(({ flightInfo: { flightNo, arrival, departure } }) => ({
+    flightNo,
+    arrivalCityCode: arrival.cityCode,
+    arrivalDateTime: arrival.dateTime,
+    departureCityCode: departure.cityCode,
+    departureDateTime: departure.dateTime,
+  })),
+  passengers: passengers.map(({ docNo, docType, passengerName }) => ({ docNo, docType, passengerName })),
+});
+
+/** The agreements with airlines that the chosen fares belong to. */
+export const protocolsOf = (trips: readonly FlightRouteInfo[]): ProtocolOfRoute[] =>
+  trips.flatMap(({ bunk, flightInfo }) => {
+    const protocolCode = bunk.adultPrice?.protocolCode;
+    return protocolCode ? [{ airlineCode: flightInfo.airline, protocolCode }] : [];
+  });

@@ -1,0 +1,35 @@
+import { Injectable, type Type, inject } from '@angular/core';
+import { RouterService } from '@app/core/navigation/router.service';
+import { FlightLine } from '../../shared/flight-line';
+import type { FlightSearchDataService } from '../../shared/flight-search-data.service';
+import { staffWorkingFields } from './booking-request';
+
+/** Where the fill orders of the lines part: what they show, and where the flights come from. */
+@Injectable()
+export abstract class FillOrderLine {
+  private readonly router = inject(RouterService);
+  private readonly line = inject(FlightLine);
+  /** The end of the address of the flight list. */
+  protected abstract readonly listPath: string;
+  abstract readonly searches: FlightSearchDataService;
+
+  /** Who flies, and what else the line has to say about them: a card each. */
+  abstract readonly people: readonly Type<unknown>[];
+  /** The user gets a voucher by post unless they decline it. */
+  readonly offersVoucher: boolean = false;
+  /** The fees list printed fares, and the government's discount in a row of its own. */
+  readonly isGpDiscountShown: boolean = false;
+  /** What the records of the passengers hold for the screens alone. */
+  readonly workingFields: ReadonlySet<string> = staffWorkingFields;
+
+  /** A fill order that an order has opened has no list below it. */
+  async backToList(): Promise<void> {
+    if (this.router.getCurrentUrl().includes(this.listPath)) await this.router.backToPath(this.listPath);
+    else await this.router.navigateRoot(this.line.flightHome);
+  }
+
+  async searchAgain(): Promise<void> {
+    await this.backToList();
+    this.searches.research();
+  }
+}

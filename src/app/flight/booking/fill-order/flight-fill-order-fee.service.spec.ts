@@ -1,0 +1,116 @@
+import { Injectable, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { type Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
+import type { FlightPassenger } from '../../shared/booking-records';
+import { FlightChildInfantPricingService } from '../../shared/flight-child-infant-pricing.service';
+import { FlightConfigHttpService } from '../../shared/flight-config-http.service';
+import type { FlightRouteInfo } from '../../shared/flight-records';
+import { FillOrderPassengers } from './fill-order-passengers';
+import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
+import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
+
+@Injectable()
+class Passengers extends FillOrderPassengers {
+  protected readonly cacheKey = 'test';
+  protected check = (passenger: FlightPassenger) => passenger;
+  isAllPassengerOk = () => true;
+  add(...types: FlightPassenger['passengerType'][]) {
+    this.selection.set(types.map(passengerType => ({ passengerName: '', wasEmployee: true, passengerType })));
+  }
+}
+
+const trip = {
+  flightsId: 'S',
+  flightInfo: { id: 'F', adultTax: { airportFee: 50, oilFee: 0 }, childTax: { airportFee: 0, oilFee: 0 } },
+  bunk: { id: 'B', priceSource: 'GP', remainNum: 4, adultPrice: { factBunkPrice: 500 } },
+} as FlightRouteInfo;
+const lost = new AppError(ErrorType.http, 901, '');
+const refused = new AppError(ErrorType.business, 5, '该舱位无法预订儿童票');
+
+function setup() {
+  const overlays = new FakeOverlays();
+  const getFlightServiceFee = vi.fn((): Observable<number | string> => of('20'));
+  const getChildAndInfantPrice = vi.fn((_trips: unknown, type: string): Observable<unknown> =>
+    of({ type, list: [{ factBunkPrice: 250 }] }),
+  );
+  const insurance = { isLoading: signal(false), insurancePrice: signal(0) };
+  TestBed.configureTestingModule({
+    providers: [
+      provideOverlays(overlays),
+      FlightFillOrderFeeService,
+      { provide: FillOrderPassengers, useClass: Passengers },
+      { provide: FlightFillOrderInsuranceService, useValue: insurance },
+      { provide: FlightConfigHttpService, useValue: { getFlightServiceFee } },
+      { provide: FlightChildInfantPricingService, useValue: { getChildAndInfantPrice } },
+      { provide: CommonInfoService, useValue: { getServiceNumber: () => of('400') } },
+    ],
+  });
+  const passengers = TestBed.inject(FillOrderPassengers) as Passengers;
+  const fees = TestBed.inject(FlightFillOrderFeeService);
+  return { passengers, fees, overlays, getFlightServiceFee, getChildAndInfantPrice };
+}
+
+it('has no total until every figure is known, and asks for each once', () => {
+  const { passengers, fees, getChildAndInfantPrice } = setup();
+  const answer = new Subject<unknown>();
+  getChildAndInfantPrice.mockReturnValue(answer);
+  fees.setup([trip], true);
+  passengers.add('Adult');
+  expect(fees.totalFee()).toBe(570);
+  passengers.add('Adult', 'Child');
+  passengers.add('Adult', 'Child', 'Child');
+  expect(fees.totalFee()).toBeUndefined();
+  answer.next({ type: 'Child', list: [{ factBunkPrice: 250 }] });
+  expect(fees.totalFee()).toBe(570 + 2 * 270);
+  expect(getChildAndInfantPrice).toHaveBeenCalledTimes(1);
+});
+
+it('asks again for a figure that went unanswered, and keeps the child', () => {
+  const { passengers, fees, getFlightServiceFee, getChildAndInfantPrice } = setup();
+  getFlightServiceFee.mockReturnValueOnce(throwError(() => lost));
+  getChildAndInfantPrice.mockReturnValueOnce(throwError(() => ({ error: lost, type: 'Child' })));
+  fees.setup([trip], true);
+  passengers.add('Adult', 'Child');
+  expect(fees.totalFee()).toBeUndefined();
+  fees.askMissing();
+  expect(fees.totalFee()).toBe(570 + 270);
+});
+
+it('parts with the children that the cabin refuses, and says so', async () => {
+  const { passengers, fees, overlays, getChildAndInfantPrice } = setup();
+  getChildAndInfantPrice.mockReturnValue(throwError(() => ({ error: refused, type: 'Child' })));
+  fees.setup([trip], false);
+  passengers.add('Adult', 'Child');
+  expect(passengers.counts().childCount).toBe(0);
+  expect(fees.unavaliablePassengerTypes()).toEqual(['Child']);
+  await vi.waitFor(() =>
+    expect(overlays.top('alert')?.options['message']).toBe('该航班不支持儿童价预订，请拨打客服电话400'),
+  );
+});
+
+it('a late answer of the last visit does not reach the next one', () => {
+  const { passengers, fees, getFlightServiceFee } = setup();
+  const late = new Subject<number>();
+  getFlightServiceFee.mockReturnValueOnce(late);
+  fees.setup([trip], true);
+  fees.setup([trip], false);
+  late.next(20);
+  late.complete();
+  passengers.add('Adult');
+  expect(fees.totalFee()).toBe(550);
+});
+
+it('quotes other trips for the same people, or tells why somebody can not fly on them', async () => {
+  const { passengers, fees, getChildAndInfantPrice } = setup();
+  fees.setup([trip], true);
+  passengers.add('Adult', 'Child');
+  const cheap = { ...trip, bunk: { ...trip.bunk, adultPrice: { factBunkPrice: 300 } } };
+  expect(await firstValueFrom(fees.quote([cheap]))).toBe(370 + 270);
+  expect(fees.totalFee()).toBe(570 + 270);
+  getChildAndInfantPrice.mockReturnValue(throwError(() => ({ error: refused, type: 'Child' })));
+  await expect(firstValueFrom(fees.quote([cheap]))).rejects.toBe(refused);
+  expect(passengers.counts().childCount).toBe(1);
+});

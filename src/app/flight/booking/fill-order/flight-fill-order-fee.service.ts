@@ -1,0 +1,181 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import {
+  Observable,
+  Subscription,
+  catchError,
+  finalize,
+  firstValueFrom,
+  forkJoin,
+  map,
+  of,
+  throwError,
+} from 'rxjs';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { sumOfYuan } from '@app/shared/format/money';
+import type { FlightBunkFares } from '../../shared/booking-records';
+import { bunkKeysOf, faresOf, feeDetailsOf, isFareMissing, totalFeeOf } from '../../shared/fees';
+import {
+  type ChildInfantFares,
+  FlightChildInfantPricingService,
+} from '../../shared/flight-child-infant-pricing.service';
+import { FlightConfigHttpService } from '../../shared/flight-config-http.service';
+import type { BunkPrice, FlightRouteInfo } from '../../shared/flight-records';
+import { FillOrderPassengers } from './fill-order-passengers';
+import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
+
+type ReducedKind = ChildInfantFares['type'];
+
+/** Nobody answered: the fare may well be sold. */
+const isUnanswered = (error: unknown): boolean =>
+  error instanceof AppError && error.errorType !== ErrorType.business;
+
+/** What a trip costs the people who are chosen for it. There is no total while any figure of it is missing. */
+@Injectable()
+export class FlightFillOrderFeeService {
+  private readonly passengers = inject(FillOrderPassengers);
+  private readonly insurance = inject(FlightFillOrderInsuranceService);
+  private readonly pricing = inject(FlightChildInfantPricingService);
+  private readonly config = inject(FlightConfigHttpService);
+  private readonly alert = inject(AlertService);
+  private readonly info = inject(CommonInfoService);
+  private readonly logger = getLogger('FlightFillOrderFeeService');
+
+  private readonly trips = signal<readonly FlightRouteInfo[]>([]);
+  private readonly ownServiceFees = signal<readonly number[] | undefined>(undefined);
+  private readonly reducedFares = signal<Partial<Record<ReducedKind, BunkPrice[]>>>({});
+  private readonly refusedKinds = signal<readonly ReducedKind[]>([]);
+  private readonly requests = new Map<string, Subscription>();
+
+  /** For one passenger, one for each trip. */
+  readonly serviceFees = computed(() => this.ownServiceFees() ?? []);
+  readonly totalServiceFee = computed(() => sumOfYuan(...this.serviceFees()));
+  /** The cabins have no fares for these. */
+  readonly unavaliablePassengerTypes = this.refusedKinds.asReadonly();
+  /** Seats that are left on every trip. */
+  readonly remainSeatNum = computed(() => Math.min(...this.trips().map(({ bunk }) => bunk?.remainNum ?? 0)));
+
+  private readonly fares = computed((): FlightBunkFares => ({
+    ...faresOf(this.trips()),
+    child: this.reducedFares().Child ?? [],
+    infant: this.reducedFares().Infant ?? [],
+    ...this.passengers.counts(),
+  }));
+  readonly details = computed(() => feeDetailsOf(this.fares(), this.serviceFees()));
+  readonly totalFee = computed(() =>
+    this.insurance.isLoading() || !this.ownServiceFees() || isFareMissing(this.fares())
+      ? undefined
+      : totalFeeOf(this.fares(), this.insurance.insurancePrice(), this.serviceFees()),
+  );
+
+  constructor() {
+    this.passengers.changed$.subscribe(() => this.askMissing());
+  }
+
+  setup(trips: readonly FlightRouteInfo[], hasServiceFee: boolean): void {
+    this.cleanup();
+    this.trips.set(trips);
+    if (!hasServiceFee) this.ownServiceFees.set([]);
+    this.askMissing();
+  }
+
+  cleanup(): void {
+    for (const request of this.requests.values()) request.unsubscribe();
+    this.trips.set([]);
+    this.ownServiceFees.set(undefined);
+    this.reducedFares.set({});
+    this.refusedKinds.set([]);
+  }
+
+  /** Asks for every figure that the total lacks, those included that went unanswered before. */
+  askMissing(): void {
+    if (!this.trips().length) return;
+    if (!this.ownServiceFees()) {
+      this.ask(
+        'service',
+        () => this.queryServiceFee(this.trips()),
+        fees => this.ownServiceFees.set(fees.map(Number)),
+      );
+    }
+    const { childCount, infantCount } = this.passengers.counts();
+    if (childCount) this.askFares('Child');
+    if (infantCount) this.askFares('Infant');
+  }
+
+  /** What the same people would pay for other trips. Fails when somebody can't fly on them. */
+  quote(trips: readonly FlightRouteInfo[]): Observable<number> {
+    const { childCount, infantCount } = this.passengers.counts();
+    const reduced = (kind: ReducedKind, count: number) =>
+      count
+        ? this.pricing.getChildAndInfantPrice(bunkKeysOf(trips), kind).pipe(
+            map(({ list }) => list),
+            catchError(({ error }) => throwError(() => error)),
+          )
+        : of([]);
+    return forkJoin({
+      child: reduced('Child', childCount),
+      infant: reduced('Infant', infantCount),
+      serviceFees: this.queryServiceFee(trips),
+    }).pipe(
+      map(({ child, infant, serviceFees }) => {
+        const fares = { ...faresOf(trips), ...this.passengers.counts(), child, infant };
+        return totalFeeOf(fares, this.insurance.insurancePrice(), serviceFees);
+      }),
+    );
+  }
+
+  private queryServiceFee(trips: readonly FlightRouteInfo[]): Observable<(number | string)[]> {
+    return forkJoin(
+      trips.map(({ bunk }) =>
+        this.config.getFlightServiceFee({ flightPriceSource: bunk.priceSource, operateCategory: 'Booking' }),
+      ),
+    );
+  }
+
+  private askFares(kind: ReducedKind): void {
+    if (this.reducedFares()[kind]) return;
+    this.ask(
+      kind,
+      () => this.pricing.getChildAndInfantPrice(bunkKeysOf(this.trips()), kind),
+      ({ list }) => this.reducedFares.update(fares => ({ ...fares, [kind]: list })),
+      ({ error }: { error?: unknown }) => {
+        if (!isUnanswered(error)) void this.refuse(kind);
+      },
+    );
+  }
+
+  private async refuse(kind: ReducedKind): Promise<void> {
+    this.refusedKinds.update(kinds => [...kinds, kind]);
+    this.passengers.removeUnSuportPassengers(kind);
+    const number = await firstValueFrom(this.info.getServiceNumber());
+    await this.alert.showAlertWithSingleButton({
+      message: `该航班不支持儿童价预订，请拨打客服电话${escapeHtml(number)}`,
+    });
+  }
+
+  /** One request of a name at a time. */
+  private ask<T>(
+    name: string,
+    question: () => Observable<T>,
+    use: (answer: T) => void,
+    fail?: (failure: { error?: unknown }) => void,
+  ): void {
+    if (this.requests.has(name)) return;
+    const request = new Subscription();
+    this.requests.set(name, request);
+    request.add(
+      question()
+        .pipe(finalize(() => this.requests.delete(name)))
+        .subscribe({
+          next: use,
+          error: (error: { error?: unknown }) => {
+            this.logger.warn(name, error);
+            fail?.(error);
+          },
+        }),
+    );
+  }
+}

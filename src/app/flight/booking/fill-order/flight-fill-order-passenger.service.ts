@@ -1,9 +1,0 @@
-import { Injectable } from '@angular/core';
-import { tmcPassengerDemands } from '../../shared/passenger-rules';
-import { StaffPassengers } from '../../shared/fill-order/staff-passengers';
-
-/** The passengers of the corporate line. */
-@Injectable()
-export class FlightFillOrderPassengerService extends StaffPassengers {
-  protected readonly demands = tmcPassengerDemands;
-}

@@ -1,0 +1,133 @@
+import { NgComponentOutlet } from '@angular/common';
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  Injector,
+  afterNextRender,
+  computed,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { InvoicePickerComponent } from '@app/invoice/invoice-picker/invoice-picker.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
+import { FlightContactFormComponent } from '../../shared/contact/flight-contact-form.component';
+import { FlightFeeDetailComponent } from '../../shared/fee-panel/flight-fee-detail.component';
+import { FillOrderFootComponent } from './fill-order-foot.component';
+import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
+import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
+import { TripsHeadComponent } from './trips-head.component';
+import { InsuranceSelectorComponent } from '../../shared/insurance/insurance-selector.component';
+import { FlightFillOrderTravelTypeComponent } from '../../shared/travel-type/flight-fill-order-travel-type.component';
+import type { FillOrderPlace } from './basic-check';
+import { FillOrderLine } from './fill-order-line';
+import { FillOrderPassengers } from './fill-order-passengers';
+import { FlightFillOrderService } from './flight-fill-order.service';
+import { FlightOrderingService } from './flight-ordering.service';
+import { TravelTypeSwitchService } from './travel-type-switch.service';
+
+const switchingCorpTypes = ['Corporation', 'Government'];
+
+/** The booking of the flights that were chosen, in all lines. */
+@Component({
+  selector: 'app-flight-fill-order',
+  imports: [
+    ErrorStatusComponent,
+    FillOrderFootComponent,
+    FlightContactFormComponent,
+    FlightFeeDetailComponent,
+    FlightFillOrderTravelTypeComponent,
+    InsuranceSelectorComponent,
+    InvoicePickerComponent,
+    NgComponentOutlet,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    SlideCoverComponent,
+    TripsHeadComponent,
+  ],
+  templateUrl: './flight-fill-order.page.html',
+  styleUrl: './flight-fill-order.page.scss',
+})
+export class FlightFillOrderPage {
+  protected readonly line = inject(FillOrderLine);
+  protected readonly order = inject(FlightFillOrderService);
+  protected readonly fees = inject(FlightFillOrderFeeService);
+  protected readonly insurance = inject(FlightFillOrderInsuranceService);
+  protected readonly travelType = inject(TravelTypeSwitchService);
+  private readonly passengers = inject(FillOrderPassengers);
+  private readonly ordering = inject(FlightOrderingService);
+  private readonly injector = inject(Injector);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  private readonly contact = viewChild(FlightContactFormComponent);
+  private readonly invoice = viewChild(InvoicePickerComponent);
+  private readonly foot = viewChild(FillOrderFootComponent);
+
+  protected readonly isShowFeeDetails = signal(false);
+  /** Marked until the user touches it. */
+  protected readonly gap = signal<FillOrderPlace | undefined>(undefined);
+  protected readonly showTravelType = computed(
+    () =>
+      switchingCorpTypes.includes(this.order.user()?.corpConfig.corpType ?? '') &&
+      !this.order.useExternalParams(),
+  );
+  protected readonly insuranceCount = computed(
+    () => this.passengers.selectedPassengers().length * this.order.flightRoutes().length,
+  );
+  protected readonly canEditInsurance = computed(
+    () => !this.order.isOnBusiness() || !!this.order.policyConfig()?.insurancePolicy.buyVoluntarily,
+  );
+  protected readonly needInvoiceInfo = computed(() => this.fees.totalServiceFee() > 0);
+
+  private stay = this.order.setup();
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.stay.unsubscribe());
+    this.ordering.gap$.pipe(takeUntilDestroyed()).subscribe(gap => this.showGap(gap));
+    // Buttons keep their taps to themselves: only on its way down does the page see each of them.
+    const settle = ({ target }: Event) => {
+      if ((target as Element).closest('.mvr-missing')) this.gap.set(undefined);
+    };
+    this.host.addEventListener('click', settle, { capture: true });
+  }
+
+  private showGap(gap: FillOrderPlace): void {
+    this.gap.set(gap);
+    const show = () => {
+      const place = this.host.querySelector('.mvr-missing');
+      const fault = place?.querySelector('.error, .warning') ?? place;
+      fault?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+    };
+    afterNextRender(show, { injector: this.injector });
+  }
+
+  protected retry(): void {
+    this.stay = this.order.setup();
+  }
+
+  protected showFeeDetail(): void {
+    this.isShowFeeDetails.update(isShown => !isShown);
+  }
+
+  protected done(): void {
+    const form = this.contact()!;
+    const { name, email, dynamicRequired, mobile, customizeData } = form.form.getRawValue();
+    const isContactValid = form.form.valid;
+    if (!isContactValid) form.updateFormState();
+    this.isShowFeeDetails.set(false);
+    this.ordering.done({
+      contact: { name, email, dynamicRequired, mobile },
+      isContactValid,
+      customizeData,
+      isRuleAccepted: !!this.foot()?.isAccepted(),
+      delivery: this.invoice()?.getDistributionBo(),
+    });
+  }
+}

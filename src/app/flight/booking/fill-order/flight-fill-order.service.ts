@@ -1,0 +1,159 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import {
+  EMPTY,
+  type Observable,
+  Subject,
+  Subscription,
+  concat,
+  finalize,
+  forkJoin,
+  map,
+  of,
+  switchMap,
+  take,
+} from 'rxjs';
+import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import type { LoginUser } from '@app/core/session/records';
+import { DistributionService } from '@app/people/addresses/distribution.service';
+import { CustomDataService } from '@app/people/fields/custom-data.service';
+import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
+import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
+import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
+import { businessConfig, privateConfig } from '../../shared/booking-config';
+import { type FillOrderEntry, departureDateOf, readEntry } from './fill-order-entry';
+import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
+import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
+import { FlightPassengerEditService } from './flight-passenger-edit.service';
+import { FlightLine } from '../../shared/flight-line';
+import { FillOrderPassengers } from './fill-order-passengers';
+
+interface Visit extends FillOrderEntry {
+  readonly user: LoginUser;
+  /** Only on business. */
+  readonly policy?: FlightPolicyImplementMixed;
+  /** The travellers come from the approval sheet of a link login. */
+  readonly useExternalParams: boolean;
+}
+
+/** One visit of a fill order, shared with the pages that it leads to. */
+@Injectable()
+export class FlightFillOrderService {
+  private readonly logger = getLogger('FlightFillOrderService');
+  private readonly line = inject(FlightLine);
+  private readonly pageData = inject(PageDataService);
+  private readonly auth = inject(AuthService);
+  private readonly policies = inject(CorpFlightPolicyService);
+  private readonly linkLogin = inject(FlightLinkLoginPrepareService);
+  private readonly passengers = inject(FillOrderPassengers);
+  private readonly fees = inject(FlightFillOrderFeeService);
+  private readonly insurance = inject(FlightFillOrderInsuranceService);
+  private readonly edits = inject(FlightPassengerEditService);
+  private readonly customData = inject(CustomDataService);
+  private readonly delivery = inject(DistributionService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
+
+  private readonly visit = signal<Visit | undefined>(undefined);
+  private readonly leaving = new Subject<void>();
+  private stay = Subscription.EMPTY;
+
+  readonly left$ = this.leaving.asObservable();
+  readonly hasFailed = signal(false);
+  readonly isReady = computed(() => !!this.visit());
+  readonly flightRoutes = computed(() => this.visit()?.trips ?? []);
+  readonly isOnBusiness = computed(() => !!this.visit()?.isOnBusiness);
+  readonly useExternalParams = computed(() => !!this.visit()?.useExternalParams);
+  readonly user = computed(() => this.visit()?.user);
+  readonly policyConfig = computed(() => this.visit()?.policy);
+  readonly configStatus = computed(() => {
+    const { user, policy } = this.visit() ?? {};
+    return policy ? businessConfig(policy, !CreditPayUtils.checkCreditPay('Flight', user)) : privateConfig;
+  });
+
+  /** Starts a visit; the page ends it by unsubscribing. A page that goes late leaves the next visit alone. */
+  setup(): Subscription {
+    this.stay.unsubscribe();
+    const stay = new Subscription(() => this.cleanup());
+    this.stay = stay;
+    this.hasFailed.set(false);
+    void this.loading.show({ message: '正在加载配置...' });
+    stay.add(
+      this.load()
+        .pipe(finalize(() => void this.loading.dismiss()))
+        .subscribe({
+          next: visit => {
+            if (visit) stay.add(this.start(visit).subscribe());
+            else this.tellNothingChosen();
+          },
+          error: (error: unknown) => {
+            this.logger.warn('setup', error);
+            this.hasFailed.set(true);
+            // The HTTP chain has shown every failure but a refusal.
+            if (error instanceof AppError && error.errorType !== ErrorType.business) return;
+            void this.alert.showMessageAlert('配置加载错误，请返回重试!');
+          },
+        }),
+    );
+    return stay;
+  }
+
+  private cleanup(): void {
+    this.leaving.next();
+    this.visit.set(undefined);
+    this.passengers.cleanup();
+    this.fees.cleanup();
+    this.insurance.cleanup();
+    this.edits.cleanup();
+  }
+
+  private load(): Observable<Visit | undefined> {
+    return readEntry(this.pageData, this.line.searchKeys.fill).pipe(
+      switchMap(entry => {
+        if (!entry) return of(undefined);
+        // Asked for along with the rest, the offer is there when the form shows.
+        this.insurance.setup(entry.isOnBusiness ? 'OnBusiness' : 'OnPrivate');
+        return forkJoin({
+          user: this.auth.currentUser(),
+          policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
+          useExternalParams: this.linkLogin.useExternalApproval('Flight').pipe(take(1)),
+        }).pipe(
+          map(({ user, ...known }) => {
+            if (!user) throw new Error('nobody is signed in');
+            return { ...entry, ...known, user };
+          }),
+        );
+      }),
+    );
+  }
+
+  private start(visit: Visit): Observable<unknown> {
+    const { trips, isOnBusiness, useExternalParams, user, policy, isRetry } = visit;
+    this.delivery.setup();
+    this.customData.cleanup();
+    this.visit.set(visit);
+    const config = this.configStatus();
+    if (config.useCustomizeField) this.customData.initCustomData(policy?.customizeFieldConfig);
+    this.passengers.setup({
+      config,
+      isOnBusiness,
+      useExternalParams,
+      departureDate: departureDateOf(trips),
+      priceSources: trips.map(({ bunk }) => bunk.priceSource),
+    });
+    this.fees.setup(trips, isOnBusiness);
+    return concat(isRetry ? this.passengers.loadCacheTraveller() : EMPTY, this.passengers.addFirst(user.id));
+  }
+
+  private tellNothingChosen(): void {
+    void this.alert.showMessageAlert('配置加载错误，请返回重试!');
+    void this.router.navigateRoot(this.line.flightHome);
+  }
+}

@@ -1,0 +1,72 @@
+import { Injectable } from '@angular/core';
+import { type Observable, Subject } from 'rxjs';
+import type { FlightFillOrderConfigStatus, GpFlightPassenger } from '../../shared/booking-records';
+
+interface PassengerEditing {
+  config: FlightFillOrderConfigStatus;
+  /** "YYYY-MM-DD" of the first flight. */
+  departure: string;
+  priceSource: readonly (string | undefined)[];
+  passenger?: GpFlightPassenger;
+  isOnBusiness: boolean;
+  /** The travellers come from the approval sheet of a link login. */
+  useExternalParams: boolean;
+}
+
+const nothing: PassengerEditing = {
+  config: {},
+  departure: '',
+  priceSource: [],
+  isOnBusiness: true,
+  useExternalParams: false,
+};
+
+/** Hands a passenger to the editor and back. Each fill order has its own. */
+@Injectable()
+export class FlightPassengerEditService {
+  private readonly changes = new Subject<GpFlightPassenger>();
+  private editing = nothing;
+
+  get config(): FlightFillOrderConfigStatus {
+    return this.editing.config;
+  }
+  get departure(): string {
+    return this.editing.departure;
+  }
+  get priceSource(): readonly (string | undefined)[] {
+    return this.editing.priceSource;
+  }
+  get passenger(): GpFlightPassenger | undefined {
+    return this.editing.passenger;
+  }
+  get isOnBusiness(): boolean {
+    return this.editing.isOnBusiness;
+  }
+  get useExternalParams(): boolean {
+    return this.editing.useExternalParams;
+  }
+
+  setup(
+    config: FlightFillOrderConfigStatus,
+    departure: string,
+    priceSource: readonly (string | undefined)[],
+    passenger: GpFlightPassenger,
+    isOnBusiness: boolean,
+    useExternalParams: boolean,
+  ): void {
+    this.editing = { config, departure, priceSource, passenger, isOnBusiness, useExternalParams };
+  }
+
+  cleanup(): void {
+    this.editing = nothing;
+  }
+
+  /** The editor is done with the passenger. */
+  updatePassenger(passenger: GpFlightPassenger): void {
+    this.changes.next({ ...passenger });
+  }
+
+  watchPassengerChange(): Observable<GpFlightPassenger> {
+    return this.changes.asObservable();
+  }
+}

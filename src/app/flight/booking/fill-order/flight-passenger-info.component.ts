@@ -1,0 +1,49 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject, input, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { alertCircle, removeCircleOutline } from 'ionicons/icons';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
+import type { FillOrderPassenger, FlightPassenger } from '../../shared/booking-records';
+import { passengerNotices } from './passenger-notices';
+
+type ShownPassenger = FlightPassenger &
+  Pick<FillOrderPassenger, 'belongedDeptName' | 'isNotInWhiteList' | 'approvalNo' | 'projectName'>;
+
+/**
+ * One passenger of a fill order. What a line shows beyond that stands inside, below the document; an element marked
+ * `last` stands at the end.
+ */
+@Component({
+  selector: 'app-flight-passenger-info',
+  imports: [AsyncPipe, DictValuePipe, IonIcon, ThrottleClickDirective],
+  templateUrl: './flight-passenger-info.component.html',
+  styleUrl: './flight-passenger-info.component.scss',
+})
+export class FlightPassengerInfoComponent {
+  readonly passenger = input.required<ShownPassenger>();
+  /** What is missing or wrong. */
+  readonly problem = input<string>();
+  readonly canDelete = input(true);
+  readonly remove = output<void>();
+  readonly edit = output<void>();
+
+  protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
+  private readonly windows = inject(AlertWindowService);
+
+  constructor() {
+    addIcons({ alertCircle, removeCircleOutline });
+  }
+
+  protected noticeOf(type = '') {
+    return passengerNotices[type];
+  }
+
+  protected showTip(type = ''): void {
+    this.windows.alert(passengerNotices[type]!).subscribe();
+  }
+}

@@ -1,0 +1,38 @@
+import { inject } from '@angular/core';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import type { FlightPassenger } from '../../shared/booking-records';
+import { FillOrderPassengers } from './fill-order-passengers';
+import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
+
+const maxPassengers = 9;
+
+/** What the passenger blocks of all lines do alike. */
+export abstract class PassengerBlock {
+  private readonly list = inject(FillOrderPassengers);
+  protected readonly fees = inject(FlightFillOrderFeeService);
+  protected readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+
+  removeTraveler({ passengerName }: FlightPassenger, index: number): void {
+    void this.alert.showAlertWithCustomOptions({
+      title: `确定删除${passengerName}？`,
+      noText: '取消',
+      okText: '删除',
+      okCallback: () => this.list.removePassenger(index),
+    });
+  }
+
+  /** Tells when nobody else can fly. */
+  hasRoom(): boolean {
+    const { length } = this.list.selectedPassengers();
+    const reason =
+      this.fees.remainSeatNum() <= length
+        ? '余票不足'
+        : length >= maxPassengers
+          ? `最多添加${maxPassengers}个乘客`
+          : '';
+    if (reason) void this.toast.showToast(reason);
+    return !reason;
+  }
+}

@@ -1,0 +1,101 @@
+import { Injectable, computed, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter, merge } from 'rxjs';
+import { PassengerType } from '@app/core/constants/api-enums';
+import { RouterService } from '@app/core/navigation/router.service';
+import { EmployeePickerService } from '@app/people/colleagues/employee-picker.service';
+import type { TravelEmployee } from '@app/people/records';
+import { TravellerService } from '@app/people/travellers/traveller.service';
+import type { GpFlightPassenger } from '../../shared/booking-records';
+import { refusalKindOf } from '../../shared/passenger-rules';
+import { FlightPassengerEditService } from './flight-passenger-edit.service';
+import { PassengerBlock } from './passenger-block';
+import { StaffPassengers } from './staff-passengers';
+
+const refusals: Record<string, string> = {
+  [PassengerType.Child]: '该舱位不能选择儿童票',
+  [PassengerType.Infant]: '该舱位不能选择婴儿票',
+};
+
+/** Where the passengers of an organisation's fill order come from, and how they leave it. */
+@Injectable() // provided by the passenger block
+export class PassengerPickingService extends PassengerBlock {
+  private readonly passengers = inject(StaffPassengers);
+  private readonly edits = inject(FlightPassengerEditService);
+  private readonly picker = inject(EmployeePickerService);
+  private readonly travellers = inject(TravellerService);
+  private readonly router = inject(RouterService);
+  /** Whom the picker was told to leave out: its answer is for us only while it still holds this very list. */
+  private ignoredIds?: string[];
+
+  /** Whoever may book only for themselves sees their own card alone. */
+  readonly canBookingForOthers = computed(() => {
+    const { config, isOnBusiness, useExternalParams } = this.passengers.visit();
+    return !!config.canBookingForOthers || !isOnBusiness || useExternalParams;
+  });
+  readonly shown = computed(() =>
+    this.passengers.selectedPassengers().slice(0, this.canBookingForOthers() ? undefined : 1),
+  );
+
+  constructor() {
+    super();
+    merge(this.picker.employees$, this.picker.add$)
+      .pipe(
+        filter(() => !!this.ignoredIds && this.picker.ignoreIds === this.ignoredIds),
+        takeUntilDestroyed(),
+      )
+      .subscribe(picked => this.addEmployees([picked].flat()));
+    this.travellers
+      .getTraveller()
+      .pipe(
+        filter(picked => !!picked && this.travellers.addedTravllerIds === this.ignoredIds),
+        takeUntilDestroyed(),
+      )
+      .subscribe(picked => this.passengers.addFrequnceTraveller(this.fitting(picked)));
+    this.edits
+      .watchPassengerChange()
+      .pipe(takeUntilDestroyed())
+      .subscribe(passenger =>
+        this.fitting([passenger]).forEach(one => this.passengers.updatePassengerInfo(one)),
+      );
+  }
+
+  addEmployees(employees: readonly TravelEmployee[]): void {
+    this.passengers.addPassenger(this.fitting(employees));
+  }
+
+  addTraveler(): void {
+    if (!this.hasRoom()) return;
+    const selected = this.passengers.selectedPassengers();
+    const { isOnBusiness, useExternalParams, config } = this.passengers.visit();
+    this.ignoredIds = selected.map(({ id }) => id ?? '');
+    if (useExternalParams || isOnBusiness) {
+      this.picker.setup(this.ignoredIds, config, 'Flight');
+      void this.router.push(useExternalParams ? 'passenger-list' : 'employee-list');
+    } else {
+      this.travellers.updateAddedTraveller(this.ignoredIds);
+      const maxSelect = this.fees.remainSeatNum() - selected.length;
+      void this.router.push('frequent-travellers', {
+        queryParams: { from: 'fill-order', isFlight: true, maxSelect },
+      });
+    }
+  }
+
+  editTravelInfo(passenger: GpFlightPassenger): void {
+    const { config, departureDate, priceSources, isOnBusiness, useExternalParams } = this.passengers.visit();
+    this.edits.setup(config, departureDate, priceSources, passenger, isOnBusiness, useExternalParams);
+    void this.router.push('passenger-editor');
+  }
+
+  /** Leaves out, and tells, whom the cabins can't take for their age. */
+  private fitting<Person extends { birthday?: string }>(people: readonly Person[]): Person[] {
+    const unavailable: readonly string[] = this.fees.unavaliablePassengerTypes();
+    const kindOf = ({ birthday }: Person) => refusalKindOf(birthday, this.passengers.visit().departureDate);
+    const refused = new Set(people.map(kindOf).filter(kind => unavailable.includes(kind)));
+    if (refused.size) {
+      const message = [...refused].map(kind => refusals[kind]).join(',');
+      void this.alert.showAlertWithSingleButton({ message });
+    }
+    return people.filter(person => !refused.has(kindOf(person)));
+  }
+}

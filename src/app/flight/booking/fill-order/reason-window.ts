@@ -1,0 +1,34 @@
+import type { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { OverrunReasonPage } from '@app/policy/overrun-reason-modal/overrun-reason.page';
+import type { OverrunReasonTexts } from '../../shared/booking-records';
+import type { Breaches, ReasonLists } from '../../shared/breaches';
+
+/** Asks why the policy was not kept. No answer when the user closes the window. */
+export async function askReasons(
+  windows: PopWindowService,
+  policy: ReasonLists,
+  breaches: Breaches,
+  reasons: OverrunReasonTexts,
+): Promise<OverrunReasonTexts | undefined> {
+  const {
+    flightOverrunPriceReason,
+    flightOverrunPreDaysReason,
+    flightOverrunDepartureTimeLimitReason,
+    flightOverrunDiscountReason,
+  } = policy;
+  const window = await windows.show<OverrunReasonTexts>(
+    {
+      component: OverrunReasonPage,
+      componentProps: {
+        flightOverrunPriceReason,
+        flightOverrunPreDaysReason,
+        flightOverrunDepartureTimeLimitReason,
+        flightOverrunDiscountReason,
+        ...breaches,
+        ...reasons,
+      },
+    },
+    false,
+  );
+  return window.data;
+}

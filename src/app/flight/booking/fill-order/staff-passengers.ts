@@ -1,0 +1,111 @@
+import { Injectable, inject } from '@angular/core';
+import { EMPTY, type Observable, catchError, defer, map, of, switchMap, take } from 'rxjs';
+import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
+import { addTravellerCacheKey } from '@app/core/constants/storage-keys';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
+import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
+import type {
+  GpFlightPassenger,
+  ProtocolOfRoute,
+  ProtocolWhitelistResult,
+} from '../../shared/booking-records';
+import {
+  type PassengerDemands,
+  checkedPassenger,
+  passengerOfEmployee,
+  passengerOfTraveller,
+} from '../../shared/passenger-rules';
+import { WhitelistService } from '../../shared/whitelist.service';
+import { FillOrderPassengers } from './fill-order-passengers';
+
+/** Marks whom the airlines' agreements do not cover. */
+function markRefused(
+  passengers: readonly GpFlightPassenger[],
+  answer: ProtocolWhitelistResult,
+): GpFlightPassenger[] {
+  const refused = answer.passengers?.filter(({ matched }) => !matched) ?? [];
+  return passengers.map(passenger => ({
+    ...passenger,
+    isNotInWhiteList: refused.some(
+      ({ name, docType, docNo }) =>
+        name === passenger.passengerName && docType === passenger.docType && docNo === passenger.docNo,
+    ),
+  }));
+}
+
+/** The passengers of an organisation: colleagues on business, frequent travellers on private trips. */
+@Injectable()
+export abstract class StaffPassengers extends FillOrderPassengers<GpFlightPassenger> {
+  private readonly employees = inject(EmployeeManageHttpService);
+  private readonly loginInfo = inject(EmployeeLoginInfoService);
+  private readonly whitelist = inject(WhitelistService);
+  private readonly logger = getLogger('FlightFillOrderPassengerService');
+  protected readonly cacheKey = addTravellerCacheKey;
+  protected abstract readonly demands: PassengerDemands;
+
+  addPassenger(employees: readonly TravelEmployee[]): void {
+    this.selection.add(employees.map(employee => this.check(passengerOfEmployee(employee))));
+  }
+
+  addFrequnceTraveller(travellers: readonly FrequentTraveller[]): void {
+    this.selection.add(travellers.map(traveller => this.check(passengerOfTraveller(traveller))));
+  }
+
+  /** Whoever books only for themselves flies; so does a traveller of the sheet that brought them here. */
+  override addFirst(userId: string): Observable<unknown> {
+    return defer(() => {
+      const { useExternalParams, isOnBusiness, config } = this.visit();
+      if (useExternalParams) {
+        return this.loginInfo.getInfo('Flight').pipe(
+          take(1),
+          switchMap(info => this.loginInfo.getEmployeeListInApprovalSheet(info)),
+          map(travellers => this.addPassenger(travellers.filter(({ id }) => id === userId))),
+        );
+      }
+      return isOnBusiness && !config.canBookingForOthers ? this.addSelfToTravllerList(userId) : EMPTY;
+    });
+  }
+
+  addSelfToTravllerList(employeeId: string): Observable<void> {
+    return this.employees.getEmployeeForTravelInfo(employeeId).pipe(
+      map(employee => this.addPassenger([employee])),
+      catchError((error: unknown) => {
+        BusinessErrorUtils.handleError(error, 'addSelfToTravllerList', this.logger);
+        return EMPTY;
+      }),
+    );
+  }
+
+  /** Takes an edited passenger back. */
+  updatePassengerInfo(edited: GpFlightPassenger): void {
+    const stored = this.selectedPassengers().find(({ id }) => !!id && id === edited.id);
+    const isSameDocument =
+      !!stored?.docNo && stored.docType === edited.docType && stored.docNo === edited.docNo;
+    this.selection.replace(
+      this.check({ ...edited, isNotInWhiteList: isSameDocument && stored.isNotInWhiteList }),
+    );
+  }
+
+  isAllPassengerOk(): boolean {
+    return this.selectedPassengers().every(
+      ({ errorMsg, isNotInWhiteList }) => !errorMsg && !isNotInWhiteList,
+    );
+  }
+
+  /** Whether everybody may fly on the agreements of these trips; whoever may not is marked. */
+  checkTravellersInWhiteList(protocols: ProtocolOfRoute[]): Observable<boolean> {
+    if (!protocols.length) return of(true);
+    return this.whitelist.checkTravellersInWhiteList(this.selectedPassengers(), protocols).pipe(
+      map(answer => {
+        if (!answer.matched) this.selection.set(markRefused(this.selectedPassengers(), answer));
+        return answer.matched;
+      }),
+    );
+  }
+
+  protected check(passenger: GpFlightPassenger): GpFlightPassenger {
+    return checkedPassenger(passenger, this.demands, this.visit(), passenger.wasEmployee);
+  }
+}

@@ -1,0 +1,55 @@
+import { Component, inject, input } from '@angular/core';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import type { FlightRouteInfo } from '../../shared/flight-records';
+import { FlightBriefComponent } from '../../shared/flight-view/flight-brief.component';
+import { FlightPreviewComponent } from '../../shared/flight-view/flight-preview.component';
+import { TripsTitleComponent } from '../../shared/flight-view/trips-title.component';
+
+/** The head of every page that books flights: from where to where, and the chosen flights. */
+@Component({
+  selector: 'app-trips-head',
+  imports: [CustomBackButtonComponent, FlightBriefComponent, IonTitle, IonToolbar, TripsTitleComponent],
+  template: `
+    <ion-toolbar>
+      <app-custom-back-button backColor="dark" />
+      <ion-title>
+        @if (trips()[0]?.flightInfo; as flight) {
+          <app-trips-title
+            [from]="flight.departure.cityName"
+            [to]="flight.arrival.cityName"
+            [isRoundTrip]="trips().length > 1"
+          />
+        }
+      </ion-title>
+    </ion-toolbar>
+    @for (trip of trips(); track $index) {
+      <app-flight-brief
+        [class.next]="$index > 0"
+        [flight]="trip"
+        [index]="$index"
+        [isRoundTrip]="trips().length > 1"
+        (preview)="showFlight()"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .next {
+      border-top: 1px solid var(--mvr-line);
+    }
+  `,
+})
+export class TripsHeadComponent {
+  readonly trips = input<readonly FlightRouteInfo[]>([]);
+  private readonly windows = inject(PopWindowService);
+
+  protected showFlight(): void {
+    const flights = this.trips().map(trip => trip.flightInfo);
+    void this.windows.show({ component: FlightPreviewComponent, componentProps: { flights } });
+  }
+}

@@ -1,0 +1,131 @@
+import { TestBed } from '@angular/core/testing';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import type { FlightFillOrderConfigStatus, GpFlightPassenger } from '../../shared/booking-records';
+import { FlightPassengerEditService } from '../fill-order/flight-passenger-edit.service';
+import { PassengerEditingService } from './passenger-editing.service';
+
+const both = { surnameCn: '林', givenNameCn: '知远', surnameEn: 'LIN', givenNameEn: 'ZHIYUAN' };
+const lin: GpFlightPassenger = {
+  ...both,
+  id: '1',
+  wasEmployee: true,
+  passengerName: '林知远',
+  docType: 'IdCard',
+  docNo: '11010519491231002X',
+  birthday: '1949-12-31',
+  gender: 'Female',
+  nationality: 'CN',
+  belongedDeptId: 'D1',
+  belongedDeptName: '财务部',
+};
+const foreigner = { surnameCn: '', givenNameCn: '' };
+const typed = { ...lin, wasEmployee: false, passengerName: '林zhi远' };
+
+function open(passenger: GpFlightPassenger, isOnBusiness: boolean, config: FlightFillOrderConfigStatus = {}) {
+  const back = vi.fn();
+  TestBed.resetTestingModule();
+  TestBed.configureTestingModule({
+    providers: [
+      FlightPassengerEditService,
+      PassengerEditingService,
+      { provide: RouterService, useValue: { back } },
+      { provide: ToastService, useValue: { showToast: vi.fn() } },
+    ],
+  });
+  const edits = TestBed.inject(FlightPassengerEditService);
+  edits.setup(config, '2027-01-10', ['IBEPLUS'], passenger, isOnBusiness, false);
+  const editing = TestBed.inject(PassengerEditingService);
+  const choose = (docType: string, nationality = 'CN') => {
+    editing.document.form.controls.docType.setValue(docType);
+    editing.document.form.patchValue({ docNo: 'E1234567', docExpiredDate: '2031-01-01', nationality });
+  };
+  return { editing, edits, back, choose };
+}
+
+it.each<[string, string, Partial<GpFlightPassenger>, string | undefined]>([
+  ['IdCard', '', {}, '林知远'],
+  ['Passport', 'CN', {}, 'LIN/ZHIYUAN'],
+  ['HomeReturnCard', 'HK', {}, 'LIN/ZHIYUAN'],
+  ['Passport', 'US', { surnameEn: '' }, undefined],
+  ['BirthCertificate', 'CN', {}, '林知远'],
+])('names a colleague with a %s (%s) and %o: %s', (kind, country, change, expected) => {
+  const { editing, choose } = open({ ...lin, ...change }, true);
+  if (kind !== 'IdCard') choose(kind, country);
+  if (kind === 'BirthCertificate') editing.document.form.patchValue({ birthday: '2026-01-01' });
+  expect(editing.finish('')?.passengerName).toBe(expected);
+});
+
+it('says why a colleague has no name for the document', () => {
+  const { editing } = open({ ...lin, ...foreigner }, true, { canBookingForOthers: true });
+  expect(editing.nameOnFile().inValidDocMsg).toContain('中文名');
+  expect(editing.finish('')).toBeUndefined();
+});
+
+it.each<[string, string, string | undefined]>([
+  ['李晓', '李晓', '李晓'],
+  ['陈yan', '陈yan', '陈yan'],
+  ['李', '李', undefined],
+  ['Chen龑', 'Chen龑', undefined],
+  ['', '', undefined],
+])('takes the Chinese name "%s" of a private trip', (_, name, expected) => {
+  const { editing } = open(typed, false);
+  editing.names.patchValue({ chinese: { name } });
+  expect(editing.finish('')?.passengerName).toBe(expected);
+});
+
+it.each([
+  ['ZHANG ', ' SAN FENG', 'ZHANG/SAN FENG'],
+  ['ZHANG', ' ', undefined],
+  ['张', 'SAN', undefined],
+])('takes the English name "%s" "%s"', (surnameEn, givenNameEn, expected) => {
+  const { editing, choose } = open(typed, false);
+  choose('Passport');
+  editing.names.patchValue({ english: { surnameEn, givenNameEn } });
+  expect(editing.finish('')?.passengerName).toBe(expected);
+});
+
+it('keeps a corrected name until the document changes', () => {
+  const { editing, choose } = open({ ...typed, passengerName: '林yuan' }, false);
+  expect(editing.finish('')?.passengerName).toBe('林yuan');
+  choose('ResidenceBooklet');
+  expect(editing.names.getRawValue().chinese.name).toBe('林知远');
+
+  choose('Passport', '');
+  editing.names.patchValue({ english: { surnameEn: 'LAM' } });
+  editing.document.form.patchValue({ nationality: 'CN' });
+  expect(editing.finish('')?.passengerName).toBe('LAM/ZHIYUAN');
+});
+
+it('offers both languages only for the birth certificate of a foreigner', () => {
+  const { editing, choose } = open(typed, false);
+  expect(editing.document.canSwitchNameMode).toBe(false);
+  choose('BirthCertificate', 'US');
+  expect(editing.document.canSwitchNameMode).toBe(true);
+  editing.document.onSwitchNameMode();
+  expect(editing.document.isCNMode()).toBe(false);
+  editing.document.form.patchValue({ nationality: 'CN' });
+  expect(editing.document.isCNMode()).toBe(true);
+});
+
+it('hands the passenger over once, with kinds that fit the day of the flight', () => {
+  const { editing, edits, back } = open({ ...lin, docNo: '', birthday: undefined }, true);
+  const handed: GpFlightPassenger[] = [];
+  edits.watchPassengerChange().subscribe(passenger => handed.push(passenger));
+  editing.document.form.patchValue({ docNo: '320106201404211539' });
+  expect(editing.finish('')).toBeUndefined();
+  editing.document.form.patchValue({ docNo: '320106201404211533' });
+  const passenger = editing.finish('')!;
+  editing.handOver(passenger);
+  editing.handOver(passenger);
+  expect(back).toHaveBeenCalledTimes(1);
+  expect(handed).toEqual([
+    expect.objectContaining({
+      birthday: '2014-04-21',
+      gender: 'Male',
+      passengerAgeType: 'Teenager',
+      passengerType: 'Adult',
+      belongedDeptId: 'D1',
+    }),
+  ]);
+});

@@ -1,0 +1,142 @@
+import { Injectable, computed, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup } from '@angular/forms';
+import type { CostPolicy, TripCost } from '@app/approval/trip-cost/trip-cost';
+import { AppRegex } from '@app/core/constants';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
+import { nameOf } from '@app/shared/format/names/passenger-names';
+import type { GpFlightPassenger } from '../../shared/booking-records';
+import { FlightPassengerEditService } from '../fill-order/flight-passenger-edit.service';
+import { checkBirthdayError, passengerKindsOf } from '../../shared/passenger-rules';
+import { DocumentEditing } from './document-editing';
+import { withTypedDocument } from './document-form';
+import { newNameForm, setNameLanguage, trimmed } from './name-form';
+
+const costOf = (passenger: GpFlightPassenger): Partial<TripCost> => ({
+  departmentId: passenger.belongedDeptId,
+  departmentName: passenger.belongedDeptName,
+  projectId: passenger.projectId,
+  projectName: passenger.projectName,
+  approvalId: passenger.approvalId,
+  approvalNo: passenger.approvalNo,
+});
+const nobody: GpFlightPassenger = { passengerName: '', wasEmployee: false };
+
+/** A passenger of an organisation while the editor is open. */
+@Injectable() // provided by the editor: each visit starts fresh
+export class PassengerEditingService {
+  private readonly edits = inject(FlightPassengerEditService);
+  private readonly router = inject(RouterService);
+  private readonly toast = inject(ToastService);
+  private readonly logger = getLogger('PassengerEditingService');
+  private isHandedOver = false;
+
+  readonly passenger = this.edits.passenger ?? nobody;
+  readonly isOnBusiness = this.edits.isOnBusiness;
+  readonly departureDate = this.edits.departure;
+  readonly priceSource = this.edits.priceSource[0] ?? '';
+  readonly config = this.edits.config;
+  readonly costPolicy: CostPolicy = { ...this.config, inputApprovalNoEnabled: this.config.canInputApproval };
+  /** The approval sheet came with the login and stays. */
+  readonly isSheetFixed = this.edits.useExternalParams;
+
+  readonly names = newNameForm();
+  readonly document = new DocumentEditing(
+    this.passenger,
+    {
+      docs: this.passenger.employeeDocs ?? [],
+      canCorrect: this.edits.useExternalParams,
+      checkBirthday: ({ value }) => {
+        const age = checkBirthdayError(value, this.departureDate, this.edits.priceSource);
+        return age ? { age } : null;
+      },
+    },
+    this.departureDate,
+  );
+  readonly cost = new FormControl<Partial<TripCost>>(costOf(this.passenger), { nonNullable: true });
+  readonly form = new FormGroup({ names: this.names, document: this.document.form, cost: this.cost });
+
+  /** What the organisation calls a colleague in the language of the document, and why it may have no name. */
+  readonly nameOnFile = computed(() =>
+    PassengerNameUtils.getPassengerNameByDocType(
+      this.document.isCNMode(),
+      this.passenger,
+      !!this.config.canBookingForOthers,
+      !!this.config.canAddEmployee,
+    ),
+  );
+
+  constructor() {
+    // Only the fill order knows whom to edit; a reload has forgotten it.
+    if (!this.edits.passenger) void this.router.back(true);
+    const { passengerName } = this.passenger;
+    this.useNames();
+    // It may have been corrected to match the document.
+    if (AppRegex.cnName.test(passengerName)) this.names.patchValue({ chinese: { name: passengerName } });
+    this.document.renamed$.pipe(takeUntilDestroyed()).subscribe(() => this.useNames());
+  }
+
+  get kinds() {
+    return passengerKindsOf(this.document.form.controls.birthday.value, this.departureDate);
+  }
+
+  /** The passenger as the form has it, unless something is missing: then the user is told. */
+  finish(reminder: string, proof?: FormGroup): GpFlightPassenger | undefined {
+    const isNamed = !this.isOnBusiness || !!this.nameOnFile().passengerName;
+    if (isNamed && !this.form.invalid && !proof?.invalid) return this.result();
+    this.logger.info('表单校验失败', this.form.getRawValue());
+    void this.toast.showToast(reminder);
+    for (const form of [this.form, proof]) if (form) FormUtils.markFormAsTouched(form);
+    return undefined;
+  }
+
+  /** Leaves with the passenger, once. */
+  handOver(passenger: GpFlightPassenger): void {
+    if (this.isHandedOver) return;
+    this.isHandedOver = true;
+    this.edits.updatePassenger(passenger);
+    void this.router.back();
+  }
+
+  private result(): GpFlightPassenger {
+    const document = this.document.result();
+    return {
+      ...this.passenger,
+      ...document,
+      ...(this.isOnBusiness ? this.businessFields() : this.typedName()),
+      ...this.kinds,
+      employeeDocs: withTypedDocument(this.passenger.employeeDocs ?? [], document),
+    };
+  }
+
+  private businessFields(): Partial<GpFlightPassenger> & { passengerName: string } {
+    const { departmentId, departmentName, ...cost } = this.cost.value;
+    const { passengerName } = this.nameOnFile();
+    return { ...cost, belongedDeptId: departmentId, belongedDeptName: departmentName, passengerName };
+  }
+
+  private typedName(): Partial<GpFlightPassenger> & { passengerName: string } {
+    const { chinese, english } = this.names.getRawValue();
+    if (this.document.isCNMode()) return { name: chinese.name, passengerName: chinese.name };
+    const names = trimmed(english);
+    return { ...names, passengerName: nameOf(names, false) };
+  }
+
+  private useNames(): void {
+    const { passenger, names } = this;
+    if (this.isOnBusiness) return names.disable();
+    setNameLanguage(names, this.document.isCNMode());
+    const typed = names.getRawValue();
+    names.setValue({
+      chinese: { name: nameOf(passenger, true) || typed.chinese.name },
+      english: {
+        surnameEn: passenger.surnameEn || typed.english.surnameEn,
+        givenNameEn: passenger.givenNameEn || typed.english.givenNameEn,
+      },
+    });
+  }
+}

@@ -1,0 +1,44 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, type Routes } from '@angular/router';
+import { CustomDataService } from '@app/people/fields/custom-data.service';
+import { customFieldRoute } from '@app/people/fields/custom-field.route';
+import { fillOrderRoutes } from '../booking/fill-order/fill-order.routes';
+import { passengerRoutes } from '../booking/passenger-editor/passenger.routes';
+import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
+import { changeOrderRoute } from '../booking/change-order/change-order.route';
+import { TmcFlightChangeLine } from '../booking/change-order/flight-change-line';
+import { fillOrderProviders } from './fill-order/fill-order.providers';
+import { tmcFlightPayRoutes } from './pay.routes';
+
+const bookingRoutes: Routes = [
+  customFieldRoute('custom-field', CustomDataService),
+  insuranceInfoRoute('insurance-info'),
+  ...passengerRoutes({
+    loadComponent: () =>
+      import('./passenger-editor/flight-passenger-editor.page').then(
+        m => m.FlightPassengerEditorPageComponent,
+      ),
+  }),
+  {
+    path: 'overrun',
+    loadComponent: () => import('./overrun/overrun-info.page').then(m => m.OverrunInfoPage),
+  },
+  ...tmcFlightPayRoutes,
+  ...fillOrderRoutes,
+];
+
+/** The corporate fill order and every page that it leads to. */
+@NgModule({ imports: [RouterModule.forChild(bookingRoutes)], providers: fillOrderProviders })
+export class TmcFlightFillOrderPageModule {}
+
+/** The corporate confirmation of a change. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      changeOrderRoute(TmcFlightChangeLine),
+      ...tmcFlightPayRoutes,
+      insuranceInfoRoute('insurance-info'),
+    ]),
+  ],
+})
+export class TmcFlightChangeOrderPageModule {}

@@ -1,0 +1,157 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { firstValueFrom } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { isRefusal } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { PassengerOverrunInfoComponent } from '@app/policy/passenger-overrun-info/passenger-overrun-info.component';
+import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
+import type { FlightTravellerPolicyCheck } from '@app/policy/records';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FlightSearchHttpService } from '../../search/flight-search-http.service';
+import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
+import { breachesOf, hasAllReasons } from '../../shared/breaches';
+import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
+import { FlightFillOrderFeeService } from '../../booking/fill-order/flight-fill-order-fee.service';
+import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
+import { FlightPlacingService } from '../../booking/fill-order/flight-placing.service';
+import { OverrunCardComponent } from '../../booking/fill-order/overrun-card.component';
+import { askReasons } from '../../booking/fill-order/reason-window';
+import { TripsHeadComponent } from '../../booking/fill-order/trips-head.component';
+import type { FlightRouteInfo } from '../../shared/flight-records';
+import { LowPriceConfirmComponent } from './low-price-confirm.component';
+import { type LowPriceOffer, isLowPriceDone, offersOf, requestWith } from './offers';
+
+/** What the fill order hands over in memory. */
+export interface OverrunParams {
+  overrunInfo: FlightTravellerPolicyCheck[];
+  bookingParams: FlightBookingRequest;
+  flightRoutes: readonly FlightRouteInfo[];
+  policyConfig: FlightPolicyImplementMixed;
+}
+
+const soldOut = 1;
+
+/** How the chosen flights break the travel policy. The user takes a cheaper flight or gives the reasons, and orders. */
+@Component({
+  selector: 'app-overrun-info',
+  imports: [
+    FeeFootComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    OverrunCardComponent,
+    PassengerOverrunInfoComponent,
+    ThrottleClickDirective,
+    TripsHeadComponent,
+  ],
+  template: `
+    <ion-header><app-trips-head [trips]="flightRoutes()" /></ion-header>
+    <ion-content>
+      <app-overrun-card [reasons]="reasons()"
+        ><app-passenger-overrun-info
+          [overrunInfo]="checks"
+          [recommendPriceInfoList]="offers()"
+          [isOverrunValid]="isOverrunValid()"
+          (showReasonModal)="showOverrunReason()"
+          (changeFlight)="onChangeFlight($event)"
+      /></app-overrun-card>
+    </ion-content>
+    <ion-footer>
+      <app-fee-foot [total]="total()" [hasDetails]="false">
+        <ion-button (throttleClick)="onPlaceOrder()">下一步</ion-button>
+      </app-fee-foot>
+    </ion-footer>
+  `,
+})
+export class OverrunInfoPage {
+  private readonly logger = getLogger('OverrunInfoPage');
+  private readonly order = inject(FlightFillOrderService);
+  private readonly fees = inject(FlightFillOrderFeeService);
+  private readonly placing = inject(FlightPlacingService);
+  private readonly search = inject(FlightSearchHttpService);
+  private readonly windows = inject(PopWindowService);
+  private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
+
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams as OverrunParams;
+  protected readonly checks = this.params.overrunInfo.filter(({ overrun }) => overrun);
+  protected readonly flightRoutes = signal(this.params.flightRoutes);
+  protected readonly offers = signal(offersOf(this.checks, this.params.flightRoutes.length));
+  /** Of the trips as they are now: a cheaper flight changes it. */
+  protected readonly total = signal(this.fees.totalFee());
+  protected readonly reasons = signal<OverrunReasonTexts>({});
+
+  private readonly breaches = computed(() => {
+    const found = breachesOf(this.checks);
+    return { ...found, isLowPriceViolation: found.isLowPriceViolation && !isLowPriceDone(this.offers()) };
+  });
+  protected readonly isOverrunValid = computed(() =>
+    hasAllReasons(this.breaches(), this.params.policyConfig, this.reasons()),
+  );
+
+  protected onPlaceOrder(): void {
+    if (!this.isOverrunValid()) {
+      void this.showOverrunReason();
+      return;
+    }
+    const request = requestWith(this.params.bookingParams, this.offers(), this.reasons());
+    const placement = { request, trips: this.flightRoutes() };
+    this.placing.attempt(this.placing.askConflicts(placement), placement, this.order.left$);
+  }
+
+  /** A window that closes without an answer takes the earlier reasons back. */
+  protected async showOverrunReason(): Promise<void> {
+    const { policyConfig } = this.params;
+    const given = await askReasons(this.windows, policyConfig, this.breaches(), this.reasons());
+    this.reasons.set(given ?? {});
+  }
+
+  protected async onChangeFlight(trip: number): Promise<void> {
+    const offer = this.offers()[trip];
+    if (!offer) return;
+    const { data: isWanted } = await this.windows.show<boolean>({
+      component: LowPriceConfirmComponent,
+      componentProps: { recommendPriceInfo: offer },
+    });
+    if (isWanted) await this.takeOffer(trip, offer);
+  }
+
+  private async takeOffer(trip: number, { flightsId, flightId, bunkId }: LowPriceOffer): Promise<void> {
+    await this.loading.show({ message: '请稍等，系统正在为您预订低价航班' });
+    try {
+      const key = { flightsId, flightId, bunkId };
+      const { bunkInfo: bunk, flightInfo } = await firstValueFrom(this.search.getFlightBunkDetail(key));
+      if ((bunk.remainNum ?? 0) < this.params.bookingParams.passengers.length)
+        return this.settleSoldOut(trip);
+      const trips = this.flightRoutes().with(trip, { flightsId, bunk, flightInfo });
+      this.total.set(await firstValueFrom(this.fees.quote(trips)));
+      this.flightRoutes.set(trips);
+      this.settle(trip, { selected: true, tips: '已为您更换差标内最低价航班' });
+    } catch (error) {
+      this.logger.warn('takeOffer', error);
+      if (!isRefusal(error)) return;
+      if (error.code === soldOut) this.settleSoldOut(trip);
+      else await this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
+    } finally {
+      await this.loading.dismiss();
+    }
+  }
+
+  /** Also when there are fewer seats than passengers. */
+  private settleSoldOut(trip: number): void {
+    this.settle(trip, { selected: false, tips: '最低价已售完，按原航班预订' });
+  }
+
+  private settle(trip: number, end: Pick<LowPriceOffer, 'selected' | 'tips'>): void {
+    this.offers.update(offers => offers.with(trip, { ...offers[trip]!, ...end, ignore: true }));
+  }
+}

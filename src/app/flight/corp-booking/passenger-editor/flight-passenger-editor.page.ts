@@ -1,0 +1,52 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { PassengerEditingService } from '../../booking/passenger-editor/passenger-editing.service';
+import { PassengerFieldsComponent } from '../../booking/passenger-editor/passenger-fields.component';
+import { tmcPassengerDemands } from '../../shared/passenger-rules';
+
+/** Completes or corrects one passenger of a corporate booking. */
+@Component({
+  selector: 'app-flight-passenger-editor',
+  imports: [
+    IonButton,
+    IonContent,
+    IonFooter,
+    PassengerFieldsComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  template: `
+    <ion-header barTitle="编辑乘机人信息" />
+    <ion-content>
+      <app-passenger-fields [demands]="demands" />
+    </ion-content>
+    <ion-footer>
+      <div class="mvr-foot">
+        <ion-button (throttleClick)="confirm()">确定</ion-button>
+      </div>
+    </ion-footer>
+  `,
+  providers: [PassengerEditingService],
+})
+export class FlightPassengerEditorPageComponent {
+  private readonly editing = inject(PassengerEditingService);
+  private readonly view = injectFormView(this.editing.form);
+
+  protected readonly demands = tmcPassengerDemands;
+
+  constructor() {
+    // People come here because something is missing: they see at once what.
+    this.editing.form.markAllAsTouched();
+  }
+
+  protected confirm(): void {
+    const passenger = this.editing.finish('请检查填写的信息!');
+    if (passenger) this.editing.handOver(passenger);
+    else this.view.showFirstError();
+  }
+}
