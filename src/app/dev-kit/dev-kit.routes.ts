@@ -45,6 +45,11 @@ export const devKitRoutes: Routes = [
       import('@app/shared/ui/budget-list/budget-list.component').then(m => m.BudgetListComponent),
   },
   {
+    path: 'booking',
+    title: '预订组件',
+    loadComponent: () => import('./booking-samples.page').then(m => m.BookingSamplesPage),
+  },
+  {
     path: 'flights',
     title: '机票组件',
     loadComponent: () => import('./flight-samples.page').then(m => m.FlightSamplesPage),

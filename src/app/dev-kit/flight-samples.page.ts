@@ -20,7 +20,7 @@ import { FlightPreviewComponent } from '@app/flight/shared/flight-view/flight-pr
 import { OrderFlightPreviewComponent } from '@app/flight/shared/flight-view/order-flight-preview.component';
 import { BankCardRecognitionComponent } from '@app/flight/shared/identity-check/bank-card-recognition.component';
 import { PassengerRecognitionComponent } from '@app/flight/shared/identity-check/passenger-recognition.component';
-import { InsuranceSelectorComponent } from '@app/flight/shared/insurance/insurance-selector.component';
+import { InsuranceSelectorComponent } from '@app/booking/insurance/insurance-selector.component';
 import { FlightChangeRouteBriefComponent } from '@app/flight/shared/order-summary/flight-change-route-brief.component';
 import { FlightOrderRouteBriefComponent } from '@app/flight/shared/order-summary/flight-order-route-brief.component';
 import { OrderContactInfoComponent } from '@app/flight/shared/order-summary/order-contact-info.component';

@@ -58,7 +58,10 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   readonly startDate = input<string>();
   /** False for a traveller whom the organisation exempts; products tell that in their own ways. */
   readonly approvalNeeded = input(true, { transform: booleanAttribute });
-  /** The application came with the login and stays. */
+  readonly label = input('所属部门');
+  /** Under every field that is missing; each has its own text without it. */
+  readonly missingText = input<string>();
+  /** The application came with the login and stays. A product whose users may still type a number leaves it false. */
   readonly isLocked = input(false, { transform: booleanAttribute });
 
   protected readonly cost = signal<Partial<TripCost>>({});
@@ -134,7 +137,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   }
 
   protected errorOf(field: CostField, text: string): string {
-    return this.isTouched() && this.missing().includes(field) ? text : '';
+    return this.isTouched() && this.missing().includes(field) ? (this.missingText() ?? text) : '';
   }
 
   protected selectDepartment(): void {

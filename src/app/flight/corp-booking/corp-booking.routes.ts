@@ -4,7 +4,7 @@ import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { fillOrderRoutes } from '../booking/fill-order/fill-order.routes';
 import { passengerRoutes } from '../booking/passenger-editor/passenger.routes';
-import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
+import { insuranceInfoRoute } from '@app/booking/insurance/insurance-info.route';
 import { changeOrderRoute } from '../booking/change-order/change-order.route';
 import { TmcFlightChangeLine } from '../booking/change-order/flight-change-line';
 import { fillOrderProviders } from './fill-order/fill-order.providers';

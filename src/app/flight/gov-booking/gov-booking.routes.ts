@@ -4,7 +4,7 @@ import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { changeOrderRoute } from '../booking/change-order/change-order.route';
 import { fillOrderRoutes } from '../booking/fill-order/fill-order.routes';
-import { insuranceInfoRoute } from '../shared/insurance/insurance-info.route';
+import { insuranceInfoRoute } from '@app/booking/insurance/insurance-info.route';
 import { gpFillOrderProviders, gpSkFillOrderProviders } from './fill-order/gov-fill-order.providers';
 import { GovFlightChangeLine } from './gov-flight-change-line';
 import { gpPassengerRoutes, gpSkPassengerRoutes } from './passengers/gov-passenger.routes';

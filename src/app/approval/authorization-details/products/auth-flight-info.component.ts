@@ -4,7 +4,7 @@ import { discountText } from '@app/shared/format/flight/flight-labels';
 import { StopsInfoPipe } from '@app/shared/format/pipes/stops-info.pipe';
 import type { AuthorizeSheet } from '../../records';
 import { OrderSummaryComponent } from './order-summary.component';
-import { TripCardComponent } from './trip-card.component';
+import { TripCardComponent } from '@app/shared/ui/trip-card/trip-card.component';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** The booked flights of a sheet. */

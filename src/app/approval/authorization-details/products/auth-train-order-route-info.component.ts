@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import type { TrainOrderRoute } from '@app/train/order-records';
-import { TripCardComponent } from './trip-card.component';
+import { TripCardComponent } from '@app/shared/ui/trip-card/trip-card.component';
 
 @Component({
   selector: 'app-auth-train-order-route-info',

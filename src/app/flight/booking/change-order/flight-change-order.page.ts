@@ -13,7 +13,7 @@ import { ChangeFeeDetailComponent } from '../../shared/fee-panel/change-fee-deta
 import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { FlightFillOrderInsuranceService } from '../fill-order/flight-fill-order-insurance.service';
 import { TripsTitleComponent } from '../../shared/flight-view/trips-title.component';
-import { InsuranceSelectorComponent } from '../../shared/insurance/insurance-selector.component';
+import { InsuranceSelectorComponent } from '@app/booking/insurance/insurance-selector.component';
 import { FlightChangeRouteBriefComponent } from '../../shared/order-summary/flight-change-route-brief.component';
 import { OrderContactInfoComponent } from '../../shared/order-summary/order-contact-info.component';
 import { OrderPassengerListComponent } from '../../shared/order-summary/order-passenger-list.component';

@@ -23,7 +23,7 @@ import { FillOrderFootComponent } from './fill-order-foot.component';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
 import { TripsHeadComponent } from './trips-head.component';
-import { InsuranceSelectorComponent } from '../../shared/insurance/insurance-selector.component';
+import { InsuranceSelectorComponent } from '@app/booking/insurance/insurance-selector.component';
 import { FlightFillOrderTravelTypeComponent } from '../../shared/travel-type/flight-fill-order-travel-type.component';
 import type { FillOrderPlace } from './basic-check';
 import { FillOrderLine } from './fill-order-line';

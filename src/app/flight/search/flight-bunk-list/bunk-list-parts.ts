@@ -8,7 +8,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { FlightDetailComponent } from '../../shared/flight-view/flight-detail.component';
-import { FlightAttentionComponent } from '../flight-attention/flight-attention.component';
+import { FlightAttentionComponent } from '../../shared/flight-attention/flight-attention.component';
 import { ListTitleComponent } from '../flight-list/list-title.component';
 import { BunkListItemComponent } from './bunk-list-item.component';
 

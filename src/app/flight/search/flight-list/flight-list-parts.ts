@@ -8,7 +8,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
-import { FilterLayerComponent } from './filter-layer.component';
+import { FilterLayerComponent } from '@app/shared/ui/search-filter/filter-layer.component';
 import { FlightListService } from './flight-list.service';
 import { FlightRowsComponent } from './flight-rows.component';
 import { ListHeadComponent } from './list-head.component';

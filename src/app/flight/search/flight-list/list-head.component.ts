@@ -4,7 +4,7 @@ import { OrvoDatePickBarComponent } from '@app/shared/ui/orvo-app-date-pick-bar/
 import { FlightDayWindowService } from '../../shared/flight-day-window.service';
 import type { FlightInfo, FlightListPageData } from '../../shared/flight-records';
 import { FlightPreviewComponent } from '../../shared/flight-view/flight-preview.component';
-import { FlightAttentionComponent } from '../flight-attention/flight-attention.component';
+import { FlightAttentionComponent } from '../../shared/flight-attention/flight-attention.component';
 import { FlightListService } from './flight-list.service';
 import { OutboundFlightComponent } from './outbound-flight.component';
 import { PriceAlertService } from './price-alert.service';

@@ -8,7 +8,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
   imports: [ThrottleClickDirective, YuanPipe],
   template: `
     <strong class="mvr-price" aria-live="polite">{{
-      total() === undefined ? '￥---' : (total() | yuan)
+      total() === undefined ? noTotal() : (total() | yuan)
     }}</strong>
     @if (hasDetails()) {
       <button
@@ -48,6 +48,8 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 })
 export class FeeFootComponent {
   readonly total = input<number>();
+  /** Stands there until the total is known. */
+  readonly noTotal = input('￥---');
   readonly hasDetails = input(true);
   readonly isOpen = model(false);
 }

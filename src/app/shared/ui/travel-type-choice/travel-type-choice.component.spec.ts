@@ -27,3 +27,22 @@ it.each([
   await fixture.whenStable();
   expect(root.querySelector('[aria-checked=true]')?.textContent).toContain(isOnBusiness ? '因公' : '因私');
 });
+
+it('asks for the chosen side where the page wants that, and lists what that side means', async () => {
+  const ask = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [{ provide: AlertService, useValue: { showAlertWithCustomOptions: ask } }],
+  });
+  const fixture = TestBed.createComponent(TravelTypeChoiceComponent);
+  fixture.componentRef.setInput('isOnBusiness', true);
+  fixture.componentRef.setInput('asksForChosen', true);
+  fixture.componentRef.setInput('consequence', { OnBusiness: ['支付方式根据系统配置'], OnPrivate: [] });
+  await fixture.whenStable();
+  const answers: boolean[] = [];
+  fixture.componentInstance.change.subscribe(answer => answers.push(answer));
+  fixture.nativeElement.querySelector('button').click();
+  const [{ title, message, okCallback }] = ask.mock.calls[0];
+  expect([title, message]).toEqual(['切换为因公出行后', '<ul><li>支付方式根据系统配置</li></ul>']);
+  okCallback();
+  expect(answers).toEqual([true]);
+});

@@ -1,6 +1,11 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, booleanAttribute, inject, input, output } from '@angular/core';
+import type { TravelType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+const listMarkup = (lines: readonly string[]): string =>
+  `<ul>${lines.map(line => `<li>${escapeHtml(line)}</li>`).join('')}</ul>`;
 
 /** Whether a trip is on business. A change costs the user something, so it asks first; the page then decides. */
 @Component({
@@ -41,9 +46,11 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 })
 export class TravelTypeChoiceComponent {
   readonly isOnBusiness = input(false);
-  /** What a change leads to, such as another search. */
-  readonly consequence = input.required<string>();
-  /** The new type, once the user has confirmed it. */
+  /** What a change leads to, such as another search: one text, or a list for the side that is tapped. */
+  readonly consequence = input.required<string | Record<TravelType, readonly string[]>>();
+  /** Asks for a tap on the chosen side, too: the page then starts that side anew. */
+  readonly asksForChosen = input(false, { transform: booleanAttribute });
+  /** The type that the user has confirmed. */
   readonly change = output<boolean>();
 
   protected readonly options = [
@@ -53,10 +60,14 @@ export class TravelTypeChoiceComponent {
   private readonly alerts = inject(AlertService);
 
   protected choose(isOnBusiness: boolean): void {
-    if (isOnBusiness === this.isOnBusiness()) return;
+    if (isOnBusiness === this.isOnBusiness() && !this.asksForChosen()) return;
+    const consequence = this.consequence();
     void this.alerts.showAlertWithCustomOptions({
       title: `切换为${isOnBusiness ? '因公' : '因私'}出行后`,
-      message: this.consequence(),
+      message:
+        typeof consequence === 'string'
+          ? consequence
+          : listMarkup(consequence[isOnBusiness ? 'OnBusiness' : 'OnPrivate']),
       noText: '取消',
       okText: '确认切换',
       okCallback: () => this.change.emit(isOnBusiness),

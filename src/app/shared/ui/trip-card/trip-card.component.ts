@@ -1,8 +1,8 @@
 import { Component, input } from '@angular/core';
-import { AcrossDaysPipe } from '@app/shared/format/pipes/across-days.pipe';
-import { DurationPipe } from '@app/shared/format/pipes/duration.pipe';
-import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
+import { AcrossDaysPipe } from '../../format/pipes/across-days.pipe';
+import { DurationPipe } from '../../format/pipes/duration.pipe';
+import { FormatDatePipe } from '../../format/pipes/format-date.pipe';
+import { FormatDayPipe } from '../../format/pipes/format-day.pipe';
 
 /** From where and when to where and when; how one travels stands between. */
 @Component({

@@ -1,20 +1,33 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, booleanAttribute, computed, inject, input, output } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { InsuranceTypeNamePipe } from '@app/shared/format/pipes/insurance-type-name.pipe';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
-import type { FlightInsuranceProduct } from '../booking-records';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+
+export interface InsuranceOption {
+  code: string;
+  /** For one traveller; sometimes digits as text. */
+  price: number | string;
+  /** A code of the dictionary "InsuranceType". Without it, the name is looked up by the product's code. */
+  insuranceType?: string;
+  description?: string;
+}
 
 /** The insurances on offer. What is ticked is what the page has selected. */
 @Component({
   selector: 'app-insurance-selector',
-  imports: [YuanPipe, AsyncPipe, DictValuePipe, IonCheckbox, ThrottleClickDirective],
+  imports: [YuanPipe, AsyncPipe, DictValuePipe, InsuranceTypeNamePipe, IonCheckbox, ThrottleClickDirective],
   template: `
     @for (product of shown(); track product.code) {
-      @let name = product.insuranceType | dictValue: 'InsuranceType' | async;
+      @let name =
+        (product.insuranceType
+          ? (product.insuranceType | dictValue: 'InsuranceType')
+          : (product.code | insuranceTypeName)
+        ) | async;
       <div class="product">
         @if (canEdit()) {
           <ion-checkbox
@@ -24,8 +37,17 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
           />
         }
         @if (name) {
-          <button class="mvr-tap" type="button" (throttleClick)="showDesc(product, name)">
-            <span class="mvr-grow">{{ name }}</span>
+          <button
+            class="mvr-tap"
+            type="button"
+            (throttleClick)="hasPages() ? openPage.emit(product) : showDesc(product, name)"
+          >
+            <span class="mvr-grow">
+              {{ name }}
+              @if (hasPages() && product.description) {
+                <span class="mvr-note">{{ product.description }}</span>
+              }
+            </span>
             <span class="price">
               <span class="mvr-price">{{ product.price | yuan }}</span>
               x{{ count() }}份
@@ -66,6 +88,9 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       padding: 0;
       font-size: 15px;
     }
+    .mvr-note {
+      display: block;
+    }
     .price {
       flex: none;
       color: var(--mvr-text-2);
@@ -82,31 +107,34 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     '[style.display]': "shown().length ? 'block' : 'none'",
   },
 })
-export class InsuranceSelectorComponent {
-  readonly insurances = input<readonly FlightInsuranceProduct[]>([]);
-  readonly selected = input<readonly FlightInsuranceProduct[]>([]);
+export class InsuranceSelectorComponent<Product extends InsuranceOption> {
+  readonly insurances = input<readonly Product[]>([]);
+  readonly selected = input<readonly Product[]>([]);
   readonly canEdit = input(true);
   /** Policies of each product. */
   readonly count = input(0);
+  /** The descriptions stand in the rows, and a tap asks for the page of the product in place of a window. */
+  readonly hasPages = input(false, { transform: booleanAttribute });
+  readonly openPage = output<Product>();
   /** All that are wanted now, in the order of the offer. */
-  readonly changeCheck = output<FlightInsuranceProduct[]>();
+  readonly changeCheck = output<Product[]>();
 
   /** Whoever can't choose sees only what they get. */
   protected readonly shown = computed(() => (this.canEdit() ? this.insurances() : this.selected()));
   private readonly windows = inject(AlertWindowService);
 
-  protected isSelected({ code }: FlightInsuranceProduct): boolean {
+  protected isSelected({ code }: Product): boolean {
     return this.selected().some(product => product.code === code);
   }
 
-  protected toggle(product: FlightInsuranceProduct, isWanted: boolean): void {
+  protected toggle(product: Product, isWanted: boolean): void {
     if (isWanted === this.isSelected(product)) return;
     this.changeCheck.emit(
       this.insurances().filter(other => (other.code === product.code ? isWanted : this.isSelected(other))),
     );
   }
 
-  protected showDesc({ description }: FlightInsuranceProduct, title: string): void {
+  protected showDesc({ description }: Product, title: string): void {
     this.windows.alert({ title, message: escapeHtml(description ?? '') }).subscribe();
   }
 }
