@@ -2,7 +2,6 @@ import { Component, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { InsuranceSelectorComponent } from '@app/booking/insurance/insurance-selector.component';
-import { FilterName } from '@app/core/constants';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { FilterLayerComponent } from '@app/shared/ui/search-filter/filter-layer.component';
@@ -87,7 +86,7 @@ export class BookingSamplesPage {
   protected readonly isFiltering = signal(false);
   protected readonly groups: SearchFilterGroup[] = [
     { filterName: '车型', items: choices('不限车型', '高铁(G/C)', '动车(D)', '普通(Z/T/K)') },
-    { filterName: FilterName.flightDate, items: choices('不限时间', '06:00-12:00', '12:00-18:00') },
+    { filterName: '出发时间', items: choices('不限时间', '06:00-12:00', '12:00-18:00') },
     { filterName: '出发车站', items: choices('不限车站', '呼和浩特', '呼和浩特东') },
   ].map(group => ({ ...group, isSelected: false }));
 }

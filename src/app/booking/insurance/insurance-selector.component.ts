@@ -85,7 +85,7 @@ export interface InsuranceOption {
       align-items: center;
       gap: 8px;
       min-width: 0;
-      padding: 0;
+      padding: 8px 0;
       font-size: 15px;
     }
     .mvr-note {
