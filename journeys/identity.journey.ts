@@ -85,7 +85,6 @@ test.describe('an account without an identity', () => {
 
 test.describe('a link with a token', () => {
   test('opens the named page with the travel application', async ({ page, gateway }) => {
-    await storeSession(page, 'emp-lin-haiyue');
     await page.goto('/?token=employee-emp-zhou-haiyue&initPage=FlightSearch');
     await isAt(page, /^#\/tabs\/tmc\/flight\?isLinkLogin=true/);
     // Nobody finds the token in the address, or on the way back.
@@ -98,6 +97,37 @@ test.describe('a link with a token', () => {
     // From the first request on everything belongs to the new employee.
     const sent = (await gateway.calls('/front/')).map(({ headers }) => headers['authorization']);
     expect(new Set(sent)).toEqual(new Set(['Bearer employee-emp-zhou-haiyue']));
+  });
+
+  test('asks before it takes the place of somebody else', async ({ page, gateway }) => {
+    await openHome(page, 'emp-lin-haiyue');
+    const link = '/?token=employee-emp-zhou-haiyue&initPage=FlightSearch';
+    await page.goto(link);
+    const question = page.getByRole('alertdialog');
+    await expect(question).toContainText('林知远');
+    await expect(question).toContainText('周予安');
+    await question.getByRole('button', { name: '不切换' }).click();
+    await isAt(page, /^#\/tabs\/tmc$/);
+    await expect(front(page)).toContainText('林知远');
+    // Who is asked about is looked up without the account of the one signed in.
+    const isOther = ({ headers }: { headers: Record<string, string> }) =>
+      headers['authorization'] === 'Bearer employee-emp-zhou-haiyue';
+    const tried = (await gateway.calls('/front/')).filter(isOther);
+    expect(tried.map(({ path, headers }) => [path, headers['accounttoken']])).toEqual([
+      ['/front/v1/employee/getEmployeeInfo', undefined],
+    ]);
+
+    await page.goto(link);
+    await question.getByRole('button', { name: '切换', exact: true }).click();
+    await isAt(page, /^#\/tabs\/tmc\/flight\?isLinkLogin=true/);
+  });
+
+  test('that has expired changes nothing', async ({ page }) => {
+    await openHome(page, 'emp-lin-haiyue');
+    await page.goto('/?token=expired#/tabs/mine');
+    await expect(page.locator('ion-toast')).toContainText('链接已失效，当前登录不变');
+    await isAt(page, /^#\/tabs\/tmc$/);
+    await expect(front(page)).toContainText('林知远');
   });
 
   for (const [query, address] of [

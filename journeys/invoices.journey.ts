@@ -128,6 +128,14 @@ test('a booking takes the invoice it asked for, an order its own', async ({ page
   await tap(page, '开出发票');
   await order.getByText('查看电子发票').click();
   await expect(front(page).getByAltText('电子发票')).toBeVisible();
+
+  // An address alone shows no picture of its choice.
+  const preview = await page.evaluate(() => location.hash.slice(1));
+  expect(preview).not.toContain('?');
+  await page.goto('/blank');
+  await page.goto(`/?code=1#${preview}?filePath=assets/imgs/rocket.png&file=assets/imgs/rocket.png`);
+  await expect(front(page).getByText('无搜索内容')).toBeVisible();
+  await expect(front(page).getByAltText('电子发票')).toHaveCount(0);
 });
 
 test('a voucher goes to the picked address with the invoice of its page', async ({ page }) => {

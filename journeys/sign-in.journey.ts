@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { drag, expect, front, isAt, moveTo, test } from './app.ts';
+import { drag, expect, front, isAt, moveTo, openHome, test } from './app.ts';
 
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
@@ -154,6 +154,37 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/tabs/tmc');
   });
 
+  test('a code that comes while somebody is signed in is never offered for binding', async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    troubles.expect('该微信尚未绑定账号');
+    await openHome(page, 'emp-lin-haiyue');
+    await page.goto('/blank');
+    await page.goto('/#/auth/wechat?code=attacker');
+    await isAt(page, '#/tabs/tmc');
+    await moveTo(page, '/tabs/mine/setting/account');
+    await front(page).getByRole('radio').nth(1).click();
+    await expect(page.locator('ion-toast')).toContainText('身份切换成功!');
+    await moveTo(page, '/tabs/mine');
+    await page.getByRole('tab', { name: '首页' }).click();
+    await isAt(page, '#/tabs/gp-sk');
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    expect(await gateway.calls('wechatBinding')).toEqual([]);
+  });
+
+  test('the code of somebody else asks before it signs in', async ({ page }) => {
+    await openHome(page, 'emp-lin-haiyue');
+    await page.goto('/blank');
+    await page.goto('/#/auth/wechat?code=wechat-zhou');
+    const question = page.getByRole('alertdialog');
+    await expect(question).toContainText('周予安');
+    await question.getByRole('button', { name: '不切换' }).click();
+    await isAt(page, '#/tabs/tmc');
+    await expect(front(page)).toContainText('林知远');
+  });
+
   test('an invited user joins and is offered to bind the WeChat account', async ({ page, troubles }) => {
     troubles.expect('该微信尚未绑定账号');
     await page.goto('/#/auth/wechat?code=tang');
@@ -177,4 +208,12 @@ test.describe('in WeChat', () => {
     await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
     await isAt(page, '#/auth/login');
   });
+});
+
+test('a WeChat code counts only inside WeChat', async ({ page, gateway }) => {
+  await start(page);
+  await moveTo(page, '/auth/wechat?code=wechat-zhou');
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
+  await isAt(page, '#/auth/login');
+  expect(await gateway.calls('loginWechat')).toEqual([]);
 });

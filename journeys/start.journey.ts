@@ -67,10 +67,15 @@ test('an expired login ends at sign-in with one alert', async ({ page, gateway, 
   await isAt(page, '#/auth/login');
 });
 
-test('a token link replaces the session', async ({ page }) => {
+test('an address below the tabs opens its page, whether or not the device knows the employee', async ({
+  page,
+}) => {
   await storeSession(page, 'emp-lin-haiyue');
-  await page.goto('/?token=employee-emp-lin-linjiang#/tabs/mine');
-  await isAt(page, '#/tabs/gp-sk');
+  for (const _start of ['first', 'second']) {
+    await page.goto('/blank');
+    await page.goto('/?code=1#/tabs/mine/setting');
+    await expect(front(page).getByText('退出登录')).toBeVisible();
+  }
 });
 
 test('the sign-in through DingTalk keeps its address', async ({ page }) => {

@@ -30,6 +30,14 @@ it('what an app-wide service keeps of its user is forgotten with the user', () =
   expect(careless, 'use core/session/user-state').toEqual(notOfAUser);
 });
 
+it('colleagues that somebody has picked leave the device with the sign-out', async () => {
+  const storage = TestBed.inject(StorageService);
+  const keys = ['hotel_empoyee_list_emp-1', 'employee-history-key_emp-1'];
+  for (const key of keys) await storage.saveValue(key, [{ surnameCn: '林', birthday: '1989-04-12' }]);
+  await storage.clearUserToken();
+  expect(await Promise.all(keys.map(key => storage.getValue(key)))).toEqual([undefined, undefined]);
+});
+
 it.each([
   ['a change of identity', (storage: StorageService) => storage.switchEmployee('other identity')],
   ['the sign-out', (storage: StorageService) => storage.clearUserToken()],

@@ -37,3 +37,8 @@ export interface OrderInvoice extends Omit<InvoiceTitle, 'defaulted'> {
   /** The issued files, in order. */
   filePaths?: string[];
 }
+
+/** Handed to the page that shows it in memory: an address could put any picture under the app's title. */
+export interface InvoiceFile {
+  filePath: string;
+}

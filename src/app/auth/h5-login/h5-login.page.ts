@@ -2,12 +2,15 @@ import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { takeTokenOutOfAddress } from '@app/core/common/address-query';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { getHomeTabPath, productOfPage, resolveLinkLoginTarget } from '../link-login-target';
 import { LinkSessionService } from '../link-session.service';
+import { LoginChangeService } from '../login-change.service';
 import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.component';
 
 /** Signs an employee in with the token of a link, and opens the page that the link names. */
@@ -22,10 +25,12 @@ import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.componen
 })
 export class H5LoginPage {
   private readonly session = inject(LinkSessionService);
+  private readonly change = inject(LoginChangeService);
   private readonly loginInfo = inject(EmployeeLoginInfoService);
   private readonly policy = inject(CorpPolicyService);
   private readonly storage = inject(StorageService);
   private readonly router = inject(RouterService);
+  private readonly toast = inject(ToastService);
   private readonly route = inject(ActivatedRoute).snapshot.queryParamMap;
   protected readonly hasFailed = signal(false);
 
@@ -40,10 +45,9 @@ export class H5LoginPage {
       await this.router.navigateRoot('/auth/login');
       return;
     }
-    if (this.param('isRedirect') === null) {
-      await this.storage.clearUserToken();
-      await this.session.keep(token);
-    }
+    if (!(await this.mayEnter(token))) return;
+    await this.storage.clearUserToken();
+    await this.session.keep(token);
     this.policy.refreshCorpPolicy();
     const initPage = this.param('initPage');
     const [user, info] = await Promise.all([
@@ -66,6 +70,25 @@ export class H5LoginPage {
     // The other system may name a page that the app does not have.
     if (!isOpen && target !== 'tabs')
       await this.router.navigateRoot(getHomeTabPath(corpType), false, options);
+  }
+
+  /** A link that is refused, or not wanted, leaves the app as it was. */
+  private async mayEnter(token: string): Promise<boolean> {
+    let message = '';
+    try {
+      if (await this.change.mayTake(token)) return true;
+    } catch (error) {
+      // Whatever else went wrong may go right the next time.
+      if (!(error instanceof AppError) || error.errorType !== ErrorType.auth) {
+        this.hasFailed.set(true);
+        return false;
+      }
+      message = '链接已失效，当前登录不变';
+    }
+    takeTokenOutOfAddress();
+    await this.router.navigateRoot('tabs', false, { replaceUrl: true });
+    if (message) void this.toast.show({ message });
+    return false;
   }
 
   /** Some systems write the query before the hash, others behind it. */

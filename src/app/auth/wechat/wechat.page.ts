@@ -6,10 +6,13 @@ import { wechatOpenidCacheKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { AppError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
+import { PlatformService } from '@app/core/navigation/platform.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { WechatAppId } from '@app/core/session/auth.service';
+import type { AccountLoginResult } from '@app/core/session/records';
 import { StorageKeys, StorageService } from '@app/core/session/storage.service';
+import { LoginChangeService } from '../login-change.service';
 import { SessionStartService } from '../session-start.service';
 import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.component';
 import { WechatLoginHttpService } from './wechat-login-http.service';
@@ -23,6 +26,7 @@ import { WechatLoginHttpService } from './wechat-login-http.service';
 export class WechatPage {
   private readonly http = inject(WechatLoginHttpService);
   private readonly session = inject(SessionStartService);
+  private readonly change = inject(LoginChangeService);
   private readonly storage = inject(StorageService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
@@ -32,12 +36,14 @@ export class WechatPage {
     Analytics.trackPageBegin('WechatLogin');
     inject(DestroyRef).onDestroy(() => Analytics.trackPageEnd('WechatLogin'));
     const { code } = inject(ActivatedRoute).snapshot.queryParams;
-    if (code) void this.login(code);
+    // Elsewhere a code is somebody else's, sent with a link.
+    if (code && inject(PlatformService).isInWechat) void this.login(code);
     else void this.explain();
   }
 
-  private explain(): Promise<void> {
-    return this.alert.showAlertWithSingleButton({
+  private async explain(): Promise<void> {
+    if (await this.storage.hasLogin()) return void this.router.navigateRoot('/tabs');
+    await this.alert.showAlertWithSingleButton({
       message: '没有获取到登录code，即将转到登录页面',
       backdropDismiss: false,
       okCallback: () => void this.router.navigateRoot('/auth/login'),
@@ -46,18 +52,27 @@ export class WechatPage {
 
   private async login(code: string): Promise<void> {
     Analytics.trackEvent('WechatLogin');
+    const isSignedIn = await this.storage.hasLogin();
     // Should the sign-in fail, the account can be bound with it later.
-    await this.storage.saveValue(StorageKeys.wechatCode, code);
+    if (!isSignedIn) await this.storage.saveWechatCode(code);
     try {
       const request = { appId: WechatAppId, code, operateSource: 'WechatH5' } as const;
       const result = await firstValueFrom(this.http.loginWechat(request));
-      if (!(await this.session.keep(result))) return;
-      await this.storage.saveValue(wechatOpenidCacheKey, result.openId);
-      await this.router.navigateRoot('/tabs');
+      if (!isSignedIn || (await this.mayReplace(result))) {
+        await this.storage.clearUserToken();
+        if (!(await this.session.keep(result))) return;
+        await this.storage.saveValue(wechatOpenidCacheKey, result.openId);
+      }
     } catch (error) {
       this.logger.warn('loginWechat', error);
-      await this.offerBinding(error);
+      if (!isSignedIn) return this.offerBinding(error);
     }
+    await this.router.navigateRoot('/tabs');
+  }
+
+  /** An account without an identity has nothing to offer to somebody who is signed in. */
+  private async mayReplace({ employeeToken }: AccountLoginResult): Promise<boolean> {
+    return !!employeeToken && this.change.mayTake(employeeToken);
   }
 
   private async offerBinding(error: unknown): Promise<void> {

@@ -5,7 +5,8 @@ it.each([
   ['https://files.example/pass.pdf', 1],
   ['intent://pay#Intent;scheme=bank;end', 0],
   ['tel:95188', 0],
-])('a document at %s opens %i windows on a phone', (url, times) => {
+  [' \tsms:95188', 0],
+])('an address of the gateway, %s, opens %i windows on a phone', (url, times) => {
   vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   new InAppBrowser().openDocument(url);

@@ -45,9 +45,9 @@ export class InAppBrowser {
     return outOfReach;
   }
 
-  /** Opens a document whose address came with a record: a web page, and never another app. */
+  /** Opens an address that came from the gateway: a web page, and never another app. */
   openDocument(url: string): void {
-    if (/^https?:/i.test(url)) this.open(url, '_system');
+    if (/^https?:/.test(new URL(url, location.href).protocol)) this.open(url, '_system');
   }
 }
 

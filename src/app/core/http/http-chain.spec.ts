@@ -201,6 +201,14 @@ describe('session headers', () => {
     expect(await headersFor('/front/v1/x')).toEqual(none);
   });
 
+  it('name no account when the login of another one is tried out', async () => {
+    const options = { headers: { Authorization: 'Bearer other', AccountToken: '' } };
+    TestBed.inject(HttpClient).post('/front/v1/x', {}, options).subscribe();
+    await vi.advanceTimersByTimeAsync(0);
+    const { headers } = gateway.expectOne(() => true).request;
+    expect([headers.get('Authorization'), headers.has('AccountToken')]).toEqual(['Bearer other', false]);
+  });
+
   it('leave out an empty token', async () => {
     await TestBed.inject(StorageService).cacheAccountLoginResult({ accountToken: '', employeeToken: 'link' });
     expect(await headersFor('/front/v1/x')).toEqual([null, 'Bearer link', 'WebH5', '8.4.21']);
@@ -214,11 +222,23 @@ it('logs a refused request without its secrets', async () => {
     code: 'w1',
     card: [{ cvv2: '123', cardNo: '6222', bank: 'ICBC' }],
     captchaCode: 'AB12',
+    payment: { cardId: 'k1', cardHolderName: '林知远', expiredDate: '0829', mobile: '13900139000' },
   };
   await ask(envelope(3, '拒绝'), '/front/v1/account/tmc/loginWechat', body);
   const text = JSON.stringify(logged.mock.calls);
   expect(text).toContain('ICBC');
-  for (const secret of ['p1', 'w1', '123"', '6222', 'AB12', 'account-1', 'employee-1']) {
+  for (const secret of [
+    'p1',
+    'w1',
+    '123"',
+    '6222',
+    'AB12',
+    'account-1',
+    'employee-1',
+    '林知远',
+    '0829',
+    '13900139000',
+  ]) {
     expect(text).not.toContain(secret);
   }
 });

@@ -1,7 +1,10 @@
 import { maskDocNo } from '../logging/mask-doc-no';
 
 const secretNames =
-  /password|^(cvv2?|cardNo|cardHolderId|verificationCode|verifyCode|validCode|smsCode|captchaCode|authCode|\w*token)$/i;
+  /password|^(cvv2?|cardNo|cardHolder(Id|Name)|verificationCode|verifyCode|validCode|smsCode|captchaCode|authCode|\w*token)$/i;
+
+/** With these a card could be used, though elsewhere they are ordinary fields. */
+const cardFields = ['mobile', 'expiredDate'];
 
 /** A copy of a request body that may be written to a log. */
 export function withoutSecrets(body: unknown, url: string): unknown {
@@ -10,9 +13,10 @@ export function withoutSecrets(body: unknown, url: string): unknown {
   const clean = (value: unknown): unknown => {
     if (Array.isArray(value)) return value.map(clean);
     if (typeof value !== 'object' || value === null || value instanceof Date) return value;
-    const kept = Object.entries(value).filter(
-      ([name]) => !secretNames.test(name) && !(isSignIn && name === 'code'),
-    );
+    const isCard = Object.keys(value).some(name => /^card(No|Id|Holder\w+)$/.test(name));
+    const isSecret = (name: string) =>
+      secretNames.test(name) || (isSignIn && name === 'code') || (isCard && cardFields.includes(name));
+    const kept = Object.entries(value).filter(([name]) => !isSecret(name));
     return Object.fromEntries(
       kept.map(([name, item]) => [name, name === 'docNo' ? maskDocNo(String(item)) : clean(item)]),
     );

@@ -268,9 +268,12 @@ it.each([
 });
 
 describe('WeChat binding', () => {
-  const offer = async () => {
-    await storage.saveValue(StorageKeys.wechatCode, 'code');
+  const saveCode = async () => {
+    await storage.saveWechatCode('code');
     await storage.saveValue(StorageKeys.wechatShouldBind, true);
+  };
+  const offer = async () => {
+    await saveCode();
     await auth.checkWechatCode();
     alert.showCustomMessageAlert.mock.calls[0][0].okCallback();
     await settle();
@@ -290,8 +293,24 @@ describe('WeChat binding', () => {
     expect(alert.show).toHaveBeenCalledWith({ message: '您的账号已经绑定其他微信，是否覆盖绑定?' });
   });
 
+  it.each<[string, () => unknown]>([
+    ['"不绑定"', () => alert.showCustomMessageAlert.mock.calls[0][0].noCallback()],
+    ['the sign-out', () => auth.logout()],
+    ['an expired login', () => auth.notifyAuthInvalid()],
+    ['five minutes', () => vi.setSystemTime(Date.now() + 5 * 60_000)],
+  ])('is offered no more after %s', async (_name, happen) => {
+    await signIn('one');
+    await saveCode();
+    await auth.checkWechatCode();
+    expect(alert.showCustomMessageAlert).toHaveBeenCalledOnce();
+    happen();
+    await settle();
+    await auth.checkWechatCode();
+    expect(alert.showCustomMessageAlert).toHaveBeenCalledOnce();
+  });
+
   it('stays silent with only one of the two marks', async () => {
-    await storage.saveValue(StorageKeys.wechatCode, 'code');
+    await storage.saveWechatCode('code');
     await auth.checkWechatCode();
     expect(alert.showCustomMessageAlert).not.toHaveBeenCalled();
   });

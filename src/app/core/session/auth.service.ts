@@ -7,6 +7,7 @@ import {
   defer,
   exhaustMap,
   filter,
+  firstValueFrom,
   forkJoin,
   map,
   merge,
@@ -133,6 +134,22 @@ export class AuthService {
     this.setLoginUserInfo(user);
   }
 
+  /** For an address below the tabs, whose shell has not looked for the employee yet: whether there is one. */
+  async findLoginUser(): Promise<boolean> {
+    let isKnown = false;
+    const known = this.loginUserInfo.subscribe(() => (isKnown = true));
+    if (!isKnown) await this.restoreLoginUser();
+    if (!isKnown)
+      await firstValueFrom(this.queryLoginUser(), { defaultValue: undefined }).catch(() => undefined);
+    known.unsubscribe();
+    return isKnown;
+  }
+
+  /** Whose token this is. The session in use, and what the app shows of it, stay as they are. */
+  getEmployeeOf(employeeToken: string): Observable<LoginUser> {
+    return this.fetchEmployee(employeeToken, true);
+  }
+
   queryLoginUser(): Observable<LoginUser | undefined> {
     return this.currentUser().pipe(
       map(user => user && { ...user, isTokenLogin: false }),
@@ -230,8 +247,12 @@ export class AuthService {
     await this.alertLogin(expired);
   }
 
-  private fetchEmployee(employeeToken?: string): Observable<LoginUser> {
-    const options = employeeToken ? { headers: { Authorization: `Bearer ${employeeToken}` } } : undefined;
+  private fetchEmployee(employeeToken?: string, isOtherAccount = false): Observable<LoginUser> {
+    const headers = {
+      ...(employeeToken && { Authorization: `Bearer ${employeeToken}` }),
+      ...(isOtherAccount && { AccountToken: '' }),
+    };
+    const options = employeeToken ? { headers } : undefined;
     return this.employeeHttp.getEmployeeInfo(undefined, undefined, options).pipe(
       retry({
         count: 5,

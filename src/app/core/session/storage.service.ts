@@ -27,10 +27,18 @@ export const StorageKeys = {
   employees: 'employees',
   wechatCode: 'wechat-code-cache',
   wechatShouldBind: 'wechat-should-binding-cache',
+  /** When "wechat-code-cache" was saved. */
+  wechatCodeTime: 'wechat-code-time',
 } as const;
 
 /** Native item: whether the user accepted the privacy policy. */
 export const PrivacyAcceptStatus = 'PrivacyAcceptStatus';
+
+/** Lists of colleagues whom users of this device have picked; the id of the user follows. */
+const pickHistories = /^(hotel_empoyee_list|employee-history-key)_/;
+
+/** WeChat itself takes a code no longer than this. */
+const wechatCodeLife = 5 * 60_000;
 
 const keptByClearCache: readonly string[] = [
   StorageKeys.loginUser,
@@ -150,7 +158,37 @@ export class StorageService {
       this.store.remove(key),
     );
     this.sessionChanges.next('account');
-    await Promise.all([...removed, this.removeLinkLogins(), this.removePassengers()]);
+    await Promise.all([
+      ...removed,
+      this.forgetWechatCode(),
+      this.removeLinkLogins(),
+      this.removePassengers(),
+      this.removeWhere(key => pickHistories.test(key)),
+    ]);
+  }
+
+  /** Only for somebody who is not signed in yet: the code may be offered for binding to who signs in next. */
+  async saveWechatCode(code: string): Promise<void> {
+    await this.store.set(StorageKeys.wechatCodeTime, Date.now());
+    await this.store.set(StorageKeys.wechatCode, code);
+  }
+
+  /** The code of a WeChat account that is to be bound, while it is fresh. */
+  async getWechatCodeToBind(): Promise<string | undefined> {
+    const [code, shouldBind, time] = await Promise.all([
+      this.store.get<string>(StorageKeys.wechatCode),
+      this.store.get<boolean>(StorageKeys.wechatShouldBind),
+      this.store.get<number>(StorageKeys.wechatCodeTime),
+    ]);
+    if (!code || !shouldBind) return undefined;
+    if (Date.now() - (time ?? 0) < wechatCodeLife) return code;
+    await this.forgetWechatCode();
+    return undefined;
+  }
+
+  async forgetWechatCode(): Promise<void> {
+    const keys = [StorageKeys.wechatCode, StorageKeys.wechatShouldBind, StorageKeys.wechatCodeTime];
+    await Promise.all(keys.map(key => this.store.remove(key)));
   }
 
   /** Names and document numbers that bookings, changes and refunds have kept, under whichever identity. */

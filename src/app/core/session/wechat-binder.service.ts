@@ -5,7 +5,7 @@ import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import { BusinessErrorHandler } from '../http/business-error-handler';
 import { getLogger } from '../logging/logger';
-import { StorageKeys, StorageService } from './storage.service';
+import { StorageService } from './storage.service';
 import { WechatAppId } from './wechat-app-id';
 import { WechatBindingRequest, WechatBindingResult, WechatBindingService } from './wechat-binding.service';
 
@@ -28,16 +28,16 @@ export class WechatBinder {
   private readonly loading = inject(LoadingService);
 
   async checkWechatCode(): Promise<void> {
-    const [code, shouldBind] = await Promise.all([
-      this.storage.getValue<string>(StorageKeys.wechatCode),
-      this.storage.getValue<boolean>(StorageKeys.wechatShouldBind),
-    ]);
-    if (!code || !shouldBind) return;
+    if (!(await this.storage.getWechatCodeToBind())) return;
     await this.leaveSignIn();
+    // The way there may take a while, or lead over another sign-in.
+    const code = await this.storage.getWechatCodeToBind();
+    if (!code) return;
     await this.alert.showCustomMessageAlert({
       title: '微信绑定',
       message: '您的微信尚未绑定，请确定是否绑定',
       noText: '不绑定',
+      noCallback: () => void this.storage.forgetWechatCode(),
       okText: '绑定',
       okCallback: () => void this.tryBinding(code),
     });
@@ -69,8 +69,7 @@ export class WechatBinder {
 
   private finish(): void {
     void this.loading.dismiss();
-    void this.storage.remove(StorageKeys.wechatCode);
-    void this.storage.remove(StorageKeys.wechatShouldBind);
+    void this.storage.forgetWechatCode();
   }
 
   private async tell(result: WechatBindingResult, code: string, cover: boolean): Promise<void> {

@@ -78,20 +78,16 @@ it.each([
 });
 
 it.each(['/?token=T&from=mail#/tabs/tmc', '/#/tabs/tmc?token=T&from=mail'])(
-  'the token link %s replaces the session',
+  'the token link %s leaves it to its page whether it replaces the session',
   async address => {
     const { navigation, values } = await start({
       address,
-      stored: { [login]: session, 'account-basic-info': {}, other: 1 },
+      stored: { [login]: session },
     });
-    expect(navigation.steps).toEqual([['root', '/auth/token-login?token=T&from=mail&isRedirect=true']]);
+    expect(navigation.steps).toEqual([['root', '/auth/token-login?token=T&from=mail']]);
     expect(location.href).toMatch(/\?from=mail/);
     expect(location.href).not.toContain('token');
-    expect(Object.fromEntries(values)).toMatchObject({
-      [login]: { employeeToken: 'T', accountToken: '' },
-      other: 1,
-    });
-    expect(values.has('account-basic-info')).toBe(false);
+    expect(values.get(login)).toEqual(session);
   },
 );
 

@@ -72,11 +72,9 @@ export class AppRouterService {
     const params = new URLSearchParams(query);
     const token = params.get('token');
     if (token && !location.hash.startsWith('#/auth/token-login')) {
-      await this.storage.clearUserToken();
-      await this.storage.cacheAccountLoginResult({ employeeToken: token, accountToken: '' });
       takeTokenOutOfAddress();
-      // The page takes its own address out of the history.
-      await this.router.navigateRoot(`/auth/token-login?${query}&isRedirect=true`);
+      // The page takes its own address out of the history. It asks before the link replaces a login.
+      await this.router.navigateRoot(`/auth/token-login?${query}`);
     } else if ((token || params.get('code')) && location.hash.length > 1) {
       this.openAddress();
     } else {

@@ -7,6 +7,7 @@ import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import type { InvoiceFile } from '../records';
 
 /** Shows one file of an issued invoice. */
 @Component({
@@ -46,11 +47,13 @@ import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.c
 export class InvoiceView {
   private readonly browser = inject(InAppBrowser);
 
-  protected readonly filePath: string = inject(ActivatedRoute).snapshot.queryParams['filePath'] ?? '';
+  private readonly file: Partial<InvoiceFile> | undefined =
+    inject(ActivatedRoute).snapshot.queryParams['file'];
+  protected readonly filePath = this.file?.filePath ?? '';
   /** Some files are no pictures: the phone's browser can still open them. */
   protected readonly isUnreadable = signal(false);
 
   protected save(): void {
-    this.browser.open(this.filePath, '_system');
+    this.browser.openDocument(this.filePath);
   }
 }

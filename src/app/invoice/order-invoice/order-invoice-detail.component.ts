@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
-import { InvoiceStatus, type OrderInvoice } from '../records';
+import { type InvoiceFile, InvoiceStatus, type OrderInvoice } from '../records';
 import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
 
 /** The invoice of an order and its issued files, to read only. */
@@ -46,6 +46,7 @@ export class OrderInvoiceDetailComponent {
   });
 
   protected view(filePath: string): void {
-    void this.router.push('invoice/preview', { queryParams: { filePath } });
+    const file: InvoiceFile = { filePath };
+    void this.router.push('invoice/preview', { queryParams: { file } });
   }
 }

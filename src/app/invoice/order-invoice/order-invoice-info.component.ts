@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
-import { InvoiceStatus, type OrderInvoice } from '../records';
+import { type InvoiceFile, InvoiceStatus, type OrderInvoice } from '../records';
 import { invoiceToChange } from '../title-rules';
 import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
 
@@ -81,7 +81,8 @@ export class OrderInvoiceInfoComponent {
   }
 
   protected view(): void {
-    void this.router.push('invoice/preview', { queryParams: { filePath: this.file() } });
+    const file: InvoiceFile = { filePath: this.file() ?? '' };
+    void this.router.push('invoice/preview', { queryParams: { file } });
   }
 
   private open(invoice: Partial<OrderInvoice>): void {

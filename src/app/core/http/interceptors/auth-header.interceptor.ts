@@ -21,9 +21,14 @@ export class AuthHeaderInterceptor implements HttpInterceptor {
     return from(this.storage.getAccountLoginCache()).pipe(
       switchMap(session => {
         const setHeaders = mayCarrySession ? sessionHeaders(session) : {};
-        // A call that tries out another identity names it itself.
+        // A call that tries out another identity names it itself, and leaves the account empty if that is another too.
         if (request.headers.has('Authorization')) delete setHeaders['Authorization'];
-        return next.handle(request.clone({ url, setHeaders }));
+        if (request.headers.get('AccountToken') !== '') {
+          return next.handle(request.clone({ url, setHeaders }));
+        }
+        delete setHeaders['AccountToken'];
+        const headers = request.headers.delete('AccountToken');
+        return next.handle(request.clone({ url, headers, setHeaders }));
       }),
     );
   }

@@ -68,7 +68,7 @@ export class HomeBannerComponent {
     if (banner.bannerJumpType === 'MiniProgram') {
       void this.wechat.openMiniProgram(banner.appId ?? '', banner.jumpUrl);
     } else {
-      this.browser.open(banner.jumpUrl, '_system', { location: 'yes' });
+      this.browser.openDocument(banner.jumpUrl);
     }
   }
 

@@ -1,0 +1,50 @@
+import { Injectable, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { AuthService } from '@app/core/session/auth.service';
+import type { LoginUser } from '@app/core/session/records';
+import { StorageService } from '@app/core/session/storage.service';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+
+const describe = (user: LoginUser): string => {
+  const corp = user.corpShortName || user.corpName;
+  return escapeHtml((NameUtils.getName(user) || '另一位用户') + (corp ? `（${corp}）` : ''));
+};
+
+/** Anybody can send a link that signs in: it takes nobody's place unasked. */
+@Injectable({ providedIn: 'root' })
+export class LoginChangeService {
+  private readonly storage = inject(StorageService);
+  private readonly auth = inject(AuthService);
+  private readonly alert = inject(AlertService);
+
+  /**
+   * Whether the login of a link may replace what is on the device. Fails when its employee can't be had while
+   * somebody is signed in.
+   */
+  async mayTake(employeeToken: string): Promise<boolean> {
+    const session = await this.storage.getAccountLoginCache();
+    if (!session?.employeeToken || session.employeeToken === employeeToken) return true;
+    const [next, current] = await Promise.all([
+      firstValueFrom(this.auth.getEmployeeOf(employeeToken)),
+      this.storage.getUserOfSession(),
+    ]);
+    return next.id === current?.id || this.ask(next, current);
+  }
+
+  private ask(next: LoginUser, current: LoginUser | undefined): Promise<boolean> {
+    const shown = current ? `当前登录：${describe(current)}。` : '您已登录。';
+    return new Promise(answer => {
+      void this.alert.showCustomMessageAlert({
+        title: '切换登录',
+        message: `${shown}<br>此链接将切换为：${describe(next)}。<br>是否切换？`,
+        noText: '不切换',
+        okText: '切换',
+        noCallback: () => answer(false),
+        okCallback: () => answer(true),
+        backdropDismiss: false,
+      });
+    });
+  }
+}
