@@ -34,11 +34,11 @@ export class LoginChangeService {
   }
 
   private ask(next: LoginUser, current: LoginUser | undefined): Promise<boolean> {
-    const shown = current ? `当前登录：${describe(current)}。` : '您已登录。';
+    const shown = current ? `当前：${describe(current)}<br>` : '';
     return new Promise(answer => {
       void this.alert.showCustomMessageAlert({
-        title: '切换登录',
-        message: `${shown}<br>此链接将切换为：${describe(next)}。<br>是否切换？`,
+        title: '切换登录用户？',
+        message: `${shown}切换为：${describe(next)}`,
         noText: '不切换',
         okText: '切换',
         noCallback: () => answer(false),
