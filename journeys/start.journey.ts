@@ -71,9 +71,9 @@ test('an address below the tabs opens its page, whether or not the device knows 
   page,
 }) => {
   await storeSession(page, 'emp-lin-haiyue');
-  for (const _start of ['first', 'second']) {
+  for (const start of [1, 2]) {
     await page.goto('/blank');
-    await page.goto('/?code=1#/tabs/mine/setting');
+    await page.goto(`/?code=${start}#/tabs/mine/setting`);
     await expect(front(page).getByText('退出登录')).toBeVisible();
   }
 });
