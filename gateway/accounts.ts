@@ -31,8 +31,6 @@ export const demoAccounts = `
   Bank cards, for the fourth identity: 6225751234567890 (credit), 6214831234567890 (debit)
   WeChat: /#/auth/wechat?code=wechat-zhou signs 周予安 in; any other code is not bound yet
   Token link: /?token=employee-emp-zhou-haiyue&initPage=FlightSearch signs 周予安 in with a travel application
-  Flights by the last digit of their number: 6 costs more at the price check, 7 before the payment,
-  8 changes its time before the payment, 9 cannot be booked; all others behave
 `;
 
 /** Numbers that were sent a code which they have not used yet. */

@@ -3,6 +3,7 @@ import { addressArea } from './addresses.ts';
 import { approvalArea } from './approvals.ts';
 import type { Area } from './area.ts';
 import { commonArea } from './common.ts';
+import { commonOrderOrdersArea } from './common-order/orders.ts';
 import { departmentArea } from './departments.ts';
 import { flightAfterSalesArea } from './flight/after-sales.ts';
 import { flightBookingArea } from './flight/booking.ts';
@@ -11,6 +12,8 @@ import { flightPolicyArea } from './flight/policy.ts';
 import { flightsArea } from './flight/flights.ts';
 import { hotelOrdersArea } from './hotel/orders.ts';
 import { homeArea } from './home.ts';
+import { intFlightOrdersArea } from './int-flight/orders.ts';
+import { intHotelOrdersArea } from './int-hotel/orders.ts';
 import { invitationArea } from './invitations.ts';
 import { invoiceTitleArea } from './invoice-titles.ts';
 import { linkLoginArea } from './link-login.ts';
@@ -53,6 +56,9 @@ export const areas: readonly Area[] = [
   hotelOrdersArea,
   trainOrdersArea,
   trainStopsArea,
+  intFlightOrdersArea,
+  intHotelOrdersArea,
+  commonOrderOrdersArea,
   ordersArea,
   paymentArea,
   pointsArea,

@@ -12,7 +12,7 @@ import { flightOrderOf, seatsOf } from './orders.ts';
 import type { FlightOrder } from './orders.ts';
 import { feeShares, flightParts, legOf, newTicket, returnFeeOf, ticketFeeOf } from './product.ts';
 import type { FareType, KeptPassenger, KeptTicket, Leg } from './product.ts';
-import { findOffer, giveBackSeats, takeSeats } from './flights.ts';
+import { findOffer, takeSeats } from './flights.ts';
 import type { Offer } from './flights.ts';
 import { paidStep } from '../orders/stages.ts';
 import { applyChange, applyReturn } from '../orders/orders.ts';
@@ -45,8 +45,7 @@ function returnApply(call: Call<FlightReturnApplyRequest>): void {
     order.id,
     held.map(({ ticket }) => ticket.feeInfo.ticketId),
   );
-  for (const { passenger, ticket, leg } of held) {
-    giveBackSeats(call.world, leg.seats, seatsOf([passenger]));
+  for (const { ticket, leg } of held) {
     ticket.feeInfo.returnTicketFee = returnFeeOf(ticket, leg);
   }
 }

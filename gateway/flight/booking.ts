@@ -9,21 +9,19 @@ import type {
 } from '../../src/app/flight/shared/booking-records.ts';
 import type { IdentityVerifyStatus } from '../../src/app/flight/shared/flight-codes.ts';
 import type { FlightOverrunInfo, PrepayValidateResult } from '../../src/app/flight/shared/order-records.ts';
-import type { LoginUser } from '../../src/app/core/session/records.ts';
 import type { RouteOverrunInfo } from '../../src/app/policy/records.ts';
-import { fileAuthorization } from '../approvals.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { flightOrderOf, seatsOf } from './orders.ts';
 import type { FlightOrder } from './orders.ts';
 import { overrunsOf } from './policy.ts';
-import { fareTypeOf, flightParts, legOf, newTicket, sheetContentOf } from './product.ts';
+import { fareTypeOf, flightParts, legOf, newTicket } from './product.ts';
 import type { FlightProduct, KeptPassenger } from './product.ts';
 import { findOffer, takeSeats } from './flights.ts';
 import type { CabinKey, Offer } from './flights.ts';
 import { canBePaid, verifyingTime } from '../orders/stages.ts';
-import { allOrders, cancel, pay, place } from '../orders/orders.ts';
-import { policyOf } from '../policy.ts';
+import { isCreditOpen, placeBooked } from '../orders/place-booked.ts';
+import { allOrders, cancel, pay } from '../orders/orders.ts';
 import { banks, insurances } from '../resources/catalogue.ts';
 import { employeeOf } from '../session.ts';
 import { draw, fateOf } from './timetable.ts';
@@ -94,12 +92,6 @@ const lacksReason = (info: FlightOverrunInfo | undefined): boolean =>
     (!!info.preDaysOverrun && !info.preDaysReasonMsg) ||
     (!!info.departureTimeLimitOverrun && !info.departureTimeLimitReasonMsg));
 
-/** Whether the organisation pays the flights of this employee. */
-const isCreditOpen = ({ corpConfig, employeeBookingConfig }: LoginUser): boolean =>
-  corpConfig.corpPayMode === 'CorpCredit' &&
-  !!corpConfig.creditBizTypes?.includes('Flight') &&
-  employeeBookingConfig?.creditEnabled !== false;
-
 function placeOrder(call: Call<FlightBookingRequest>): string {
   const { world, body } = call;
   requireFields(body, 'routes', 'travelType');
@@ -155,37 +147,26 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
     throw new Refusal(8, '该舱位剩余座位不足，请重新查询');
   }
   const breaches = product.passengers[0].flightOrderTicketBos.map(ticket => ticket.overrunInfo);
-  const isOver = breaches.some(Boolean);
-  const authorize = policyOf(call).authorizePolicy;
-  if (isOver) {
-    if (authorize?.overrunPolicyOption === 'Forbidden') throw new Refusal(98, '超出差旅标准，禁止预订');
-    if (breaches.some(lacksReason)) throw new Refusal(98, '请选择超标原因');
-  }
   const { blockBookingMessages } = repeatsOf(world, body.passengers, product);
   if (blockBookingMessages?.length) throw new Refusal(10, blockBookingMessages[0]);
 
-  const user = employeeOf(call);
-  const isOnCredit = isOnBusiness && isCreditOpen(user);
   const mustBeVerified =
-    user.corpConfig.corpType.startsWith('Government') &&
+    employeeOf(call).corpConfig.corpType.startsWith('Government') &&
     product.passengers.some(passenger => recognise(world, passenger) === 'WaitVerify');
   const fails = offers.some(({ seats: { flightNo } }) => fateOf(flightNo) === 'BookingFails');
+  const order = placeBooked(
+    call,
+    {
+      ...flightParts({ ...product, ...(mustBeVerified && { verifyStatus: 'WaitVerify' as const }) }),
+      travelType: body.travelType,
+      stage: 'Booking',
+      due: Date.now() + bookingTime,
+      willFail: fails ? '航空公司未确认座位，订座失败' : undefined,
+      mustBeVerified,
+    },
+    { isOver: breaches.some(Boolean), lacksReason: breaches.some(lacksReason) },
+  );
   for (const { seats: seatClass } of offers) takeSeats(world, seatClass, seats);
-  const order = place(call, {
-    ...flightParts({ ...product, ...(mustBeVerified && { verifyStatus: 'WaitVerify' as const }) }),
-    employeeId: user.id,
-    travelType: body.travelType,
-    flag: 'Normal',
-    payMode: isOnCredit ? 'CorpCredit' : 'Personally',
-    stage: 'Booking',
-    due: Date.now() + bookingTime,
-    willFail: fails ? '航空公司未确认座位，订座失败' : undefined,
-    mustBeVerified,
-    sheets: [],
-  });
-  if (isOver && authorize?.authorizeEnabled) {
-    order.sheets.push(fileAuthorization(world, user, { ...sheetContentOf(order), orderId: order.id }));
-  }
   return order.id;
 }
 
@@ -302,7 +283,8 @@ function orderPrebilling(call: Call): void {
   requireFields(call.query, 'orderId', 'payAmount');
   const { id, payMode, travelType } = flightOrderOf(call, call.query['orderId']);
   // The settings may have changed since the order was placed.
-  const mayBill = payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call)));
+  const mayBill =
+    payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call), 'Flight'));
   if (!mayBill) throw new Refusal(1, '贵单位未开通机票公司月结');
   pay(call, id, Number(call.query['payAmount']), 'CorpCredit');
 }

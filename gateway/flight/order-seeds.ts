@@ -5,7 +5,7 @@ import { fareTypeOf, flightParts, legOf, newTicket } from './product.ts';
 import type { FlightProduct, KeptPassenger, Leg, LegSource } from './product.ts';
 import { flightOf } from './flights.ts';
 import { identityNumber } from '../identity-number.ts';
-import { seededState } from '../orders/seeds.ts';
+import { seedOrders } from '../orders/seeds.ts';
 import type { OrderSheet } from '../orders/stages.ts';
 import type { Order } from '../orders/orders.ts';
 import { seedEmployees } from '../people.ts';
@@ -149,59 +149,41 @@ const onItsWay = (): FlightProduct['distributionSummary'] => ({
   },
 });
 
-export function seedFlightOrders(world: World): Order[] {
+export function seedFlightOrders(world: World): Order<FlightProduct>[] {
   const known = people();
-  let employeeId = '';
-  return table
-    .trim()
-    .split('\n')
-    .flatMap(line => {
-      const [facts, names, trips, features = ''] = line.split(' | ');
-      if (!trips) {
-        employeeId = facts;
-        return [];
-      }
-      const has = (feature: string) => features.includes(feature);
-      const [id, status, booked] = facts.split(' ');
-      const { state, ...order } = seededState(employeeId, id, status, Number(booked));
-      const forGovernment = employeeId === 'emp-gu-audit' || employeeId === 'emp-lin-civil';
-      const sources = trips.split(' + ').map(text => sourceOf(world, text, forGovernment));
-      const legs = sources.map(legOf);
-      const passengers = names.split(' ').map((name, index): KeptPassenger => {
-        const person = known.get(name)!;
-        const type = fareTypeOf(person.birthday, legs[0].segment.departureDateTime);
-        const insured = has('insured') && index === 0 ? ['FLIGHT_ACCIDENT_30'] : [];
-        return {
-          ...person,
-          passengerType: type,
-          ...(forGovernment && { verifyIdentityBankCode: index ? '628388' : '628288' }),
-          ...(employeeId === 'emp-gu-audit' && index === 0 && { budgetUnitCode: '3299001' }),
-          flightOrderTicketBos: sources.map(source => ({
-            ...newTicket(source, type, order.travelType === 'OnBusiness' ? 20 : 0, insured),
-            ...(has('overrun') && { overrunInfo }),
-          })),
-        };
-      });
-      const contact = known.get(employeeId === 'emp-gu-audit' ? '顾清扬' : names.split(' ')[0])!;
-      const parts = flightParts({
+  return seedOrders<FlightProduct>('Flight', table, sheets, ([, names, trips, features = ''], order) => {
+    const { employeeId, stage } = order;
+    const has = (feature: string) => features.includes(feature);
+    const forGovernment = ['emp-gu-audit', 'emp-lin-linjiang', 'emp-lin-civil'].includes(employeeId);
+    const sources = trips.split(' + ').map(text => sourceOf(world, text, forGovernment));
+    const legs = sources.map(legOf);
+    const passengers = names.split(' ').map((name, index): KeptPassenger => {
+      const person = known.get(name)!;
+      const type = fareTypeOf(person.birthday, legs[0].segment.departureDateTime);
+      const insured = has('insured') && index === 0 ? ['FLIGHT_ACCIDENT_30'] : [];
+      return {
+        ...person,
+        passengerType: type,
+        ...(forGovernment && { verifyIdentityBankCode: index ? '628388' : '628288' }),
+        ...(employeeId === 'emp-gu-audit' && index === 0 && { budgetUnitCode: '3299001' }),
+        flightOrderTicketBos: sources.map(source => ({
+          ...newTicket(source, type, order.travelType === 'OnBusiness' ? 20 : 0, insured),
+          ...(has('overrun') && { overrunInfo }),
+        })),
+      };
+    });
+    const contact = known.get(employeeId === 'emp-gu-audit' ? '顾清扬' : names.split(' ')[0])!;
+    const originId = /of:(\d+)/.exec(features)?.[1];
+    return {
+      ...flightParts({
         legs: has('final') ? [legs[0], withoutRefund(legs[1])] : legs,
         passengers,
         contactInfo: { name: contact.passengerName, mobile: contact.mobile, dynamicRequired: true },
-        ...(status === 'Verifying' && { verifyStatus: 'WaitVerify' as const }),
+        ...(stage === 'Verifying' && { verifyStatus: 'WaitVerify' as const }),
         ...(has('voucher') && { distributionSummary: onItsWay(), invoice }),
-      });
-      const originId = /of:(\d+)/.exec(features)?.[1];
-      return {
-        ...order,
-        ...parts,
-        units: parts.units.map(unit => ({ ...unit, state })),
-        bigOrderNo: `F${id}`,
-        flag: originId ? 'Change' : 'Normal',
-        originId,
-        payMode: ['emp-lin-haiyue', 'emp-zhou-haiyue', 'emp-gu-audit'].includes(employeeId)
-          ? 'CorpCredit'
-          : 'Personally',
-        sheets: sheets[id] ? [{ ...sheets[id] }] : [],
-      };
-    });
+      }),
+      flag: originId ? 'Change' : 'Normal',
+      originId,
+    };
+  });
 }

@@ -9,7 +9,9 @@ import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt } from '../clock.ts';
 import { printBoardingPasses, settleCheckIns } from './check-in.ts';
-import { feeShares, hoursTo, returnFeeOf } from './product.ts';
+import { registerProduct } from '../orders/products.ts';
+import { seedFlightOrders } from './order-seeds.ts';
+import { feeShares, flightSheetOf, flightStatus, hoursTo, returnFeeOf } from './product.ts';
 import type { FlightProduct } from './product.ts';
 import { giveBackSeats, searchFlights } from './flights.ts';
 import { cipher, maskDocNo, maskMobile } from '../masks.ts';
@@ -21,7 +23,7 @@ import {
   paymentStatusOf,
   unitCodeOf,
 } from '../orders/stages.ts';
-import { cancel, codeOf, orderOf, ordersOf, whenReleased } from '../orders/orders.ts';
+import { cancel, codeOf, orderOf, ordersOf } from '../orders/orders.ts';
 import type { Order } from '../orders/orders.ts';
 
 export type FlightOrder = Order<FlightProduct>;
@@ -39,10 +41,22 @@ const flightOrdersOf = (call: Call<object>): FlightOrder[] =>
 export const seatsOf = (passengers: readonly Pick<FlightOrderPassenger, 'passengerType'>[]): number =>
   passengers.filter(passenger => passenger.passengerType !== 'Infant').length;
 
-whenReleased['Flight'] = (world, order) => {
-  const { legs, passengers } = (order as FlightOrder).product;
-  for (const { seats } of legs) giveBackSeats(world, seats, seatsOf(passengers));
-};
+registerProduct<FlightProduct>({
+  bizType: 'Flight',
+  seeds: seedFlightOrders,
+  codeOf: flightStatus,
+  released(world, { product: { legs, passengers } }, units) {
+    const held = new Set(units.map(({ id }) => id));
+    legs.forEach(({ seats }, leg) => {
+      const holders = passengers.filter(one => held.has(one.flightOrderTicketBos[leg].feeInfo.ticketId));
+      giveBackSeats(world, seats, seatsOf(holders));
+    });
+  },
+  sheetOf: flightSheetOf,
+  isLockedWhileWaiting: true,
+  hints: `Flights by the last digit of their number: 6 costs more at the price check, 7 before the payment,
+  8 changes its time before the payment, 9 cannot be booked; all others behave`,
+});
 
 const ticketNoOf = (order: FlightOrder, index: number): string =>
   `781-${(Number(order.id) * 10 + index).toString().padStart(10, '0').slice(-10)}`;

@@ -14,8 +14,9 @@ import { fareRule, feeStepsOf } from './rules.ts';
 import type { FeeStep } from './rules.ts';
 import { reducedFare, seatClassOf } from './flights.ts';
 import type { Bunk, Flight, SeatClass } from './flights.ts';
+import { codedBy } from '../orders/stages.ts';
 import type { OrderUnit } from '../orders/stages.ts';
-import type { NewOrder } from '../orders/orders.ts';
+import type { NewOrder, Order } from '../orders/orders.ts';
 import { insurances } from '../resources/catalogue.ts';
 import type { Departure, Fare } from './timetable.ts';
 import { newId } from '../world.ts';
@@ -155,13 +156,15 @@ export function flightParts(
   product: FlightProduct,
 ): Pick<NewOrder<FlightProduct>, 'bizType' | 'product' | 'summary' | 'units' | 'amount'> {
   const tickets = product.passengers.flatMap(({ passengerName, flightOrderTicketBos }) =>
-    flightOrderTicketBos.map(({ feeInfo }) => ({ name: passengerName, feeInfo })),
+    flightOrderTicketBos.map(({ feeInfo }, leg) => ({ name: passengerName, feeInfo, leg })),
   );
   return {
     bizType: 'Flight',
     product,
     amount: tickets.reduce((sum, { feeInfo }) => sum + priceOf(feeInfo), 0),
-    units: tickets.map(({ name, feeInfo }): OrderUnit => ({ id: feeInfo.ticketId, name, state: 'Booked' })),
+    units: tickets.map(({ name, feeInfo, leg }): OrderUnit => {
+      return { id: feeInfo.ticketId, name, leg, state: 'Booked' };
+    }),
     summary: {
       flight: {
         routes: product.legs.map(({ segment }) => ({
@@ -180,6 +183,20 @@ export function flightParts(
   };
 }
 
+/** The dictionary of flight orders, at home and abroad. */
+export const flightStatus = codedBy({
+  Booking: 'Submitted',
+  Occupying: 'Occupying',
+  Verifying: 'Submitted',
+  UnPaid: 'Submited',
+  InApproval: 'WaitTicket',
+  Issuing: 'Ticketing',
+  Issued: 'TicketSuccess',
+  mixed: 'Multiple',
+  Failed: 'TicketFailed',
+  Cancelled: 'Cancelled',
+});
+
 export const hoursTo = ({ segment }: Leg): number =>
   (Date.parse(`${segment.departureDateTime.replace(' ', 'T')}Z`) -
     Date.parse(`${clock().replace(' ', 'T')}Z`)) /
@@ -196,27 +213,17 @@ export function feeShares(leg: Leg): Pick<FeeStep, 'refund' | 'change'> {
 export const returnFeeOf = ({ worth }: KeptTicket, leg: Leg): number =>
   Math.round(worth * feeShares(leg).refund);
 
-/** What an authorisation sheet tells of the order that it decides about. */
-export function sheetContentOf(order: {
-  bigOrderNo: string;
-  amount: number;
-  placedAt: number;
-  product: FlightProduct;
-}): Pick<
-  AuthorizeSheet,
-  'travellerName' | 'bigOrderNo' | 'travelDate' | 'orderDesc' | 'createTime' | 'bizType' | 'flightBo'
-> {
-  const { legs, passengers } = order.product;
-  const [first] = legs;
+/** What an authorisation sheet tells of the flights. */
+export function flightSheetOf({
+  amount,
+  placedAt,
+  product: { legs, passengers },
+}: Pick<Order<FlightProduct>, 'amount' | 'placedAt' | 'product'>): Partial<AuthorizeSheet> {
+  const [{ segment: first }] = legs;
   const tickets = passengers[0].flightOrderTicketBos;
-  const placed = clockAt(order.placedAt);
   return {
-    travellerName: passengers.map(passenger => passenger.passengerName).join('、'),
-    bigOrderNo: order.bigOrderNo,
-    travelDate: first.segment.departureDateTime.slice(0, 10),
-    orderDesc: `${first.segment.departureCityName} - ${first.segment.arrivalCityName} 机票超标`,
-    createTime: placed,
-    bizType: 'Flight',
+    travelDate: first.departureDateTime.slice(0, 10),
+    orderDesc: `${first.departureCityName} - ${first.arrivalCityName} 机票超标`,
     flightBo: {
       segments: legs.map(({ segment }, index) => ({
         ...segment,
@@ -232,8 +239,8 @@ export function sheetContentOf(order: {
           serviceFee: tickets[index]?.feeInfo.serviceFee,
         },
       })),
-      ticketBo: { feeInfo: { paymentAmount: order.amount }, overrunInfo: tickets[0].overrunInfo },
-      orderPlaceTime: placed,
+      ticketBo: { feeInfo: { paymentAmount: amount }, overrunInfo: tickets[0].overrunInfo },
+      orderPlaceTime: clockAt(placedAt),
     },
   };
 }

@@ -4,6 +4,17 @@ import type { Area, Call } from '../area.ts';
 import { clockAt } from '../clock.ts';
 import { contactOf, travellersOf } from '../orders/people.ts';
 import { orderOf } from '../orders/orders.ts';
+import { registerProduct } from '../orders/products.ts';
+import { seedHotelOrders } from './order-seeds.ts';
+import { hotelStatus, staySheetOf } from './stays.ts';
+
+registerProduct({
+  bizType: 'Hotel',
+  seeds: seedHotelOrders,
+  codeOf: hotelStatus,
+  sheetOf: staySheetOf,
+  cancellable: ['UnPaid', 'InApproval'],
+});
 
 function detail(call: Call): HotelOrder {
   requireFields(call.query, 'orderId');

@@ -5,8 +5,7 @@ import type { OrderPaymentDeadlineQuery, UnpaidOrderCounts } from '../../src/app
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt, timeOf } from '../clock.ts';
-import { seedFlightOrders } from '../flight/order-seeds.ts';
-import { seedOrders } from './seeds.ts';
+import { allProducts, productOf } from './products.ts';
 import {
   canBeCancelled,
   canBePaid,
@@ -14,8 +13,10 @@ import {
   categoriesOf,
   codeOf,
   decidedStep,
+  dueOf,
   dueStep,
   firstStep,
+  isHeld,
   paidStep,
   reviewTime,
 } from './stages.ts';
@@ -48,10 +49,10 @@ export type NewOrder<Product = unknown> = Omit<
   'id' | 'bigOrderId' | 'bigOrderNo' | 'placedAt'
 >;
 
-const orders = part(world => [...seedOrders(), ...seedFlightOrders(world)]);
+const orders = part(world => allProducts().flatMap(product => product.seeds(world)));
 
-/** What a product does when an order of it is given up, such as putting its seats back. */
-export const whenReleased: Partial<Record<string, (world: World, order: Order) => void>> = {};
+const release = (world: World, order: Order, units: readonly OrderUnit[]): void =>
+  productOf(order).released?.(world, order, units);
 
 function move(world: World, order: Order, step: Partial<OrderState>): void {
   const before = order.stage;
@@ -59,17 +60,18 @@ function move(world: World, order: Order, step: Partial<OrderState>): void {
   if (order.stage === before) return;
   const isOver = order.stage === 'Cancelled' || order.stage === 'Failed';
   if (isOver) {
-    whenReleased[order.bizType]?.(world, order);
+    release(world, order, order.units);
     for (const sheet of order.sheets) if (sheet.status === 'WaitAuthorize') sheet.status = 'Cancelled';
   }
   if (!order.originId || !(isOver || order.stage === 'Issued')) return;
   // The replaced tickets end with the order that replaces them, or are good again.
   const origin = orders(world).find(({ id }) => id === order.originId);
-  for (const unit of origin?.units ?? []) {
-    if (unit.changeId !== order.id) continue;
+  const replaced = (origin?.units ?? []).filter(unit => unit.changeId === order.id);
+  for (const unit of replaced) {
     unit.state = isOver ? 'Booked' : 'Changed';
     if (isOver) delete unit.changeId;
   }
+  if (origin && !isOver && replaced.length) release(world, origin, replaced);
 }
 
 /** The orders of a world, after every step whose time has come. */
@@ -150,7 +152,8 @@ export function cancel(call: Call<object>, id: string): Order {
 
 function unitsToGiveBack(order: Order, unitIds: readonly string[]): OrderUnit[] {
   const units = order.units.filter(unit => unitIds.includes(unit.id));
-  if (!units.length || units.length !== new Set(unitIds).size) throw new Refusal(2206, '客票不存在');
+  if (!units.length || units.length !== new Set(unitIds).size)
+    throw new Refusal(2206, '所选客票或房间不存在');
   if (!units.every(unit => canUnitBeGivenBack(order, unit))) {
     throw new Refusal(2207, '客服正在处理您的订单，请勿重复申请');
   }
@@ -159,8 +162,10 @@ function unitsToGiveBack(order: Order, unitIds: readonly string[]): OrderUnit[] 
 
 export function applyReturn(call: Call<object>, id: string, unitIds: readonly string[]): Order {
   const order = ownOrder(call, id);
-  for (const unit of unitsToGiveBack(order, unitIds)) unit.state = 'ReturnApply';
-  order.due = Date.now() + reviewTime;
+  const units = unitsToGiveBack(order, unitIds);
+  for (const unit of units) Object.assign(unit, { state: 'ReturnApply', due: Date.now() + reviewTime });
+  order.due = dueOf(order.units);
+  release(call.world, order, units);
   return order;
 }
 
@@ -186,15 +191,24 @@ export function sheetDecided(world: World, orderId: string, sheetId: string, isP
   move(world, order, decidedStep(order, Date.now()));
 }
 
-/** What the itinerary shows: without the flights that nobody holds a ticket for any more, as long as there are others. */
-function summaryOf({ bizType, summary, units }: Order): Order['summary'] {
-  const { flight } = summary;
-  if (bizType !== 'Flight' || !flight) return summary;
-  const ways = flight.routes.length;
-  const routes = flight.routes.filter((_, way) =>
-    units.some(({ state }, index) => index % ways === way && state !== 'Returned' && state !== 'Changed'),
-  );
-  return routes.length ? { ...summary, flight: { ...flight, routes } } : summary;
+/** What the itinerary shows: without what has been given back, as long as anything is left. */
+function summaryOf({ summary, units }: Order): Order['summary'] {
+  const { flight, train, hotel } = summary;
+  const held = units.filter(isHeld);
+  const isUsed = (_: unknown, leg: number) => held.some(unit => (unit.leg ?? leg) === leg);
+  if (flight?.routes.some(isUsed)) return { flight: { ...flight, routes: flight.routes.filter(isUsed) } };
+  if (train?.routes.some(isUsed)) return { train: { ...train, routes: train.routes.filter(isUsed) } };
+  const nights = held.flatMap(({ night }) => night ?? []).sort();
+  if (!hotel || !nights.length) return summary;
+  return {
+    hotel: {
+      ...hotel,
+      checkInDate: nights[0],
+      checkOutDate: clockAt(timeOf(`${nights.at(-1)} 00:00:00`) + 86_400_000).slice(0, 10),
+      days: new Set(nights).size,
+      roomsCount: Math.max(...nights.map(night => nights.filter(one => one === night).length)),
+    },
+  };
 }
 
 function travelDates(order: Order): [start: string, end: string] {
@@ -247,9 +261,12 @@ function getOrders(call: Call<OrderListQuery>): OrderListResult {
 
 function getUnPaidOrders(call: Call): UnpaidOrderCounts {
   const unpaid = ordersOf(call).filter(order => order.stage === 'UnPaid');
-  const products: BizType[] = ['Flight', 'Hotel', 'Train'];
-  const count = (bizType: BizType) => unpaid.filter(order => order.bizType === bizType).length;
-  return { items: products.map(bizType => ({ bizType, count: count(bizType) })) };
+  return {
+    items: allProducts().map(({ bizType }) => ({
+      bizType: bizType as BizType,
+      count: unpaid.filter(order => order.bizType === bizType).length,
+    })),
+  };
 }
 
 function getOrderPaymentDeadline(call: Call<OrderPaymentDeadlineQuery>) {
@@ -267,6 +284,7 @@ export const ordersArea: Area = {
       const order = id ? orders(world).find(one => one.id === id) : orders(world).at(-1);
       if (order?.due === undefined) throw new Refusal(98, `没有待执行的步骤: ${id}`);
       order.due = Date.now();
+      for (const unit of order.units) if (unit.due) unit.due = order.due;
       allOrders(world);
       return { orderId: order.id, stage: order.stage };
     },

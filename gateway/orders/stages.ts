@@ -1,6 +1,7 @@
 import type { PaymentStatus } from '../../src/app/core/constants/api-enums.ts';
 import type { OrderFlag, OrderProductType, PayMode } from '../../src/app/core/constants/kinds.ts';
 import type { OrderCategory } from '../../src/app/mine/orders/records.ts';
+import { productOf } from './products.ts';
 
 /**
  * Where an order stands. A flight is booked and a train seat held first; a government identity may have to
@@ -17,11 +18,18 @@ export type Stage =
   | 'Failed'
   | 'Cancelled';
 
-/** A ticket, or a room. */
+/** What can be given back by itself: the ticket of one traveller for one leg, or one night of one room. */
 export interface OrderUnit {
   id: string;
+  /** Who travels, or sleeps there. */
   name: string;
   state: 'Booked' | 'ReturnApply' | 'Returned' | 'ChangeApply' | 'Changed';
+  /** Which leg of the order's summary the ticket is for; all of them unless given. */
+  leg?: number;
+  /** The day on which the night begins. */
+  night?: string;
+  /** When what was applied for is settled. */
+  due?: number;
   /** The order that replaces the ticket; without one a change is settled by time. */
   changeId?: string;
 }
@@ -39,7 +47,7 @@ export interface OrderState {
   flag: OrderFlag;
   payMode: PayMode;
   stage: Stage;
-  /** When the next step happens by itself. */
+  /** When the next step happens by itself; `dueOf` tells it for units that wait. */
   due?: number;
   paidAt?: number;
   units: OrderUnit[];
@@ -51,7 +59,9 @@ export interface OrderState {
 }
 
 const minute = 60_000;
-const payWindow = 30 * minute;
+/** How long an order of this product waits for its payment. */
+export const payWindowOf = (order: Pick<OrderState, 'bizType'>): number =>
+  (productOf(order).payMinutes ?? 30) * minute;
 /** Also the answer to whoever asks about an identity again. */
 export const verifyingTime = minute;
 const issuingTime = 3_000;
@@ -61,8 +71,10 @@ type Step = Pick<OrderState, 'stage' | 'due'>;
 
 /** Where a new order starts; what costs nothing needs no payment. */
 export function firstStep(order: OrderState, amount: number, now: number): Step {
-  if (order.stage === 'UnPaid' && amount === 0) return paidStep(order, now);
-  return { stage: order.stage, due: order.due ?? (order.stage === 'UnPaid' ? now + payWindow : undefined) };
+  const isConfirmed = order.flag === 'Change' && productOf(order).isFreeChangeConfirmed;
+  if (order.stage === 'UnPaid' && amount === 0 && !isConfirmed) return paidStep(order, now);
+  const due = order.stage === 'UnPaid' ? now + payWindowOf(order) : undefined;
+  return { stage: order.stage, due: order.due ?? due };
 }
 
 export function paidStep({ sheets }: Pick<OrderState, 'sheets'>, now: number): Step {
@@ -92,32 +104,45 @@ export function dueStep(order: OrderState, now: number): Step & Pick<OrderState,
       if (stage === 'Booking' && mustBeVerified) {
         return { stage: 'Verifying', due: now + verifyingTime, units };
       }
-      return { stage: 'UnPaid', due: now + payWindow, units };
+      return { stage: 'UnPaid', due: now + payWindowOf(order), units };
     case 'UnPaid':
       return { stage: 'Cancelled', due: undefined, units };
     case 'Issuing':
       return { stage: 'Issued', due: undefined, units };
-    case 'Issued':
-      return { stage, due: undefined, units: units.map(settled) };
+    case 'Issued': {
+      const after = units.map(unit => (unit.due === undefined || unit.due <= now ? settled(unit) : unit));
+      return { stage, due: dueOf(after), units: after };
+    }
     default:
       return { stage, due: undefined, units };
   }
 }
 
 function settled(unit: OrderUnit): OrderUnit {
-  if (unit.state === 'ReturnApply') return { ...unit, state: 'Returned' };
-  if (unit.state === 'ChangeApply' && !unit.changeId) return { ...unit, state: 'Changed' };
+  if (unit.state === 'ReturnApply') return { ...unit, state: 'Returned', due: undefined };
+  if (unit.state === 'ChangeApply' && !unit.changeId) return { ...unit, state: 'Changed', due: undefined };
   return unit;
 }
+
+/** When the first of the units that wait is settled. */
+export function dueOf(units: readonly OrderUnit[]): number | undefined {
+  const dues = units.flatMap(({ due }) => due ?? []);
+  return dues.length ? Math.min(...dues) : undefined;
+}
+
+export const isHeld = ({ state }: OrderUnit): boolean => state !== 'Returned' && state !== 'Changed';
 
 export const isWaiting = ({ units }: Pick<OrderState, 'units'>): boolean =>
   units.some(unit => unit.state === 'ReturnApply' || unit.state === 'ChangeApply');
 
 export const canBePaid = ({ stage }: Pick<OrderState, 'stage'>): boolean => stage === 'UnPaid';
-export const canBeCancelled = canBePaid;
+export const canBeCancelled = (order: Pick<OrderState, 'bizType' | 'stage'>): boolean =>
+  (productOf(order).cancellable ?? ['UnPaid']).includes(order.stage);
 /** Returned or changed; whether a fare allows it is for the product to say. */
 export const canUnitBeGivenBack = (order: OrderState, unit: OrderUnit): boolean =>
-  order.stage === 'Issued' && !isWaiting(order) && unit.state === 'Booked';
+  order.stage === 'Issued' &&
+  unit.state === 'Booked' &&
+  !(productOf(order).isLockedWhileWaiting && isWaiting(order));
 
 export function paymentStatusOf({ stage, paidAt, payMode, units }: OrderState): PaymentStatus {
   if (!paidAt) return 'UnPaid';
@@ -134,7 +159,7 @@ export function categoriesOf(order: OrderState, isTravelOver: boolean): OrderCat
   if (stage === 'Failed' || stage === 'Cancelled') return ['RefundOrCancel'];
   if (stage !== 'Issued') return ['Processing'];
   const found: OrderCategory[] = [];
-  if (!isTravelOver && units.some(({ state }) => state !== 'Returned' && state !== 'Changed')) {
+  if (!isTravelOver && units.some(isHeld)) {
     found.push('ToTravel');
   }
   if (isWaiting(order)) found.push('Processing');
@@ -142,33 +167,28 @@ export function categoriesOf(order: OrderState, isTravelOver: boolean): OrderCat
   return found;
 }
 
-/** Where the dictionaries of the products part; the first column is for flights and trains. */
-const stageCodes: Record<Exclude<Stage, 'Issued'>, [ticket: string, hotel: string, common: string]> = {
-  Booking: ['Submitted', 'Submitted', 'Submitted'],
-  Occupying: ['Occupying', 'Submitted', 'Submitted'],
-  Verifying: ['Submitted', 'Submitted', 'Submitted'],
-  UnPaid: ['Submited', 'Submitted', 'Submitted'],
-  InApproval: ['WaitTicket', 'WaitConfirm', 'Processing'],
-  Issuing: ['Ticketing', 'WaitConfirm', 'Processing'],
-  Failed: ['TicketFailed', 'TicketFailed', 'Cancelled'],
-  Cancelled: ['Cancelled', 'Cancelled', 'Cancelled'],
-};
-
-/** The status as the dictionary of the product codes it. */
-export function codeOf({ bizType, stage, units }: OrderState): string {
-  const isHotel = bizType === 'Hotel' || bizType === 'IntHotel';
-  const isCommon = bizType === 'CommonOrder';
-  if (stage !== 'Issued') {
-    if (bizType === 'Train' && stage === 'UnPaid') return 'Occupied';
-    return stageCodes[stage][isCommon ? 2 : isHotel ? 1 : 0];
-  }
-  const waiting = units.find(unit => unit.state === 'ReturnApply' || unit.state === 'ChangeApply');
-  if (waiting) return waiting.state;
-  const states = new Set(units.map(unit => unit.state));
-  if (states.size > 1) return isHotel ? 'PartialReturned' : 'Multiple';
-  const [state = 'Booked'] = states;
-  return state === 'Booked' ? (isCommon ? 'Finished' : 'TicketSuccess') : state;
+/** The dictionary of a product: a code for each stage, and for what a finished order is made of. */
+export interface StatusCodes extends Record<Exclude<Stage, 'Issued'>, string> {
+  Issued: string;
+  /** The units of an order have come to different ends. */
+  mixed: string;
 }
 
-/** The status of one ticket, in the same dictionary. */
+/** The usual rule for `codeOf`: what waits tells first, then what all units have in common. */
+export const codedBy =
+  ({ mixed, ...codes }: StatusCodes) =>
+  (stage: Stage, units: readonly OrderUnit[]): string => {
+    if (stage !== 'Issued') return codes[stage];
+    const waiting = units.find(unit => unit.state === 'ReturnApply' || unit.state === 'ChangeApply');
+    if (waiting) return waiting.state;
+    const [state = 'Booked', ...others] = new Set(units.map(unit => unit.state));
+    if (others.length) return mixed;
+    return state === 'Booked' ? codes.Issued : state;
+  };
+
+/** The status as the dictionary of the product codes it. */
+export const codeOf = (order: Pick<OrderState, 'bizType' | 'stage' | 'units'>): string =>
+  productOf(order).codeOf(order.stage, order.units);
+
+/** The status of one ticket or night, in the same dictionary. */
 export const unitCodeOf = (order: OrderState, unit: OrderUnit): string => codeOf({ ...order, units: [unit] });

@@ -1,0 +1,87 @@
+import type { AuthorizeSheet } from '../../src/app/approval/records.ts';
+import { clockAt, day, timeOf } from '../clock.ts';
+import { seedOrders } from '../orders/seeds.ts';
+import { codedBy } from '../orders/stages.ts';
+import type { OrderSheet, OrderUnit } from '../orders/stages.ts';
+import type { Order } from '../orders/orders.ts';
+
+/** The dictionary of hotel orders, at home and abroad. */
+export const hotelStatus = codedBy({
+  Booking: 'Submitted',
+  Occupying: 'Submitted',
+  Verifying: 'Submitted',
+  UnPaid: 'Submitted',
+  InApproval: 'WaitConfirm',
+  Issuing: 'WaitConfirm',
+  Issued: 'TicketSuccess',
+  mixed: 'PartialReturned',
+  Failed: 'TicketFailed',
+  Cancelled: 'Cancelled',
+});
+
+/** The nights of each room, room by room; a room goes by the name of its guest. */
+export const nightsOf = (rooms: readonly string[], checkInDate: string, nights: number): OrderUnit[] =>
+  rooms.flatMap((name, room) =>
+    Array.from({ length: nights }, (_, index) => ({
+      id: `${room + 1}-${index + 1}`,
+      name,
+      state: 'Booked' as const,
+      night: clockAt(timeOf(`${checkInDate} 00:00:00`) + index * 86_400_000).slice(0, 10),
+    })),
+  );
+
+/** Amount | guests | first day from today, nights, rooms, city, name, room, English name. */
+export const seedStays = (
+  bizType: Order['bizType'],
+  table: string,
+  sheets: Record<string, OrderSheet> = {},
+): Order<undefined>[] =>
+  seedOrders(bizType, table, sheets, ([amount, guests, text]) => {
+    const [start, days, rooms, cityName, hotelNameCn, roomTypeNameCn, ...english] = text.split(' ');
+    const names = guests.split(' ');
+    const [checkInDate, checkOutDate] = [day(Number(start)), day(Number(start) + Number(days))];
+    const stay = { cityName, hotelNameCn, hotelNameEn: english.join(' '), roomTypeNameCn };
+    return {
+      amount: Number(amount),
+      units: nightsOf(names.slice(0, Number(rooms)), checkInDate, Number(days)),
+      summary: {
+        hotel: {
+          ...stay,
+          checkInDate,
+          checkOutDate,
+          days: Number(days),
+          roomsCount: Number(rooms),
+          travellers: names.map(travellerName => ({ travellerName })),
+        },
+      },
+      product: undefined,
+    };
+  });
+
+const nightLimit = 450;
+
+export function staySheetOf({ amount, placedAt, summary: { hotel } }: Order): Partial<AuthorizeSheet> {
+  if (!hotel) return {};
+  const { cityName, hotelNameCn, roomTypeNameCn, checkInDate, checkOutDate, days, roomsCount } = hotel;
+  return {
+    travelDate: checkInDate,
+    orderDesc: `${cityName} 酒店超标`,
+    hotelBo: {
+      amount,
+      hotelName: hotelNameCn,
+      bookingTime: clockAt(placedAt),
+      checkInDate,
+      checkOutDate,
+      roomTypeName: roomTypeNameCn,
+      bedTypeName: '大床',
+      days,
+      roomsCount,
+      guestName: hotel.travellers?.map(guest => guest.travellerName).join('、'),
+      overPriceReasonText: '会议指定酒店',
+      totalOverPrice: amount - nightLimit * days * roomsCount,
+      cityLevelName: '省会及计划单列市',
+      dayMaxPrice: nightLimit,
+      employeeRankName: '普通员工',
+    },
+  };
+}

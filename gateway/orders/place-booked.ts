@@ -1,0 +1,50 @@
+import type { LoginUser } from '../../src/app/core/session/records.ts';
+import { fileAuthorization } from '../approvals.ts';
+import { Refusal } from '../area.ts';
+import type { Call } from '../area.ts';
+import { policyOf } from '../policy.ts';
+import { employeeOf } from '../session.ts';
+import { sheetContentOf } from './sheets.ts';
+import { place } from './orders.ts';
+import type { NewOrder, Order } from './orders.ts';
+
+/** Whether the organisation pays this product for the employee. */
+export const isCreditOpen = (
+  { corpConfig, employeeBookingConfig }: LoginUser,
+  bizType: Order['bizType'],
+): boolean =>
+  corpConfig.corpPayMode === 'CorpCredit' &&
+  !!corpConfig.creditBizTypes?.includes(bizType) &&
+  employeeBookingConfig?.creditEnabled !== false;
+
+/** The order itself; who books, who pays and who authorises it follows from the employee and the organisation. */
+type BookedOrder<Product> = Omit<NewOrder<Product>, 'employeeId' | 'flag' | 'payMode' | 'sheets'>;
+
+/**
+ * What all products do with an order that a user books. Take seats or rooms after it, so that a refusal costs none.
+ * `isOver`: it breaks the policy; `lacksReason`: and nobody has said why.
+ */
+export function placeBooked<Product>(
+  call: Call<object>,
+  booked: BookedOrder<Product>,
+  { isOver, lacksReason }: { isOver: boolean; lacksReason: boolean },
+): Order<Product> {
+  const authorize = policyOf(call).authorizePolicy;
+  if (isOver && authorize?.overrunPolicyOption === 'Forbidden') {
+    throw new Refusal(98, '超出差旅标准，禁止预订');
+  }
+  if (isOver && lacksReason) throw new Refusal(98, '请选择超标原因');
+  const user = employeeOf(call);
+  const isOnCredit = booked.travelType === 'OnBusiness' && isCreditOpen(user, booked.bizType);
+  const order = place<Product>(call, {
+    ...booked,
+    employeeId: user.id,
+    flag: 'Normal',
+    payMode: isOnCredit ? 'CorpCredit' : 'Personally',
+    sheets: [],
+  } as NewOrder<Product>);
+  if (isOver && authorize?.authorizeEnabled) {
+    order.sheets.push(fileAuthorization(call.world, user, sheetContentOf(order)));
+  }
+  return order;
+}

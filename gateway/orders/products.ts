@@ -1,0 +1,42 @@
+import type { AuthorizeSheet } from '../../src/app/approval/records.ts';
+import type { OrderProductType } from '../../src/app/core/constants/kinds.ts';
+import type { Order } from './orders.ts';
+import type { OrderUnit, Stage } from './stages.ts';
+import type { World } from '../world.ts';
+
+/** What the order book has to know of a product; each registers itself from its own folder. */
+export interface ProductRules<Product = unknown> {
+  bizType: OrderProductType;
+  /** Its orders in a new world. */
+  seeds(world: World): Order<Product>[];
+  /** The status as the dictionary of the product codes it; of one unit when it is asked for a ticket or a night. */
+  codeOf(stage: Stage, units: readonly OrderUnit[]): string;
+  /** Puts seats or rooms back on sale: all that were still held when an order is given up, or those returned or changed. */
+  released?(world: World, order: Order<Product>, units: readonly OrderUnit[]): void;
+  /** What an authorisation sheet tells of the product; all else stands there already. */
+  sheetOf?(order: Order<Product>): Partial<AuthorizeSheet>;
+  /** How long an order waits for its payment; 30 unless given. */
+  payMinutes?: number;
+  /** Where an order can be given up; while it waits for its payment unless given. */
+  cancellable?: readonly Stage[];
+  /** While one unit waits for its return or change, the others have to wait, too. */
+  isLockedWhileWaiting?: boolean;
+  /** A change that costs nothing waits until it is confirmed: by a payment of 0. */
+  isFreeChangeConfirmed?: boolean;
+  /** Printed under the demo accounts. */
+  hints?: string;
+}
+
+const products = new Map<string, ProductRules>();
+
+export function registerProduct<Product = undefined>(rules: ProductRules<Product>): void {
+  products.set(rules.bizType, rules as ProductRules);
+}
+
+export const allProducts = (): ProductRules[] => [...products.values()];
+
+export function productOf({ bizType }: { bizType: string }): ProductRules {
+  const found = products.get(bizType);
+  if (!found) throw new Error(`nobody has registered the product ${bizType}`);
+  return found;
+}
