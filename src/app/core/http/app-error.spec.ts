@@ -1,6 +1,6 @@
 import { AlertController, ToastController } from '@app/core/feedback/overlay-controllers';
 import { getLogger } from '../logging/logger';
-import { AppError, ErrorCode, ErrorType } from './app-error';
+import { AppError, ErrorCode, ErrorType, mayHaveHappened } from './app-error';
 import { BusinessErrorHandler } from './business-error-handler';
 
 const overlay = { present: vi.fn() } as never;
@@ -60,4 +60,19 @@ it('leaves all but refusals of the gateway to the HTTP chain', async () => {
   expect(warned).toHaveBeenCalledTimes(3);
   expect(toasts).toHaveBeenCalledOnce();
   expect(alerts).toHaveBeenCalledExactlyOnceWith({ message: '满员' });
+});
+
+it.each<[string, unknown, boolean]>([
+  ['a refusal', new AppError(ErrorType.business, 3, '满员'), false],
+  ['an expired login', new AppError(ErrorType.auth, 1120, ''), false],
+  ['wrong parameters', new AppError(ErrorType.system, ErrorCode.wrongParameter, ''), false],
+  ['a busy gateway', new AppError(ErrorType.system, ErrorCode.serverError, '系统繁忙'), true],
+  ['a fault of its data', new AppError(ErrorType.system, ErrorCode.databaseError, ''), true],
+  ['a fault of its business', new AppError(ErrorType.system, ErrorCode.businessError, ''), true],
+  ['a lost connection', new AppError(ErrorType.http, ErrorCode.offline, ''), true],
+  ['no answer in time', new AppError(ErrorType.http, ErrorType.timeout, ''), true],
+  ['an unreadable answer', new AppError(ErrorType.unknown, ErrorCode.empty, ''), true],
+  ['whatever else went wrong', new Error('x'), true],
+])('after %s it may have happened or not', (_name, error, expected) => {
+  expect(mayHaveHappened(error)).toBe(expected);
 });

@@ -93,3 +93,15 @@ export const errorStatusOf = (error: unknown): AppError['errorStatus'] =>
 /** The gateway has answered "no". Only these are left to the caller to tell: the HTTP chain shows all others. */
 export const isRefusal = (error: unknown): error is AppError =>
   error instanceof AppError && error.errorType === ErrorType.business;
+
+/**
+ * Whether a request that failed may have done its work all the same, so that nobody sends it a second time before
+ * looking. Only a "no" of the gateway, an expired login and a request that it could not read rule that out.
+ */
+export const mayHaveHappened = (error: unknown): boolean =>
+  !(error instanceof AppError) ||
+  !(
+    error.errorType === ErrorType.business ||
+    error.errorType === ErrorType.auth ||
+    error.code === ErrorCode.wrongParameter
+  );

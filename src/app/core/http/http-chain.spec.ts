@@ -5,6 +5,7 @@ import { retry } from 'rxjs';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { AuthService } from '../session/auth.service';
 import { StorageService } from '../session/storage.service';
+import { withOwnWords } from './told-by-caller';
 import { AppError, ErrorType } from './app-error';
 import { httpInterceptors } from './interceptors';
 
@@ -142,6 +143,18 @@ it('tells once of a request that is repeated', async () => {
   }
   await vi.advanceTimersByTimeAsync(600);
   expect(shown()).toHaveLength(1);
+});
+
+it('leaves a lost answer to a caller with own words, but not a request that was wrong', async () => {
+  for (const code of [99, 98]) {
+    TestBed.inject(HttpClient)
+      .post('/front/v1/x', {}, { context: withOwnWords().context })
+      .subscribe({ error: () => undefined });
+    await vi.advanceTimersByTimeAsync(600);
+    envelope(code, String(code))(gateway.expectOne(() => true));
+    await vi.advanceTimersByTimeAsync(600);
+  }
+  expect(shown()).toMatchObject([{ code: 98 }]);
 });
 
 it('does not pile up windows that say the same', async () => {

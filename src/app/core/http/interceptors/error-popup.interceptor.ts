@@ -6,7 +6,7 @@ import { PopWindowService } from '../../feedback/pop-window.service';
 import { errorReport } from '../../reporting/error-report';
 import { AuthService } from '../../session/auth.service';
 import { StorageService } from '../../session/storage.service';
-import { AppError, ErrorType } from '../app-error';
+import { AppError, ErrorType, mayHaveHappened } from '../app-error';
 import { toldByCaller } from '../told-by-caller';
 import { sessionHeaders } from './auth-header.interceptor';
 
@@ -61,7 +61,8 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   }
 
   private async emit(request: HttpRequest<unknown>, error: AppError): Promise<void> {
-    const isTold = this.failed.has(request.context) || request.context.get(toldByCaller);
+    const isExplained = request.context.get(toldByCaller) && mayHaveHappened(error);
+    const isTold = this.failed.has(request.context) || isExplained;
     this.failed.add(request.context);
     if (error.errorType === ErrorType.auth ? await this.isOfSession(request) : !isTold) {
       this.emitError$.next(error);

@@ -5,7 +5,7 @@ import { OrderOperation, TravelType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isRefusal, mayHaveHappened } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -157,7 +157,8 @@ export class FlightChangeOrderService {
   }
 
   private async explain(error: unknown): Promise<void> {
-    if (!isRefusal(error)) return this.end.tell('改签', this.orderId);
+    if (mayHaveHappened(error)) return this.end.tell('改签', this.orderId);
+    if (!isRefusal(error)) return;
     await this.alert.showAlertWithCustomOptions({
       message: escapeHtml(error.message),
       // The price may be what was refused.

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { type Observable, of } from 'rxjs';
 import type { OverrunReasonTexts } from '../../shared/booking-records';
 import type { Missing } from './basic-check';
-import type { Placement } from './flight-placing.service';
+import type { Placement } from './other-bookings.service';
 
 /** Where the lines part between the wish to pay and the order. */
 @Injectable()

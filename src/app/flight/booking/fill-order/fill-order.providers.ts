@@ -1,4 +1,5 @@
 import type { Provider, Type } from '@angular/core';
+import { OrderAttempt } from '@app/booking/order-attempt';
 import { FillOrderLine } from './fill-order-line';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FillOrderQuestions } from './fill-order-questions';
@@ -8,6 +9,7 @@ import { FlightFillOrderService } from './flight-fill-order.service';
 import { FlightOrderingService } from './flight-ordering.service';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
 import { FlightPlacingService } from './flight-placing.service';
+import { OtherBookingsService } from './other-bookings.service';
 import { TravelTypeSwitchService } from './travel-type-switch.service';
 
 interface LineParts {
@@ -24,6 +26,8 @@ export const fillOrderProvidersOf = ({ line, passengers, questions }: LineParts)
   FlightOrderingService,
   FlightPassengerEditService,
   FlightPlacingService,
+  OrderAttempt,
+  OtherBookingsService,
   TravelTypeSwitchService,
   passengers,
   { provide: FillOrderLine, useClass: line },

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject, of, throwError } from 'rxjs';
+import { OrderAttempt } from '@app/booking/order-attempt';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -12,12 +13,14 @@ import { FlightLine, TmcFlightLine } from '../../shared/flight-line';
 import { FlightRepeatBookingHttpService } from '../../shared/flight-repeat-booking-http.service';
 import { FillOrderLine } from './fill-order-line';
 import { FillOrderPassengers } from './fill-order-passengers';
-import { FlightPlacingService, type Placement } from './flight-placing.service';
+import { FlightPlacingService } from './flight-placing.service';
+import { OtherBookingsService, type Placement } from './other-bookings.service';
 
 const placement: Placement = {
   request: { passengers: [], routes: [] } as unknown as FlightBookingRequest,
   trips: [],
 };
+const timedOut = new AppError(ErrorType.http, ErrorType.timeout, '请求超时');
 const address = '/tabs/tmc/flight/inner-flight/fill-order';
 
 function setup(canBook = true) {
@@ -32,17 +35,20 @@ function setup(canBook = true) {
   };
   const placeOrder = vi.fn(() => result.asObservable());
   const searchAgain = vi.fn();
+  const getRepeatFlightBooking = vi.fn(() => of({ canBook, hasRepeat: !canBook }));
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(overlays),
       FlightPlacingService,
+      OrderAttempt,
+      OtherBookingsService,
       { provide: FlightLine, useClass: TmcFlightLine },
       { provide: FillOrderLine, useValue: { searchAgain } },
       { provide: FillOrderPassengers, useValue: { cacheTravellers: () => undefined } },
       { provide: FillInService, useValue: { placeOrder } },
       {
         provide: FlightRepeatBookingHttpService,
-        useValue: { getRepeatFlightBooking: () => of({ canBook, hasRepeat: !canBook }) },
+        useValue: { getRepeatFlightBooking },
       },
       { provide: RouterService, useValue: router },
       { provide: PageDataService, useValue: { set: () => of(undefined) } },
@@ -53,7 +59,7 @@ function setup(canBook = true) {
   const placing = TestBed.inject(FlightPlacingService);
   const left = new Subject<void>();
   const order = (questions$ = of(true)) => placing.attempt(questions$, placement, left);
-  return { overlays, result, router, placeOrder, searchAgain, left, order };
+  return { overlays, result, router, placeOrder, getRepeatFlightBooking, searchAgain, left, order };
 }
 const alertOf = (overlays: FakeOverlays) =>
   vi.waitFor(() => {
@@ -62,34 +68,17 @@ const alertOf = (overlays: FakeOverlays) =>
     return alert!;
   });
 
-it('places one order at a time, until its payment is open', async () => {
-  const { result, router, placeOrder, order } = setup();
-  order();
+it('opens the payment, or tells of the order whoever has left', async () => {
+  const { overlays, result, router, order } = setup();
   order();
   result.next({ orderId: '7', status: 0 });
-  order();
   await vi.waitFor(() => expect(router.push).toHaveBeenCalledWith('pay'));
-  expect(placeOrder).toHaveBeenCalledTimes(1);
-});
-
-it('places nothing once the user has left, but follows an order on its way', async () => {
-  const { overlays, result, router, placeOrder, left, order } = setup();
-  const answer = new Subject<boolean>();
-  order(answer);
-  left.next();
-  answer.next(true);
-  expect(placeOrder).not.toHaveBeenCalled();
-
   order();
-  left.next();
-  order();
-  expect(placeOrder).toHaveBeenCalledTimes(2);
   router.url = '/tabs/tmc';
-  result.next({ orderId: '7', status: 0 });
-  const alert = await alertOf(overlays);
-  expect(router.push).not.toHaveBeenCalled();
-  await alert.tap('查看订单');
-  expect(router.backToOrder).toHaveBeenCalledWith('/tabs/tmc/orders/flight-detail/7');
+  result.next({ orderId: '8', status: 0 });
+  await (await alertOf(overlays)).tap('查看订单');
+  expect(router.push).toHaveBeenCalledOnce();
+  expect(router.backToOrder).toHaveBeenCalledWith('/tabs/tmc/orders/flight-detail/8');
 });
 
 it('leads to the order when nobody can tell how the booking went', async () => {
@@ -113,16 +102,25 @@ it.each([
   expect(searchAgain).toHaveBeenCalledTimes(searches);
 });
 
-it.each([
-  [false, '订单可能已提交'],
-  [true, undefined],
-])('after a lost answer it looks whether the flight is free: %s', async (isFree, title) => {
-  const { overlays, placeOrder, order } = setup(isFree);
-  placeOrder.mockReturnValueOnce(throwError(() => new AppError(ErrorType.http, 901, '')));
+it.each<[string, AppError, boolean, boolean]>([
+  ['a lost connection, with the flight still free', new AppError(ErrorType.http, 901, ''), true, false],
+  ['a lost connection, with the flight taken', new AppError(ErrorType.http, 901, ''), false, true],
+  ['a busy gateway, with the flight taken', new AppError(ErrorType.system, 99, '系统繁忙'), false, true],
+  ['a time-out, when the request may still be at work', timedOut, true, true],
+])('after %s nothing is ordered again unseen', async (_name, error, isFree, isTold) => {
+  const { overlays, placeOrder, getRepeatFlightBooking, left, order } = setup(isFree);
+  placeOrder.mockReturnValueOnce(throwError(() => error));
   order();
+  const titles = () => overlays.created.flatMap(({ options }) => options['header'] ?? []);
+  await vi.waitFor(() => {
+    order(of(false));
+    // The doubt is asked for first, though the line has no such question.
+    expect(getRepeatFlightBooking.mock.calls.length).toBeGreaterThan(error === timedOut ? 0 : 1);
+  });
+  expect(titles()).toEqual(isTold ? ['订单可能已提交'] : []);
+  left.next();
   await vi.waitFor(() => {
     order();
-    expect(placeOrder.mock.calls.length).toBeGreaterThan(1);
+    expect(placeOrder).toHaveBeenCalledTimes(isFree ? 2 : 1);
   });
-  expect(overlays.created.find(({ kind }) => kind === 'alert')?.options['header']).toBe(title);
 });

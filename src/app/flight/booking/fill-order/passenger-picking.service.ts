@@ -1,11 +1,9 @@
 import { Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, merge } from 'rxjs';
+import { PeoplePicking } from '@app/booking/people-picking';
 import { PassengerType } from '@app/core/constants/api-enums';
 import { RouterService } from '@app/core/navigation/router.service';
-import { EmployeePickerService } from '@app/people/colleagues/employee-picker.service';
 import type { TravelEmployee } from '@app/people/records';
-import { TravellerService } from '@app/people/travellers/traveller.service';
 import type { GpFlightPassenger } from '../../shared/booking-records';
 import { refusalKindOf } from '../../shared/passenger-rules';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
@@ -22,11 +20,8 @@ const refusals: Record<string, string> = {
 export class PassengerPickingService extends PassengerBlock {
   private readonly passengers = inject(StaffPassengers);
   private readonly edits = inject(FlightPassengerEditService);
-  private readonly picker = inject(EmployeePickerService);
-  private readonly travellers = inject(TravellerService);
+  private readonly picking = new PeoplePicking();
   private readonly router = inject(RouterService);
-  /** Whom the picker was told to leave out: its answer is for us only while it still holds this very list. */
-  private ignoredIds?: string[];
 
   /** Whoever may book only for themselves sees their own card alone. */
   readonly canBookingForOthers = computed(() => {
@@ -39,19 +34,6 @@ export class PassengerPickingService extends PassengerBlock {
 
   constructor() {
     super();
-    merge(this.picker.employees$, this.picker.add$)
-      .pipe(
-        filter(() => !!this.ignoredIds && this.picker.ignoreIds === this.ignoredIds),
-        takeUntilDestroyed(),
-      )
-      .subscribe(picked => this.addEmployees([picked].flat()));
-    this.travellers
-      .getTraveller()
-      .pipe(
-        filter(picked => !!picked && this.travellers.addedTravllerIds === this.ignoredIds),
-        takeUntilDestroyed(),
-      )
-      .subscribe(picked => this.passengers.addFrequnceTraveller(this.fitting(picked)));
     this.edits
       .watchPassengerChange()
       .pipe(takeUntilDestroyed())
@@ -68,16 +50,16 @@ export class PassengerPickingService extends PassengerBlock {
     if (!this.hasRoom()) return;
     const selected = this.passengers.selectedPassengers();
     const { isOnBusiness, useExternalParams, config } = this.passengers.visit();
-    this.ignoredIds = selected.map(({ id }) => id ?? '');
+    const heldIds = selected.map(({ id }) => id ?? '');
     if (useExternalParams || isOnBusiness) {
-      this.picker.setup(this.ignoredIds, config, 'Flight');
-      void this.router.push(useExternalParams ? 'passenger-list' : 'employee-list');
+      this.picking
+        .askColleagues(heldIds, useExternalParams ? 'passenger-list' : 'employee-list', config, 'Flight')
+        .subscribe(picked => this.addEmployees(picked));
     } else {
-      this.travellers.updateAddedTraveller(this.ignoredIds);
       const maxSelect = this.fees.remainSeatNum() - selected.length;
-      void this.router.push('frequent-travellers', {
-        queryParams: { from: 'fill-order', isFlight: true, maxSelect },
-      });
+      this.picking
+        .askTravellers(heldIds, 'frequent-travellers', { from: 'fill-order', isFlight: true, maxSelect })
+        .subscribe(picked => this.passengers.addFrequnceTraveller(this.fitting(picked)));
     }
   }
 

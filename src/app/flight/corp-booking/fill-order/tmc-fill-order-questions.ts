@@ -12,7 +12,7 @@ import { policyCheckOf } from '../../shared/breaches';
 import { protocolsOf } from '../../booking/fill-order/booking-request';
 import { FillOrderQuestions } from '../../booking/fill-order/fill-order-questions';
 import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
-import { FlightPlacingService, type Placement } from '../../booking/fill-order/flight-placing.service';
+import { OtherBookingsService, type Placement } from '../../booking/fill-order/other-bookings.service';
 import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
 import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.service';
 
@@ -23,7 +23,7 @@ export class TmcFillOrderQuestions extends FillOrderQuestions {
   private readonly order = inject(FlightFillOrderService);
   private readonly passengers = inject(FlightFillOrderPassengerService);
   private readonly overrun = inject(FlightFillOrderOverrunService);
-  private readonly placing = inject(FlightPlacingService);
+  private readonly bookings = inject(OtherBookingsService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
@@ -34,7 +34,7 @@ export class TmcFillOrderQuestions extends FillOrderQuestions {
       () => defer(() => this.loading.show({ message: '正在检查参数...' })).pipe(map(() => true)),
       () => this.askWhitelist(placement),
       () => this.askPolicy(placement.request),
-      () => this.placing.askConflicts(placement),
+      () => this.bookings.askConflicts(placement),
     ];
   }
 

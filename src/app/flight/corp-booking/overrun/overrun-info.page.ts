@@ -22,6 +22,7 @@ import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { FlightFillOrderFeeService } from '../../booking/fill-order/flight-fill-order-fee.service';
 import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
 import { FlightPlacingService } from '../../booking/fill-order/flight-placing.service';
+import { OtherBookingsService } from '../../booking/fill-order/other-bookings.service';
 import { OverrunCardComponent } from '../../booking/fill-order/overrun-card.component';
 import { askReasons } from '../../booking/fill-order/reason-window';
 import { TripsHeadComponent } from '../../booking/fill-order/trips-head.component';
@@ -77,6 +78,7 @@ export class OverrunInfoPage {
   private readonly order = inject(FlightFillOrderService);
   private readonly fees = inject(FlightFillOrderFeeService);
   private readonly placing = inject(FlightPlacingService);
+  private readonly bookings = inject(OtherBookingsService);
   private readonly search = inject(FlightSearchHttpService);
   private readonly windows = inject(PopWindowService);
   private readonly loading = inject(LoadingService);
@@ -105,7 +107,7 @@ export class OverrunInfoPage {
     }
     const request = requestWith(this.params.bookingParams, this.offers(), this.reasons());
     const placement = { request, trips: this.flightRoutes() };
-    this.placing.attempt(this.placing.askConflicts(placement), placement, this.order.left$);
+    this.placing.attempt(this.bookings.askConflicts(placement), placement, this.order.left$);
   }
 
   /** A window that closes without an answer takes the earlier reasons back. */

@@ -4,7 +4,7 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { protocolsOf } from '../../booking/fill-order/booking-request';
 import { FillOrderQuestions } from '../../booking/fill-order/fill-order-questions';
-import { FlightPlacingService, type Placement } from '../../booking/fill-order/flight-placing.service';
+import { OtherBookingsService, type Placement } from '../../booking/fill-order/other-bookings.service';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
 import { GpSkFlightFillOrderPassengerService } from '../passengers/gp-sk-flight-fill-order-passenger.service';
@@ -54,7 +54,7 @@ export class GpFillOrderQuestions extends FillOrderQuestions {
 export class GpSkFillOrderQuestions extends FillOrderQuestions {
   private readonly passengers = inject(GpSkFlightFillOrderPassengerService);
   private readonly identity = inject(IdentityQuestionService);
-  private readonly placing = inject(FlightPlacingService);
+  private readonly bookings = inject(OtherBookingsService);
 
   override missing = () => ({
     identity: this.passengers
@@ -63,6 +63,6 @@ export class GpSkFillOrderQuestions extends FillOrderQuestions {
   });
 
   questions(placement: Placement): (() => Observable<boolean>)[] {
-    return [() => this.identity.ask(this.passengers), () => this.placing.askConflicts(placement)];
+    return [() => this.identity.ask(this.passengers), () => this.bookings.askConflicts(placement)];
   }
 }

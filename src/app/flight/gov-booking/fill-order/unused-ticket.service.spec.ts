@@ -4,7 +4,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import type { AlertWindowOptions } from '@app/shared/ui/alert-window/alert-window.component';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
-import { FlightPlacingService, type Placement } from '../../booking/fill-order/flight-placing.service';
+import { OtherBookingsService, type Placement } from '../../booking/fill-order/other-bookings.service';
 import { FlightLine, GpSkFlightLine } from '../../shared/flight-line';
 import { UnusedTicketService } from './unused-ticket.service';
 
@@ -37,7 +37,7 @@ it.each([
     providers: [
       UnusedTicketService,
       { provide: FlightLine, useClass: GpSkFlightLine },
-      { provide: FlightPlacingService, useValue: { askBookings } },
+      { provide: OtherBookingsService, useValue: { askBookings } },
       { provide: FlightOrderQueryHttpService, useValue: { getUnUsedFlightOrder: () => of(found) } },
       { provide: AlertWindowService, useValue: { alert } },
       { provide: RouterService, useValue: { navigateRoot } },

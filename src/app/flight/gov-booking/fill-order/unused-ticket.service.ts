@@ -5,7 +5,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
-import { FlightPlacingService, type Placement } from '../../booking/fill-order/flight-placing.service';
+import { OtherBookingsService, type Placement } from '../../booking/fill-order/other-bookings.service';
 import { FlightLine } from '../../shared/flight-line';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import type { UnusedFlightOrder } from '../../shared/order-records';
@@ -13,7 +13,7 @@ import type { UnusedFlightOrder } from '../../shared/order-records';
 /** Whether the passengers should rather change a ticket that they still hold for the same way. */
 @Injectable()
 export class UnusedTicketService {
-  private readonly placing = inject(FlightPlacingService);
+  private readonly bookings = inject(OtherBookingsService);
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly windows = inject(AlertWindowService);
   private readonly router = inject(RouterService);
@@ -21,7 +21,7 @@ export class UnusedTicketService {
 
   ask({ request, trips }: Placement): Observable<boolean> {
     const [first] = trips;
-    return this.placing.askBookings(
+    return this.bookings.askBookings(
       this.orders.getUnUsedFlightOrder({
         departureCityCode: first.flightInfo.departure.cityCode,
         arrivalCityCode: first.flightInfo.arrival.cityCode,

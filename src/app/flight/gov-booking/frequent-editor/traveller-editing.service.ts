@@ -5,7 +5,7 @@ import { ActivatedRoute } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { mayHaveHappened } from '@app/core/http/app-error';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
@@ -78,7 +78,7 @@ export class TravellerEditingService {
       await this.saveAndCheck();
     } catch (error) {
       BusinessErrorUtils.handleError(error, 'save', this.logger);
-      this.isInDoubt = !this.stored.id && !isRefusal(error);
+      this.isInDoubt = !this.stored.id && mayHaveHappened(error);
       this.isBusy = false;
     }
   }

@@ -2,7 +2,7 @@ import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isRefusal, mayHaveHappened } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -86,7 +86,7 @@ export class FlightOperationService {
         this.operations.returnApply(returnRequest(params, modes), undefined, withOwnWords()),
       );
     } catch (error) {
-      if (isRefusal(error)) throw error;
+      if (!mayHaveHappened(error)) throw error;
       this.logger.warn('returnApply', error);
       return this.end.tell('退票', orderId);
     }

@@ -118,7 +118,8 @@ export class FrequentTravellerListPage {
   }
 
   private isHidden(id = ''): boolean {
-    return this.service.addedTravllerIds.includes(id) || this.ignoredIds.includes(id);
+    // Whoever only keeps the records sees them all, whatever a booking has left out before.
+    return this.isSelecting && (this.service.addedTravllerIds.includes(id) || this.ignoredIds.includes(id));
   }
 
   /** Puts a saved traveller in the place of the old record, or a new one on top. */

@@ -1,0 +1,105 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, Subject, of } from 'rxjs';
+import { RouterService } from '@app/core/navigation/router.service';
+import { FakeOverlays, provideOverlays } from '../../testing/overlays';
+import { OrderAttempt } from './order-attempt';
+
+function setup() {
+  const router = { url: '/fill-order', getCurrentUrl: () => router.url };
+  TestBed.configureTestingModule({
+    providers: [
+      OrderAttempt,
+      provideOverlays(new FakeOverlays()),
+      { provide: RouterService, useValue: router },
+    ],
+  });
+  const attempts = TestBed.inject(OrderAttempt);
+  const left = new Subject<void>();
+  /** Ends of the orders on their way, and whether their users were still there. */
+  const ends: (() => boolean)[] = [];
+  const place = vi.fn(
+    (isHere: () => boolean) =>
+      new Promise<void>(done =>
+        ends.push(() => {
+          done();
+          return isHere();
+        }),
+      ),
+  );
+  const tap = (questions$: Observable<boolean> = of(true)) => attempts.run(questions$, left, place);
+  /** Until the promises of an attempt have run. */
+  const settled = () => new Promise(done => setTimeout(done));
+  return { attempts, router, left, ends, place, tap, settled };
+}
+
+it('runs one attempt at a time, from the tap to the end of what follows', async () => {
+  const { ends, place, tap, settled } = setup();
+  const answer = new Subject<boolean>();
+  tap(answer);
+  tap();
+  expect(place).not.toHaveBeenCalled();
+  answer.next(true);
+  tap();
+  expect(place).toHaveBeenCalledTimes(1);
+  expect(ends[0]()).toBe(true);
+  await settled();
+  tap();
+  expect(place).toHaveBeenCalledTimes(2);
+});
+
+it('places nothing once the user has left, but follows an order on its way', () => {
+  const { left, ends, place, tap } = setup();
+  const answer = new Subject<boolean>();
+  tap(answer);
+  left.next();
+  answer.next(true);
+  expect(place).not.toHaveBeenCalled();
+
+  tap();
+  left.next();
+  tap();
+  expect(place).toHaveBeenCalledTimes(2);
+  expect(ends.map(end => end())).toEqual([false, true]);
+});
+
+it('knows that the user is on another page', () => {
+  const { router, ends, tap } = setup();
+  tap();
+  router.url = '/home';
+  expect(ends[0]()).toBe(false);
+});
+
+it.each([
+  ['is forgotten with the visit', false, 2],
+  ['stays when it looks for the trip of the moment', true, 1],
+])('a doubt %s', async (_name, outlivesVisit, placed) => {
+  const { attempts, left, ends, place, tap, settled } = setup();
+  const isFree = vi.fn(() => of(false));
+  tap();
+  attempts.askFirst(isFree, outlivesVisit);
+  ends[0]();
+  await settled();
+  tap();
+  tap();
+  expect(isFree).toHaveBeenCalledTimes(2);
+  expect(place).toHaveBeenCalledTimes(1);
+
+  left.next();
+  tap();
+  expect(place).toHaveBeenCalledTimes(placed);
+  isFree.mockReturnValue(of(true));
+  left.next();
+  tap();
+  left.next();
+  tap();
+  expect(isFree).toHaveBeenCalledTimes(outlivesVisit ? 4 : 2);
+});
+
+it('a doubt of a visit that is over is none of the next one', () => {
+  const { attempts, left, place, tap } = setup();
+  tap();
+  left.next();
+  attempts.askFirst(() => of(false));
+  tap();
+  expect(place).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,56 @@
+import { TestBed } from '@angular/core/testing';
+import { RouterService } from '@app/core/navigation/router.service';
+import { EmployeePickerService } from '@app/people/colleagues/employee-picker.service';
+import { FrequentTravellerHttpService } from '@app/people/travellers/frequent-traveller-http.service';
+import { TravellerService } from '@app/people/travellers/traveller.service';
+import { PeoplePicking } from './people-picking';
+
+function setup() {
+  const push = vi.fn(async () => true);
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: RouterService, useValue: { push } },
+      { provide: FrequentTravellerHttpService, useValue: {} },
+    ],
+  });
+  const picker = TestBed.inject(EmployeePickerService);
+  const travellers = TestBed.inject(TravellerService);
+  const told: string[] = [];
+  const booking = () => TestBed.runInInjectionContext(() => new PeoplePicking());
+  const colleagues = (from: PeoplePicking, name: string, held: string[] = []) =>
+    from
+      .askColleagues(held, 'employee-list', {}, 'Train')
+      .subscribe(people => told.push(`${name}: ${people.map(({ id }) => id).join()}`));
+  return { push, picker, travellers, told, booking, colleagues };
+}
+
+it('tells a choice to the question that it answers, in this tab and in this room', () => {
+  const { picker, told, booking, colleagues } = setup();
+  const [here, there] = [booking(), booking()];
+  const held = ['1'];
+  colleagues(here, 'first room', held);
+  colleagues(there, 'other tab', held);
+  picker.selectEmployees([{ id: '2' }]);
+  colleagues(here, 'second room', held);
+  picker.selectEmployees([{ id: '3' }, { id: '4' }]);
+  picker.addEmployee({ id: '5' });
+  // An application for a trip has taken the picker over.
+  picker.setup([], {}, undefined, true);
+  picker.selectEmployees([{ id: '6' }]);
+  picker.selectEmployees([{ id: '7' }]);
+  expect(told).toEqual(['other tab: 2', 'second room: 3,4', 'second room: 5']);
+});
+
+it('opens the list of travellers without those who travel, and hears of no later visit to it', () => {
+  const { push, travellers, told, booking } = setup();
+  const params = { from: 'fill-order', maxSelect: 2 };
+  booking()
+    .askTravellers(['1'], 'frequent-travellers', params)
+    .subscribe(people => told.push(people.map(({ id }) => id).join()));
+  expect(push).toHaveBeenCalledExactlyOnceWith('frequent-travellers', { queryParams: params });
+  expect(travellers.addedTravllerIds).toEqual(['1']);
+  travellers.updateFrequentTraveller([{ id: '2' }]);
+  travellers.updateAddedTraveller([]);
+  travellers.updateFrequentTraveller([{ id: '3' }]);
+  expect(told).toEqual(['2']);
+});

@@ -1,0 +1,80 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, catchError, defer, of, switchMap } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import type { FlightBookingRequest } from '../../shared/booking-records';
+import {
+  type ConflictsTipOptions,
+  type ConflictsTipResult,
+  FlightConflictsTipComponent,
+} from '../../shared/confirmations/flight-conflicts-tip.component';
+import type { FlightRouteInfo } from '../../shared/flight-records';
+import { FlightRepeatBookingHttpService } from '../../shared/flight-repeat-booking-http.service';
+import { repeatQueryOf } from './booking-request';
+
+/** The order and the trips in it, which are not those of the fill order once a cheaper flight was taken. */
+export interface Placement {
+  readonly request: FlightBookingRequest;
+  readonly trips: readonly FlightRouteInfo[];
+}
+
+/** Asks what else the passengers of an order have booked. */
+@Injectable()
+export class OtherBookingsService {
+  private readonly logger = getLogger('FlightFillOrderService');
+  private readonly repeats = inject(FlightRepeatBookingHttpService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly windows = inject(PopWindowService);
+  /** The user has seen what there is and wants the order all the same. */
+  private readonly confirmed = new WeakSet<Placement>();
+
+  /** Whether the passengers fly at that time already, and the user wants the order all the same. */
+  askConflicts(placement: Placement): Observable<boolean> {
+    if (this.confirmed.has(placement)) return of(true);
+    return this.askBookings(
+      this.repeats.getRepeatFlightBooking(repeatQueryOf(placement.trips, placement.request)),
+      ({ canBook, hasRepeat }) => !!canBook && !hasRepeat,
+      async ({ canBook, warningMessages, blockBookingMessages }) => {
+        const tips = (canBook ? warningMessages : blockBookingMessages) ?? [];
+        const isWanted = await this.confirmConflicts({ tips, canBook: !!canBook });
+        if (isWanted) this.confirmed.add(placement);
+        return isWanted;
+      },
+    );
+  }
+
+  /** Asks what else the passengers have booked. Unless that leaves the way free, the user decides. */
+  askBookings<Answer>(
+    question$: Observable<Answer>,
+    isFree: (answer: Answer) => boolean,
+    confirm: (answer: Answer) => Promise<boolean>,
+  ): Observable<boolean> {
+    return defer(() => this.loading.show({ message: '提交订单...' })).pipe(
+      switchMap(() => question$),
+      switchMap(async answer => {
+        if (isFree(answer)) return true;
+        await this.loading.dismiss();
+        if (!(await confirm(answer))) return false;
+        await this.loading.show({ message: '提交订单' });
+        return true;
+      }),
+      catchError((error: unknown) => {
+        this.logger.warn('askBookings', error);
+        if (error instanceof AppError) void this.toast.showToast(error.message);
+        return of(false);
+      }),
+    );
+  }
+
+  private async confirmConflicts(options: ConflictsTipOptions): Promise<boolean> {
+    const { data } = await this.windows.show<ConflictsTipResult>({
+      component: FlightConflictsTipComponent,
+      componentProps: { options, showCloseButton: false },
+    });
+    return data?.type === 'ToPlaceOrder';
+  }
+}
