@@ -1,5 +1,6 @@
 import type { Route, Routes } from '@angular/router';
 import { sheetDetailRoutes } from '@app/approval/sheet-details.routes';
+import { hotelPagesRoutes } from '@app/booking/hotel-pages.routes';
 import { PermissionGuard } from '@app/core/navigation/guards';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 
@@ -23,9 +24,11 @@ export const sharedLineRoutes: Routes = [
         m => m.DingtalkEmployeeModifyModule,
       ),
   },
-  comingRoute('list', '酒店列表'),
-  comingRoute('room-list', '选择房型'),
+  ...hotelPagesRoutes,
   ...sheetDetailRoutes,
   permitted(comingRoute('train', '火车票')),
-  permitted(comingRoute('hotel', '酒店')),
+  permitted({
+    path: 'hotel',
+    loadChildren: () => import('@app/hotel/hotel.routes').then(m => m.HotelPageModule),
+  }),
 ];

@@ -19,6 +19,8 @@ export interface Environment {
   /** Serves pictures such as airline logos; empty when the app ships them. */
   fileHost: string;
   miniCorpRegisterUrl: string;
+  /** Shows a marker on the map provider's web page, for phones without its app. */
+  mapWebUrl: string;
   version: string;
   showIntroduce: boolean;
   logging: LoggingConfig;
@@ -38,6 +40,7 @@ export const environment: Environment = {
   baseUrl: platform === 'web' ? '' : 'https://_serverNamegateway.travel.example',
   fileHost: '',
   miniCorpRegisterUrl: 'https://register.travel.example/',
+  mapWebUrl: 'https://api.map.baidu.com',
   version: '8.4.21',
   showIntroduce: false,
   logging: {

@@ -35,6 +35,8 @@ export interface CorpConfig {
   /** A `PayMode` value. */
   corpPayMode?: string;
   creditBizTypes?: string[];
+  /** The organisation has hotels with agreed prices. */
+  hasContractHotel?: boolean;
 }
 
 export interface EmployeeDoc {

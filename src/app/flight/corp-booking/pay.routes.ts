@@ -1,5 +1,5 @@
 import type { Routes } from '@angular/router';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { hotelPagesRoutes } from '@app/booking/hotel-pages.routes';
 import { TmcFlightPayLine } from '../booking/pay/flight-pay-line';
 import { payAndOutcomeRoutes } from '../booking/pay/pay-and-outcome.routes';
 
@@ -7,6 +7,5 @@ import { payAndOutcomeRoutes } from '../booking/pay/pay-and-outcome.routes';
 export const tmcFlightPayRoutes: Routes = [
   ...payAndOutcomeRoutes(TmcFlightPayLine),
   ...payAndOutcomeRoutes(TmcFlightPayLine, 'overrun/'),
-  comingRoute('list', '酒店列表'),
-  comingRoute('room-list', '选择房型'),
+  ...hotelPagesRoutes,
 ];

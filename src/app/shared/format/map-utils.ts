@@ -12,14 +12,15 @@ const mean = (numbers: readonly number[]) =>
 /** Drawing on the map. Without the map's script the drawing functions answer nothing and draw nothing. */
 export const MapUtils = {
   createMap(
-    elementId: string,
+    /** Rather the element itself: pages under the stack may hold the same id. */
+    element: string | HTMLElement,
     longitude: number | string,
     latitude: number | string,
     zoom: number,
   ): BMapMap | undefined {
     const api = baiduMap();
     if (!api) return undefined;
-    const map = new api.Map(elementId);
+    const map = new api.Map(element);
     const center = new api.Point(Number(longitude), Number(latitude));
     map.centerAndZoom(center, zoom);
     map.enableScrollWheelZoom(true);

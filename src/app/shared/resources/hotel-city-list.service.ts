@@ -4,7 +4,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import { HotelCityHttpService } from './hotel-city-http.service';
 import { mapToRecord, recordToMap } from './map-record';
-import type { HotelCityList, HotelCityRecord } from './records';
+import type { HotelCityBaseInfo, HotelCityList, HotelCityRecord } from './records';
 import { ResourceCacheKeys } from './resource-cache-keys';
 import { firstPositions, sortedBy } from './text-order';
 import { VersionService } from './version.service';
@@ -85,7 +85,7 @@ export class HotelCityListService {
     return this.http.getAllCity();
   }
 
-  getCityBaseInfo(code: string): Observable<unknown> {
+  getCityBaseInfo(code: string): Observable<HotelCityBaseInfo> {
     return this.http.getCityBaseInfo(code);
   }
 

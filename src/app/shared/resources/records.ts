@@ -121,6 +121,20 @@ export interface HotelCityList {
   version?: number;
 }
 
+/** The places of a city that a hotel search can be narrowed to; a missing list is an empty one. */
+export interface HotelCityBaseInfo {
+  counties?: { name: string; code: string }[];
+  businessZones?: { nameCn: string }[];
+  metros?: HotelMetroLine[];
+  /** Hubs by kind, such as "RailwayStation". */
+  hotPorts?: { typeName: string; hotPorts?: { name: string }[] }[];
+}
+
+export interface HotelMetroLine {
+  name: string;
+  stations?: { name: string; code: string }[];
+}
+
 /** Province, city, district, street; the last level has no `children`. */
 export interface AreaNode {
   code: string;

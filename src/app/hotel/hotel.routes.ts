@@ -1,0 +1,44 @@
+import { NgModule } from '@angular/core';
+import { RouterModule } from '@angular/router';
+import { comesNext } from '@app/core/navigation/preload-next-pages';
+import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+
+const search = () => import('./search/search.routes');
+
+/** The domestic list with the pages below it. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([{ path: '', loadChildren: () => search().then(m => m.HotelListPageModule) }]),
+  ],
+})
+export class DomesticHotelPagesModule {}
+
+/** "酒店" of both home tabs. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      { path: 'list', data: comesNext, loadChildren: () => DomesticHotelPagesModule },
+      comingRoute('int-hotel-list', '国际酒店'),
+      {
+        path: 'city-list',
+        data: comesNext,
+        loadChildren: () => search().then(m => m.HotelCityListPageModule),
+      },
+      { path: 'map-list', loadChildren: () => search().then(m => m.HotelMapListPageModule) },
+      { path: 'search-condition', loadChildren: () => search().then(m => m.HotelSearchPickerPageModule) },
+      { path: 'side-selector', loadChildren: () => search().then(m => m.HotelSideSelectorPageModule) },
+      {
+        path: 'nation-list',
+        loadChildren: () =>
+          import('@app/people/fields/nation-list/nation-list.module').then(m => m.NationListPagePageModule),
+      },
+      comingRoute('int-city-list', '国际酒店'),
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () => import('./search/home/hotel-home.page').then(m => m.HotelHomePage),
+      },
+    ]),
+  ],
+})
+export class HotelPageModule {}

@@ -1,0 +1,226 @@
+import type { BaiduPosition } from '@app/core/device/baidu-location';
+import type { TravelType } from '@app/core/constants';
+import type { HotelCityRecord } from '@app/shared/resources/records';
+import type { HotelLevel, HotelSearchProtocolType, HotelSortType, HotelTipWordType } from './hotel-constants';
+
+/** Domestic hotels as the gateway sends them; fields that are not listed pass through untouched. */
+
+export interface HotelPoint {
+  lon: number;
+  lat: number;
+}
+
+export interface HotelDayPrice {
+  /** Such as "2027-01-04". */
+  date: string;
+  salesAmount: number;
+}
+
+/** One offer for a room type: a supplier's price, bed, breakfast and cancellation terms for the whole stay. */
+export interface HotelRatePlan {
+  ratePlanCode: string;
+  ratePlanName: string;
+  supplier: string;
+  /** Not empty for a price agreed with the organisation. */
+  protocolCode?: string | null;
+  /** One room for the whole stay, in yuan. */
+  salesAmount: number;
+  /** One entry a night. */
+  dayPrices: HotelDayPrice[];
+  bedType?: string;
+  breakfast?: string;
+  hasBreakfast?: boolean;
+  windowType?: string;
+  returnRule?: string;
+  wasImmediateConfirm?: boolean;
+  /** "MtPlatformMember" marks a member price. */
+  promotionType?: string;
+  /** Rooms left; 0 or absent: sold out. */
+  roomCount?: number | null;
+  roomCountMin?: number;
+  roomCountMax?: number;
+}
+
+export interface HotelRoom {
+  roomCode: string;
+  roomName: string;
+  supplier: string;
+  area?: number | string;
+  floor?: string;
+  pictures?: { url: string }[];
+  /** Sold by the hotel itself. */
+  directConnect?: boolean;
+  ratePlans?: HotelRatePlan[];
+  /** Set by `groupRatePlansBySupplier`. */
+  type?: string;
+  minRatePlan?: HotelRatePlan;
+  minPrice?: number;
+}
+
+export interface HotelPicture {
+  url: string;
+  pictureType?: string;
+}
+
+export interface HotelFacilities {
+  parking?: string;
+  wifi?: string;
+  diningRoom?: string;
+  boardRoom?: string;
+  swimmingPool?: string;
+  gymnasium?: string;
+}
+
+export interface Hotel {
+  hotelName: string;
+  address?: string;
+  coordinates?: HotelPoint;
+  hotelLevel?: HotelLevel;
+  comments?: { point?: number };
+  mainPictureUrl?: string;
+
+  // In lists only.
+  hotelId?: string;
+  district?: string;
+  distance?: string;
+  minPrice?: number;
+  protocolCode?: string | null;
+  /** Where the next page begins; nobody looks inside. */
+  sortValues?: unknown;
+
+  // In the detail only.
+  hotelDetailId?: string;
+  cityCode?: string;
+  pictures?: HotelPicture[];
+  rooms?: HotelRoom[];
+  /** The hotel can be booked 90 days ahead instead of 30. */
+  hasNinetyDaysPrice?: boolean;
+  /** Several numbers are separated by "/". */
+  phoneNum?: string;
+  shortDesc?: string;
+  facilities?: HotelFacilities;
+}
+
+export interface HotelPriceCondition {
+  priceFrom: number;
+  priceTo: number;
+}
+
+export interface HotelSearchCondition {
+  brands?: string[];
+  /** The name of the chosen place. */
+  position?: string;
+  code?: string;
+  tipWordType?: HotelTipWordType;
+  /** Of a point of interest or of the user. */
+  coordinates?: HotelPoint;
+  /** In km around `coordinates`; belongs to one request only. */
+  radius?: number;
+  priceRanges?: HotelPriceCondition[];
+  hotelLevels?: HotelLevel[];
+}
+
+export interface HotelSearchParams {
+  checkInDate?: string;
+  checkOutDate?: string;
+  travelType?: TravelType;
+  cityCode?: string;
+  /** The search began with the application behind a link login. */
+  useExternalParams?: boolean;
+  keyWord?: string;
+  orderBy?: HotelSortType;
+  searchProtocolType?: HotelSearchProtocolType;
+  condition?: HotelSearchCondition;
+  searchAfter?: unknown;
+}
+
+export interface HotelSearchResult {
+  hotels: Hotel[];
+  hasNext: boolean;
+}
+
+/** What prices for members of a platform depend on. */
+export interface HotelMemberQueryParams {
+  coordinate: Partial<HotelPoint>;
+  deviceUniqueId: string;
+}
+
+export interface HotelDetailQuery extends HotelMemberQueryParams {
+  checkInDate?: string;
+  checkOutDate?: string;
+  hotelId: string;
+  cityCode: string;
+}
+
+export interface HotelPricingRequest extends HotelMemberQueryParams {
+  roomsCount: number;
+  checkInDate?: string;
+  checkOutDate?: string;
+  hotelDetailId?: string;
+  roomCode: string;
+  roomSupplier: string;
+  ratePlanCode: string;
+  ratePlanSupplier: string;
+}
+
+export type HotelPricingResultType = 'PriceChanged' | 'PriceExpired' | 'PriceMatched';
+
+export interface HotelPricingResult {
+  resultType: HotelPricingResultType;
+  msg?: string;
+  /** Names the confirmed price when the order is placed. */
+  pricingResultId?: string;
+}
+
+export interface HotelBrand {
+  name: string;
+}
+
+/** A suggestion for a keyword, or an entry of the search history. */
+export interface HotelTipWord {
+  /** Several brands of the history are joined by ",". */
+  name?: string;
+  /** Absent for a free keyword of the history. */
+  tipWordType?: HotelTipWordType;
+  code?: string;
+  address?: string;
+  tipTag?: string;
+  hotelId?: string;
+  longitude?: number;
+  latitude?: number;
+}
+
+export interface HotelTipWordQuery {
+  cityCode: string;
+  keyword: string;
+}
+
+/** Where the user is, as the device told it. */
+export interface HotelUserLocation extends BaiduPosition {
+  locationDescribe?: string;
+  /** The user asked for hotels around this spot. */
+  isManual?: boolean;
+}
+
+/** All that the pages of one search and its booking know. */
+export interface HotelSearchContext {
+  searchParams?: HotelSearchParams;
+  city?: HotelCityRecord;
+  locationType?: HotelTipWordType;
+  currentLocation?: HotelUserLocation;
+  hotelId?: string;
+  hotel?: Hotel;
+  room?: HotelRoom;
+  ratePlan?: HotelRatePlan;
+  isOnBusiness?: boolean;
+  /** At most ten hotels for the map. */
+  hotelList?: Hotel[];
+}
+
+/** Handed to the map of one hotel through the device's store. */
+export interface HotelMapInfo {
+  hotelName: string;
+  hotelAddress?: string;
+  longitude: string | number;
+  latitude: string | number;
+}

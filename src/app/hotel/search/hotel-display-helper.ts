@@ -1,0 +1,127 @@
+import { maxHotelPrice } from '@app/core/constants';
+import { type BMapMap, baiduMap } from '@app/core/device/baidu-map';
+import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
+import { CalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
+import { MapUtils } from '@app/shared/format/map-utils';
+import { HotelLevel, HotelLevelLabels } from '../hotel-constants';
+import type {
+  Hotel,
+  HotelMapInfo,
+  HotelPriceCondition,
+  HotelRatePlan,
+  HotelRoom,
+  HotelSearchParams,
+  HotelUserLocation,
+} from '../records';
+
+export interface HotelScoreInfo {
+  scoreDesc: string;
+  extDesc: string;
+}
+
+function priceText([range]: readonly HotelPriceCondition[]): string {
+  if (!range) return '';
+  const from = Number(range.priceFrom);
+  if (from >= maxHotelPrice) return `${maxHotelPrice}以上`;
+  return Number(range.priceTo) > maxHotelPrice ? `￥${from}以上` : `￥${from}-${range.priceTo} `;
+}
+
+/** How hotels, their prices and their search read. */
+export const HotelDisplayHelper = {
+  /** One star more than the position of the level; five pale ones for a level that we don't know. */
+  getHotelStars(hotel: Hotel | null | undefined): boolean[] {
+    if (!hotel) return [];
+    const count = Object.values(HotelLevel).indexOf(hotel.hotelLevel ?? 'None') + 1;
+    return Array.from({ length: count || 5 }, () => count > 0);
+  },
+
+  getHotelScoreInfo(hotel: Hotel | null | undefined): HotelScoreInfo {
+    const point = Number(hotel?.comments?.point ?? 0);
+    if (!point) return { scoreDesc: '', extDesc: '' };
+    return { scoreDesc: String(point), extDesc: point > 4.5 ? ' 棒极了' : point > 4 ? ' 非常棒' : '' };
+  },
+
+  /** With the district in front, unless the address begins with it. Empty without an address. */
+  getHotelAddress({ address, district }: Pick<Hotel, 'address' | 'district'>): string {
+    if (!address || !district || address.startsWith(`${district} `)) return address ?? '';
+    return `${district} ${address}`;
+  },
+
+  /** For the map of one hotel; nothing when nobody knows where it is. */
+  getMapInfo(hotel: Hotel): HotelMapInfo | undefined {
+    if (!hotel.coordinates) return undefined;
+    return {
+      hotelName: hotel.hotelName,
+      hotelAddress: HotelDisplayHelper.getHotelAddress(hotel),
+      longitude: String(hotel.coordinates.lon),
+      latitude: String(hotel.coordinates.lat),
+    };
+  },
+
+  sortHotelRoomType(room: HotelRoom): HotelRoom {
+    const ratePlans = (room.ratePlans ?? [])
+      .map(plan => ({ ...plan, avgPrice: HotelDisplayHelper.getRoomAvgPrice(plan) }))
+      .sort((a, b) => a.avgPrice - b.avgPrice);
+    return { ...room, ratePlans, minRatePlan: ratePlans[0], minPrice: ratePlans[0]?.avgPrice ?? Infinity };
+  },
+
+  sortHotelRoomList: (rooms: HotelRoom[]): HotelRoom[] =>
+    rooms.sort((a, b) => (a.minPrice ?? Infinity) - (b.minPrice ?? Infinity) || 0),
+
+  getRoomAvgPrice({ dayPrices }: Pick<HotelRatePlan, 'dayPrices'>): number {
+    return Math.ceil(dayPrices.reduce((sum, day) => sum + Number(day.salesAmount), 0) / dayPrices.length);
+  },
+
+  getRoomInfo: (room: HotelRoom | undefined, placeholder?: string) => ({
+    minRatePlan: room?.minRatePlan,
+    pictureUrl: room ? HotelDisplayHelper.getRoomPictureUrl(room, placeholder) : '',
+  }),
+
+  getRoomPictureUrl: (room: HotelRoom, placeholder = ''): string => room.pictures?.[0]?.url ?? placeholder,
+
+  /** From the user, from the point that was searched for, or else from the middle of the city. */
+  getDistanceDesc(
+    hotel: Hotel,
+    map: BMapMap,
+    currentLocation: HotelUserLocation | undefined,
+    params: HotelSearchParams | undefined,
+  ): string | undefined {
+    const { position, tipWordType, coordinates } = params?.condition ?? {};
+    const isFromPoint = !currentLocation?.isManual && !!position && tipWordType === 'Poi';
+    const longitude = Number((isFromPoint ? coordinates?.lon : currentLocation?.longitude) ?? 0);
+    const latitude = Number((isFromPoint ? coordinates?.lat : currentLocation?.latitude) ?? 0);
+    const api = baiduMap();
+    if (!longitude || !latitude || !hotel.coordinates || !api) return '';
+    const place = new api.Point(hotel.coordinates.lon, hotel.coordinates.lat);
+    const distance = MapUtils.formatDistance(
+      MapUtils.getDistance(map, place, new api.Point(longitude, latitude)),
+    );
+    if (!distance) return undefined;
+    if (isFromPoint) return `距${position}${distance}`;
+    return (currentLocation?.isManual ? '距您直线距离' : '距市中心') + distance;
+  },
+
+  getConditionDesc(params: HotelSearchParams | null | undefined): string {
+    const { brands, position } = params?.condition ?? {};
+    return [params?.keyWord, brands?.join(), position].filter(Boolean).join();
+  },
+
+  getPriceRangeDesc(
+    priceRanges: readonly HotelPriceCondition[] = [],
+    hotelLevels: readonly HotelLevel[] = [],
+  ): string {
+    const levels = hotelLevels.map(level => HotelLevelLabels[level]?.value).filter(Boolean);
+    return [levels.join(), priceText(priceRanges)].filter(Boolean).join();
+  },
+
+  /** Nights from today on, for so many days ahead. */
+  createCalendarOptions(selectedDays: readonly string[] = [], days = 30): CalendarOptions {
+    const range = { from: dayjs(), to: dayjs().add(days, 'day') };
+    return {
+      ...CalendarOptionsUtils.prepareOptions(CalendarPickMode.range, selectedDays, range),
+      canPickSameDay: false,
+    };
+  },
+};

@@ -1,0 +1,219 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { BehaviorSubject, Observable, Subject, map, filter } from 'rxjs';
+import { StorageService } from '@app/core/session/storage.service';
+import { forgetWithUser, userState } from '@app/core/session/user-state';
+import type { HotelCityRecord } from '@app/shared/resources/records';
+import type { HotelSearchProtocolType, HotelSortType, HotelTipWordType } from '../hotel-constants';
+import type {
+  Hotel,
+  HotelPriceCondition,
+  HotelRatePlan,
+  HotelRoom,
+  HotelSearchContext,
+  HotelSearchParams,
+  HotelUserLocation,
+} from '../records';
+import * as change from './search-params';
+
+const storageKey = 'hotel-search-params-cache';
+
+/** A value that may be absent, once there has been one. */
+type Sent<T> = { value: T } | null;
+
+const sentOnes = <T>(state: BehaviorSubject<Sent<T>>): Observable<T> =>
+  state.pipe(
+    filter(sent => sent !== null),
+    map(({ value }) => value),
+  );
+
+/**
+ * The one search that all pages read and change, from the search form to the order. An update stands in the
+ * context before the call returns; what it yields is the end of the write to the device's store.
+ */
+@Injectable({ providedIn: 'root' })
+export class HotelSearchService {
+  private readonly storage = inject(StorageService);
+  private readonly sentParams = userState<Sent<HotelSearchParams | undefined>>(null);
+  private readonly sentContext = userState<Sent<HotelSearchContext>>(null);
+  private readonly sentCity = userState<Sent<HotelCityRecord | undefined>>(null);
+  private readonly priceExpired = new Subject<void>();
+  private readonly days = signal<readonly string[]>([]);
+  private context: HotelSearchContext = {};
+  private city?: HotelCityRecord;
+
+  constructor() {
+    forgetWithUser(() => {
+      this.context = {};
+      this.city = undefined;
+      this.days.set([]);
+      void this.storage.remove(storageKey);
+    });
+  }
+
+  get searchContext(): HotelSearchContext {
+    return this.context;
+  }
+
+  get searchParams(): HotelSearchParams | undefined {
+    return this.context.searchParams;
+  }
+
+  get currentCity(): HotelCityRecord | undefined {
+    return this.city;
+  }
+
+  /** Check-in and check-out, never in the past. */
+  get pickedDays(): readonly string[] {
+    return change.currentStay(this.days());
+  }
+
+  set pickedDays(days: readonly string[]) {
+    this.days.set(days);
+  }
+
+  /** The text of a keyword field: a point of interest reads like a keyword. */
+  get keyWord(): string | undefined {
+    const position = this.searchParams?.condition?.position;
+    return this.context.locationType === 'Poi' && position ? position : this.searchParams?.keyWord;
+  }
+
+  watchSearchParams(): Observable<HotelSearchParams | undefined> {
+    return sentOnes(this.sentParams);
+  }
+
+  watchContext(): Observable<HotelSearchContext> {
+    return sentOnes(this.sentContext);
+  }
+
+  watchCurrentCity(): Observable<HotelCityRecord | undefined> {
+    return sentOnes(this.sentCity);
+  }
+
+  /** The prices on show are out of date. */
+  onPriceExpired(): Observable<void> {
+    return this.priceExpired.asObservable();
+  }
+
+  emitPriceExpired(): void {
+    this.priceExpired.next();
+  }
+
+  updateSearchParams(params?: HotelSearchParams): Promise<void> {
+    const searchParams = change.cleaned(params);
+    this.context = { ...this.context, searchParams };
+    this.sentParams.next({ value: searchParams });
+    return this.updateContext(this.context);
+  }
+
+  /** Listeners get the given record, so a page hands in the whole context. */
+  updateContext(context: HotelSearchContext): Promise<void> {
+    this.context = { ...this.context, ...context };
+    this.sentContext.next({ value: context });
+    return this.storage.saveValue(storageKey, context);
+  }
+
+  updateCheckDates(checkIn: string, checkOut: string): Promise<void> {
+    this.pickedDays = [checkIn, checkOut];
+    return this.updateSearchParams(change.withDates(this.searchParams, checkIn, checkOut));
+  }
+
+  updateOrderBy(orderBy?: HotelSortType): Promise<void> {
+    return this.updateSearchParams({ ...this.searchParams, orderBy });
+  }
+
+  updatePriceRange(ranges?: HotelPriceCondition[]): Promise<void> {
+    return this.updateSearchParams(change.withPriceRanges(this.searchParams, ranges));
+  }
+
+  /** Stars go with the price. */
+  clearPriceCondition(): Promise<void> {
+    return this.updateSearchParams(change.withoutPrice(this.searchParams));
+  }
+
+  async updateProtocolType(searchProtocolType: HotelSearchProtocolType): Promise<void> {
+    if (this.searchParams) await this.updateSearchParams({ ...this.searchParams, searchProtocolType });
+  }
+
+  updateBrands(brands?: string[]): Promise<void> {
+    return this.updateSearchParams(change.withBrands(this.searchParams, brands, this.context.locationType));
+  }
+
+  updateKeyWord(keyWord?: string): Promise<void> {
+    return this.updateSearchParams(change.withKeyWord(this.searchParams, keyWord));
+  }
+
+  /** Without a place the search is no longer bound to one. The point is that of a "Poi". */
+  updateLocationParams(
+    place?: change.HotelPlace,
+    type?: HotelTipWordType,
+    point?: change.HotelPlacePoint,
+  ): Promise<void> {
+    const params = change.withPlace(this.searchParams, place, type, point);
+    this.context = { ...this.context, locationType: type };
+    return this.updateSearchParams(params);
+  }
+
+  /** Takes away what belongs to one city: keyword, place, brands and stars. */
+  async clearKeyWords(): Promise<void> {
+    if (!this.searchParams) return;
+    if (this.context.locationType === 'Poi') this.context = { ...this.context, locationType: undefined };
+    const params = change.withoutWords(this.searchParams);
+    await this.updateSearchParams({ ...params, condition: params.condition ?? {} });
+  }
+
+  /** The same on the user's wish; hotels around them stay around them. */
+  async clearSearchCondition(): Promise<void> {
+    if (!this.searchParams) return;
+    const params = change.withoutWords(this.searchParams);
+    const { currentLocation } = this.context;
+    await this.updateSearchParams(
+      currentLocation?.isManual ? change.withUserPosition(params, currentLocation) : params,
+    );
+  }
+
+  updateCurrentLocation(currentLocation: HotelUserLocation): Promise<void> {
+    this.context = { ...this.context, currentLocation };
+    return currentLocation.isManual
+      ? this.updateSearchParams(change.withUserPosition(this.searchParams, currentLocation))
+      : this.clearLocation();
+  }
+
+  /** No new search begins: listeners of the params hear nothing. */
+  clearLocation(): Promise<void> {
+    const { currentLocation } = this.context;
+    this.context = {
+      ...this.context,
+      searchParams: change.withoutUserPosition(this.searchParams),
+      currentLocation: currentLocation && { ...currentLocation, isManual: false },
+    };
+    return this.updateContext(this.context);
+  }
+
+  /** Decides who pays, also where no search follows; nobody is told, so no list is loaded again. */
+  updateTravelType(isOnBusiness: boolean): void {
+    const searchParams = change.withTravelType(this.searchParams, isOnBusiness);
+    this.context = { ...this.context, isOnBusiness, searchParams };
+  }
+
+  async selectCity(city?: HotelCityRecord): Promise<void> {
+    if (city?.code === this.city?.code) return;
+    this.city = city;
+    this.sentCity.next({ value: city });
+    this.context = { ...this.context, city };
+    await this.updateContext(this.context);
+  }
+
+  /** With days, the hotel and its days change together. */
+  setHotelId(hotelId: string, days?: readonly string[]): Promise<void> {
+    this.context = { ...this.context, hotelId };
+    return days?.length === 2 ? this.updateCheckDates(days[0], days[1]) : this.updateContext(this.context);
+  }
+
+  setHotelDetail(hotel: Hotel): Promise<void> {
+    return this.updateContext({ ...this.context, hotel });
+  }
+
+  selectRoomRatePlan(ratePlan: HotelRatePlan, room: HotelRoom): Promise<void> {
+    return this.updateContext({ ...this.context, ratePlan, room });
+  }
+}

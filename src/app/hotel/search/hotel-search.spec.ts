@@ -1,0 +1,150 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { StorageService } from '@app/core/session/storage.service';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import type { HotelSearchParams } from '../records';
+import { HotelSearchService } from './hotel-search.service';
+
+const day = (offset: number) => dayjs().add(offset, 'day').format('YYYY-MM-DD');
+const poi: HotelSearchParams = {
+  keyWord: '春熙路',
+  condition: {
+    position: '环球中心',
+    tipWordType: 'Poi',
+    coordinates: { lon: 104, lat: 30 },
+    brands: ['澜庭'],
+    hotelLevels: ['Four'],
+    priceRanges: [{ priceFrom: 150, priceTo: 300 }],
+  },
+};
+
+function setUp(params?: HotelSearchParams) {
+  const sessionChange$ = new Subject<string>();
+  const storage = { sessionChange$, saveValue: () => new Promise(() => undefined), remove: vi.fn() };
+  TestBed.configureTestingModule({ providers: [{ provide: StorageService, useValue: storage }] });
+  const search = TestBed.inject(HotelSearchService);
+  if (params) void search.updateSearchParams(params);
+  return { search, sessionChange$, storage };
+}
+
+it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => unknown, unknown]>([
+  [
+    'a keyword takes the place of a point of interest',
+    poi,
+    search => search.updateKeyWord('软件园'),
+    { keyWord: '软件园' },
+  ],
+  [
+    'a district drops the point, but neither brands nor price',
+    poi,
+    search => search.updateLocationParams({ name: '武侯区', code: '510107' }, 'District'),
+    {
+      keyWord: '春熙路',
+      condition: {
+        position: '武侯区',
+        code: '510107',
+        tipWordType: 'District',
+        brands: ['澜庭'],
+        hotelLevels: ['Four'],
+        priceRanges: [{ priceFrom: 150, priceTo: 300 }],
+      },
+    },
+  ],
+  [
+    'a point of interest replaces the keyword',
+    { keyWord: '软件园' },
+    search => search.updateLocationParams({ name: '塔' }, 'Poi', { longitude: 104.1, latitude: 30.6 }),
+    { condition: { position: '塔', tipWordType: 'Poi', coordinates: { lon: 104.1, lat: 30.6 } } },
+  ],
+  [
+    'brands alone are a condition of brands',
+    undefined,
+    search => search.updateBrands(['澜庭']),
+    { condition: { brands: ['澜庭'], tipWordType: 'Brand' } },
+  ],
+  [
+    'no brands leave no kind behind',
+    { condition: { brands: ['澜庭'], tipWordType: 'Brand' } },
+    search => search.updateBrands([]),
+    { condition: {} },
+  ],
+  [
+    'another city keeps the price only',
+    poi,
+    search => search.clearKeyWords(),
+    { condition: { priceRanges: [{ priceFrom: 150, priceTo: 300 }] } },
+  ],
+  [
+    'the clear icon keeps hotels around the user',
+    poi,
+    search => {
+      void search.updateCurrentLocation({ longitude: 104, latitude: 30, isManual: true });
+      void search.clearSearchCondition();
+    },
+    {
+      condition: {
+        priceRanges: [{ priceFrom: 150, priceTo: 300 }],
+        coordinates: { lon: 104, lat: 30 },
+        tipWordType: 'CurrentLocation',
+      },
+    },
+  ],
+  [
+    'the radius of one request is gone with the next change',
+    { condition: { coordinates: { lon: 1, lat: 2 }, radius: 10, position: '', brands: [] } },
+    () => undefined,
+    { condition: { coordinates: { lon: 1, lat: 2 } } },
+  ],
+])('%s', (_case, before, change, after) => {
+  const { search } = setUp(before);
+  change(search);
+  expect(search.searchParams).toEqual(after);
+});
+
+it('has hotel and days together before anything is written to the device', () => {
+  const { search } = setUp({ cityCode: '5101' });
+  const heard: unknown[] = [];
+  search
+    .watchSearchParams()
+    .subscribe(() => heard.push([search.searchContext.hotelId, search.searchParams?.checkInDate]));
+  void search.setHotelId('H7', [day(2), day(4)]);
+  expect(heard).toEqual([
+    [undefined, undefined],
+    ['H7', day(2)],
+  ]);
+  expect(search.pickedDays).toEqual([day(2), day(4)]);
+});
+
+it('never offers days that have passed', () => {
+  const { search } = setUp();
+  expect(search.pickedDays).toEqual([day(0), day(1)]);
+  search.pickedDays = [day(-1), day(3)];
+  expect(search.pickedDays).toEqual([day(0), day(1)]);
+});
+
+it('starts no search when the travel type or the position is dropped', () => {
+  const { search } = setUp();
+  void search.updateCurrentLocation({ longitude: 104, latitude: 30, isManual: true });
+  let searches = 0;
+  search.watchSearchParams().subscribe(() => searches++);
+  search.updateTravelType(false);
+  void search.clearLocation();
+  expect(searches).toBe(1);
+  expect(search.searchContext).toMatchObject({
+    isOnBusiness: false,
+    currentLocation: { isManual: false },
+    searchParams: { travelType: 'OnPrivate', condition: {} },
+  });
+});
+
+it('leaves nothing to the next identity', () => {
+  const { search, sessionChange$, storage } = setUp(poi);
+  void search.selectCity({ code: '5101', name: '成都' });
+  void search.setHotelId('H7', [day(2), day(4)]);
+  sessionChange$.next('identity');
+  const heard: unknown[] = [];
+  search.watchSearchParams().subscribe(params => heard.push(params));
+  search.watchCurrentCity().subscribe(city => heard.push(city));
+  expect([heard, search.searchContext, search.pickedDays[0]]).toEqual([[], {}, day(0)]);
+  expect(storage.remove).toHaveBeenCalledWith('hotel-search-params-cache');
+});

@@ -1,0 +1,122 @@
+import { TravelType } from '@app/core/constants';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { removeEmptyFields } from '@app/shared/format/empty-fields';
+import type { HotelTipWordType } from '../hotel-constants';
+import type {
+  HotelPriceCondition,
+  HotelSearchCondition,
+  HotelSearchParams,
+  HotelUserLocation,
+} from '../records';
+
+// Every change of a search: each function answers new params and leaves the given ones alone.
+
+type Params = HotelSearchParams | undefined;
+type Stay = readonly string[];
+
+export interface HotelPlace {
+  name?: string;
+  code?: string;
+}
+
+export interface HotelPlacePoint {
+  longitude?: number | string;
+  latitude?: number | string;
+}
+
+const withCondition = (params: Params, condition: HotelSearchCondition | undefined): HotelSearchParams => ({
+  ...params,
+  condition,
+});
+
+function without<T extends object>(record: T | undefined, ...keys: (keyof T)[]): Partial<T> {
+  const copy: Partial<T> = { ...record };
+  keys.forEach(key => delete copy[key]);
+  return copy;
+}
+
+/** The radius belongs to a single request, and a field without a value is no condition. */
+export function cleaned(params: Params): Params {
+  if (!params?.condition) return params;
+  const condition = { ...params.condition };
+  if (condition.coordinates) delete condition.radius;
+  return withCondition(params, removeEmptyFields(condition));
+}
+
+/** Today and tomorrow in place of days that have passed meanwhile. */
+export function currentStay([checkIn, checkOut]: Stay): [string, string] {
+  const today = dayjs().format('YYYY-MM-DD');
+  if (checkIn && checkOut && checkIn >= today) return [checkIn, checkOut];
+  return [today, dayjs().add(1, 'day').format('YYYY-MM-DD')];
+}
+
+export const withDates = (params: Params, checkInDate: string, checkOutDate: string): HotelSearchParams => ({
+  ...params,
+  checkInDate,
+  checkOutDate,
+});
+
+export const withTravelType = (params: Params, isOnBusiness: boolean): HotelSearchParams => ({
+  ...params,
+  travelType: isOnBusiness ? TravelType.OnBusiness : TravelType.OnPrivate,
+});
+
+export const withPriceRanges = (params: Params, priceRanges?: HotelPriceCondition[]): HotelSearchParams =>
+  withCondition(params, { ...params?.condition, priceRanges });
+
+export function withoutPrice(params: Params): HotelSearchParams {
+  return withCondition(params, without(params?.condition, 'priceRanges', 'hotelLevels'));
+}
+
+/** Brands alone make the condition one of brands; beside a place they leave its kind alone. */
+export function withBrands(
+  params: Params,
+  brands: string[] | undefined,
+  locationType: HotelTipWordType | undefined,
+): HotelSearchParams {
+  const condition = { ...params?.condition, brands };
+  if (!condition.position) condition.tipWordType = brands?.length ? 'Brand' : locationType;
+  return withCondition(params, condition);
+}
+
+/** A point of interest is a keyword too, so a new one takes the place of its condition. */
+export function withKeyWord(params: Params, keyWord?: string): HotelSearchParams {
+  const isPoint = params?.condition?.tipWordType === 'Poi';
+  return { ...params, keyWord, condition: isPoint ? undefined : params?.condition };
+}
+
+export function withPlace(
+  params: Params,
+  place: HotelPlace | undefined,
+  tipWordType?: HotelTipWordType,
+  point?: HotelPlacePoint,
+): HotelSearchParams {
+  const condition: HotelSearchCondition = {
+    ...without(params?.condition, 'coordinates', 'radius'),
+    position: place?.name,
+    code: place?.code,
+    tipWordType,
+  };
+  if (tipWordType !== 'Poi') return withCondition(params, condition);
+  condition.coordinates = { lon: Number(point?.longitude), lat: Number(point?.latitude) };
+  return { ...params, keyWord: undefined, condition };
+}
+
+/** Hotels around the user. */
+export const withUserPosition = (params: Params, location: HotelUserLocation): HotelSearchParams =>
+  withCondition(params, {
+    ...params?.condition,
+    coordinates: { lon: Number(location.longitude), lat: Number(location.latitude) },
+    tipWordType: 'CurrentLocation',
+  });
+
+export function withoutUserPosition(params: Params): HotelSearchParams {
+  if (params?.condition?.tipWordType !== 'CurrentLocation') return { ...params };
+  return withCondition(params, without(params.condition, 'tipWordType', 'coordinates'));
+}
+
+/** Of all that narrows the search only the price stays. */
+export function withoutWords(params: HotelSearchParams): HotelSearchParams {
+  const priceRanges = params.condition?.priceRanges;
+  return withCondition(without(params, 'keyWord'), priceRanges && { priceRanges });
+}
