@@ -34,13 +34,17 @@ it.each([
 });
 
 type Answer = PaymentResultStatus | Error;
-it.each<[heard: PaymentResultStatus, questions: number, answers: Answer[]]>([
+it.each<[heard: PaymentResultStatus, questions: number, answers: Answer[], order?: string]>([
+  // Paid, though the result is lost or lags behind.
+  ['PAID_SUCCESS', 1, [new Error('offline')], 'Paid'],
+  ['PAID_SUCCESS', 1, ['PAID_FAIL'], 'PreBilled'],
+  ['PAID_FAIL', 1, ['PAID_FAIL'], 'offline'],
   ['PAID_SUCCESS', 2, ['PAYING', 'PAID_SUCCESS']],
   ['PAID_SUCCESS', 3, ['PAYING', 'PAID_POLLING', 'PAID_SUCCESS']],
   ['BUSY', 3, ['PAYING', 'PAYING', 'PAYING', 'PAID_SUCCESS']],
   ['BUSY', 1, [new Error('offline'), 'PAID_SUCCESS']],
   ['CLOSED', 1, ['CLOSED']],
-])('follows a payment to "%s" with %i questions', async (expected, questions, answers) => {
+])('follows a payment to "%s" with %i questions', async (expected, questions, answers, paymentStatus) => {
   vi.useFakeTimers();
   const getPaymentResult = vi.fn((): Observable<unknown> => {
     const answer = answers[getPaymentResult.mock.calls.length - 1];
@@ -49,9 +53,10 @@ it.each<[heard: PaymentResultStatus, questions: number, answers: Answer[]]>([
   TestBed.configureTestingModule({
     providers: [{ provide: PaymentHttpService, useValue: { getPaymentResult } }],
   });
+  const order$ = paymentStatus === 'offline' ? throwError(() => new Error('offline')) : of({ paymentStatus });
   const heard: unknown[] = [];
   TestBed.inject(PaymentOutcomeService)
-    .follow({ orderId: '2', bizType: 'Flight' }, 3000, 6000)
+    .follow({ orderId: '2', bizType: 'Flight' }, 3000, 6000, order$)
     .subscribe(status => heard.push(status));
   await vi.advanceTimersByTimeAsync(20_000);
   vi.useRealTimers();

@@ -37,12 +37,20 @@ it('asks once, after the way out was refused, and then leads on', async () => {
 
 it('keeps a running payment without a question, but never an expired login', async () => {
   const { visit, refuse, overlays } = setUp();
-  expect(visit.leaveConfirm(vi.fn(), true)).toBe(false);
+  expect(visit.leaveConfirm(vi.fn(), 'paying')).toBe(false);
   refuse();
   await Promise.resolve();
   expect(overlays.created).toHaveLength(0);
   TestBed.resetTestingModule();
-  expect(setUp('/auth/login').visit.leaveConfirm(vi.fn(), true)).toBe(true);
+  expect(setUp('/auth/login').visit.leaveConfirm(vi.fn(), 'paying')).toBe(true);
+});
+
+it('leads away from an order that is paid without a question', () => {
+  const { visit, refuse, overlays } = setUp();
+  const quit = vi.fn();
+  expect(visit.leaveConfirm(quit, 'closed')).toBe(false);
+  refuse();
+  expect([quit.mock.calls.length, overlays.created.length]).toEqual([1, 0]);
 });
 
 it('tells of a return to the app only while its page is in front', () => {

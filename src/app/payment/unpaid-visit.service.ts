@@ -42,24 +42,26 @@ export class UnpaidVisitService {
 
   /**
    * For the leave guard: refuses the way out and asks; `quit` follows the answer "退出". A payment under way is
-   * not left at all.
+   * not left at all. With an order that can't be paid (any more) there is nothing to ask, but what lies behind the
+   * page may be the form that has placed it: `quit` follows at once.
    */
-  leaveConfirm(quit: () => void, isPaying = false): boolean {
+  leaveConfirm(quit: () => void, order: 'unpaid' | 'paying' | 'closed' = 'unpaid'): boolean {
     const target = this.router.currentNavigation()?.extractedUrl.toString() ?? '';
     // An expired login has to reach the sign-in.
     if (this.isFree || target.startsWith('/auth')) return true;
-    if (!this.isAsking && !isPaying) {
+    if (!this.isAsking && order !== 'paying') {
       this.isAsking = true;
       // Each navigation closes the alerts it finds: ours comes after the refused one.
       this.router.events
         .pipe(first(event => event instanceof NavigationCancel))
-        .subscribe(() => void this.ask(quit));
+        .subscribe(() => void this.lead(quit, order === 'closed'));
     }
     return false;
   }
 
-  private async ask(quit: () => void): Promise<void> {
+  private async lead(quit: () => void, isClosed: boolean): Promise<void> {
     this.isAsking = false;
+    if (isClosed) return quit();
     await this.alert.showAlertWithCustomOptions({
       message: '订单还未支付，是否确认退出',
       backdropDismiss: false,

@@ -1,11 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, catchError, exhaustMap, first, map, of, timer } from 'rxjs';
+import { type Observable, catchError, exhaustMap, first, map, of, switchMap, timer } from 'rxjs';
 import { PaymentResultStatus } from '@app/core/constants';
 import { getLogger } from '@app/core/logging/logger';
+import { isSettled } from '../pay-ending';
 import { PaymentHttpService } from '../payment-http.service';
 import type { PaymentResultQuery } from '../records';
 
-const { BUSY, ERROR, PAYING, POLLING } = PaymentResultStatus;
+const { BUSY, ERROR, PAYING, POLLING, SUCCESS } = PaymentResultStatus;
 const isOpen = (status: PaymentResultStatus): boolean => status === PAYING || status === POLLING;
 
 @Injectable({ providedIn: 'root' })
@@ -13,8 +14,16 @@ export class PaymentOutcomeService {
   private readonly logger = getLogger('PaymentOutcomeService');
   private readonly http = inject(PaymentHttpService);
 
-  /** Asks until a payment is settled and yields how. One still open at the limit, or lost track of, is "BUSY". */
-  follow(query: PaymentResultQuery, periodMs: number, limitMs: number): Observable<PaymentResultStatus> {
+  /**
+   * Asks until a payment is settled and yields how. One still open at the limit, or lost track of, is "BUSY". The
+   * result may lag behind the order: before anything but a success is told, `order$` has the last word.
+   */
+  follow(
+    query: PaymentResultQuery,
+    periodMs: number,
+    limitMs: number,
+    order$: Observable<{ paymentStatus?: string }>,
+  ): Observable<PaymentResultStatus> {
     return timer(0, periodMs).pipe(
       // A slow answer is waited for: requests never overlap.
       exhaustMap(tick =>
@@ -28,6 +37,18 @@ export class PaymentOutcomeService {
         this.logger.warn('getPaymentResult', error);
         return of(BUSY);
       }),
+      switchMap(status => (status === SUCCESS ? of(status) : this.confirm(status, order$))),
+    );
+  }
+
+  private confirm(
+    status: PaymentResultStatus,
+    order$: Observable<{ paymentStatus?: string }>,
+  ): Observable<PaymentResultStatus> {
+    return order$.pipe(
+      first(),
+      map(order => (isSettled(order) ? SUCCESS : status)),
+      catchError(() => of(status)),
     );
   }
 }

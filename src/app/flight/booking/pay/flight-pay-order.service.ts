@@ -1,8 +1,18 @@
-import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type Observable, defer, delay, filter, firstValueFrom, shareReplay, switchMap, tap } from 'rxjs';
+import {
+  type Observable,
+  defer,
+  delay,
+  filter,
+  firstValueFrom,
+  map,
+  shareReplay,
+  switchMap,
+  tap,
+} from 'rxjs';
 import { FlightConfigService } from '@app/core/common/flight-config.service';
-import { OrderOperation, type PayMode, PaymentResultStatus } from '@app/core/constants';
+import { OrderOperation, PaymentResultStatus } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -13,8 +23,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/core/common/tel.service';
-import { isSettled, payEnding } from '@app/payment/pay-ending';
-import { PayModalService } from '@app/payment/pay-modal.service';
+import { type OrderPayEnding, OrderPayment } from '@app/payment/order-payment';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
@@ -34,7 +43,6 @@ export class FlightPayOrderService {
   private readonly query = inject(FlightOrderQueryHttpService);
   private readonly operation = inject(FlightOrderOperationHttpService);
   private readonly price = inject(FlightPrepayValidationService);
-  private readonly sheets = inject(PayModalService);
   private readonly realTicket = inject(FlightConfigService);
   private readonly visit = inject(UnpaidVisitService);
   private readonly pageData = inject(PageDataService);
@@ -56,26 +64,26 @@ export class FlightPayOrderService {
   );
   readonly canBePaid = computed(() => !!this.order.value()?.flightOrderOperation.canBePaid);
 
-  /** From the tap until the payment has ended, whatever the end. */
-  private readonly isPaying = signal(false);
+  private readonly payment = new OrderPayment(
+    () => this.queryOrderDetail().pipe(tap(order => this.order.show(order))),
+    order => !!order.flightOrderOperation.canBePaid,
+  );
   private transactionId?: string;
-  /** Money may have moved without an answer: the order has to tell before anybody pays again. */
-  private isInDoubt = false;
-  private isOver = false;
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => (this.isOver = true));
     this.visit.returned$
       .pipe(
-        filter(() => !this.isPaying() && !!this.order.value()),
+        filter(() => !this.payment.isPaying() && !!this.order.value()),
+        switchMap(() => this.payment.isSettledNow()),
+        filter(Boolean),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void this.checkOrderPayStatus());
+      .subscribe(() => this.processOrderPaid());
   }
 
   /** The pay action, however it was started. */
   async confirmAskOrder(): Promise<void> {
-    if (this.isPaying() || !this.order.value()) return;
+    if (this.payment.isPaying() || !this.order.value()) return;
     if (!(await firstValueFrom(this.realTicket.shouldAlertRealTicket()))) return this.startPayOrder();
     await this.alert.showAlertWithCustomOptions({
       title: '警告!',
@@ -86,7 +94,9 @@ export class FlightPayOrderService {
   }
 
   leaveConfirm(): boolean {
-    return this.visit.leaveConfirm(() => void this.enterOrderDetailPage(), this.isPaying());
+    const isOver = !!this.order.value() && !this.canBePaid();
+    const state = this.payment.isPaying() ? 'paying' : isOver ? 'closed' : 'unpaid';
+    return this.visit.leaveConfirm(() => void this.enterOrderDetailPage(), state);
   }
 
   async enterOrderDetailPage(priceInvalid = false): Promise<void> {
@@ -105,47 +115,31 @@ export class FlightPayOrderService {
 
   private async startPayOrder(): Promise<void> {
     const order = this.order.value();
-    if (!order || this.isPaying()) return;
-    this.isPaying.set(true);
-    let followUp: (() => unknown) | undefined;
-    try {
-      if (this.isInDoubt && !(await this.checkOrderPayStatus())) return;
-      followUp = await this.pay(order);
-    } catch (error) {
-      // The HTTP chain has told the user.
-      this.logger.warn('startPayOrder', error);
-    } finally {
-      this.isPaying.set(false);
-    }
-    if (!this.isOver) await followUp?.();
-  }
-
-  /** Answers what follows once the payment is over. */
-  private async pay(order: FlightOrderDetail): Promise<(() => unknown) | undefined> {
-    const payMode = await firstValueFrom(this.payLine.payMode(order), { defaultValue: undefined });
-    if (!payMode) return undefined;
+    if (!order) return;
     let verdict: PriceVerdict = { is: 'confirmed' };
     const beforePrePayFn = () =>
       defer(async () => {
         if (this.payLine.needsPriceCheck(order)) verdict = await this.price.validate(order);
         return verdict.is === 'confirmed';
       });
-    const result = await firstValueFrom(
-      this.sheets.showPayModal({
-        payMode,
-        price: order.paymentAmount,
-        orderId: order.id,
-        showLoading: false,
-        bizType: 'Flight',
-        beforePrePayFn,
-      }),
+    const ending = await this.payment.pay(
+      this.payLine.payMode(order).pipe(
+        map(payMode => ({
+          payMode,
+          price: order.paymentAmount,
+          orderId: order.id,
+          showLoading: false,
+          bizType: 'Flight' as const,
+          beforePrePayFn,
+        })),
+      ),
     );
-    if (verdict.is !== 'confirmed') return () => this.explain(verdict);
-    return () => this.end(payMode, result);
+    if (!ending) return;
+    if (verdict.is === 'confirmed') await this.end(ending);
+    else await this.explain(verdict);
   }
 
-  private async end(payMode: PayMode, result: Parameters<typeof payEnding>[1]): Promise<void> {
-    const ending = payEnding(payMode, result);
+  private async end(ending: OrderPayEnding): Promise<void> {
     switch (ending.how) {
       case 'personal':
         this.transactionId = ending.transactionId;
@@ -154,14 +148,17 @@ export class FlightPayOrderService {
         return this.goToSuccessPage({ success: true, status: PaymentResultStatus.SUCCESS });
       case 'refused':
         return this.explainRefusal(ending.error);
+      case 'settled':
+        return this.processOrderPaid();
+      case 'closed':
+        return this.order.load();
     }
   }
 
   private async explainRefusal(error: unknown): Promise<void> {
-    if (!isRefusal(error)) {
-      this.isInDoubt = true;
-      await this.checkOrderPayStatus();
-    } else if (!this.payLine.tellsRefusal) {
+    // Of anything else the user knows already.
+    if (!isRefusal(error)) return;
+    if (!this.payLine.tellsRefusal) {
       await this.goToSuccessPage({ success: false, status: PaymentResultStatus.FAIL });
     } else if (error.code === 1) {
       this.tellAndLeave(error.message, '返回');
@@ -203,24 +200,9 @@ export class FlightPayOrderService {
     }
   }
 
-  /** Whether the order still waits for its payment. One that was paid meanwhile leads on. */
-  private async checkOrderPayStatus(): Promise<boolean> {
-    try {
-      const order = await firstValueFrom(this.queryOrderDetail());
-      this.isInDoubt = false;
-      // A late answer has nothing to say to whoever has moved on.
-      if (!this.visit.isInFront || this.isOver) return false;
-      if (isSettled(order)) this.processOrderPaid();
-      else if (order.flightOrderOperation.canBePaid && this.canBePaid()) return true;
-      else this.order.load();
-      return false;
-    } catch (error) {
-      this.logger.warn('checkOrderPayStatus', error);
-      return false;
-    }
-  }
-
   private processOrderPaid(): void {
+    // A late answer has nothing to say to whoever has moved on.
+    if (!this.visit.isInFront) return;
     const { transactionId } = this;
     void this.alert.showAlertWithSingleButton({
       message: '订单已支付',

@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TravelType } from '@app/core/constants';
+import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
@@ -57,7 +58,7 @@ import { OperationSuccessService } from './operation-success.service';
       font-size: 15px;
     }
   `,
-  providers: [OperationSuccessService],
+  providers: [OperationSuccessService, OutcomeVisitService],
 })
 export class OperationSuccessPage {
   protected readonly visit = inject(OperationSuccessService);

@@ -3,6 +3,7 @@ import { Subject, of, throwError } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
+import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { PaymentHttpService } from '@app/payment/payment-http.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FlightOrderNetCheckInHttpService } from '../../orders/flight-order-net-check-in-http.service';
@@ -29,6 +30,7 @@ function setUp() {
   TestBed.configureTestingModule({
     providers: [
       OperationSuccessService,
+      OutcomeVisitService,
       tmcFlightLine,
       provideOverlays(overlays),
       { provide: FlightPayLine, useClass: TmcFlightPayLine },

@@ -1,19 +1,18 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Router, type UrlTree } from '@angular/router';
-import { type Observable, catchError, firstValueFrom, map, of, switchMap } from 'rxjs';
+import type { UrlTree } from '@angular/router';
+import { type Observable, catchError, firstValueFrom, map, of } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
-import { OrderOperation, PaymentResultStatus } from '@app/core/constants';
+import { OrderOperation } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { PaymentOutcomeService } from '@app/payment/outcome/payment-outcome.service';
-import { isSettled } from '@app/payment/pay-ending';
 import { paymentResultQuery } from '@app/payment/pre-pay';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { FlightOrderNetCheckInHttpService } from '../../orders/flight-order-net-check-in-http.service';
@@ -46,11 +45,7 @@ export class OperationSuccessService {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly gesture = inject(SwipeGestureService);
-  private readonly angularRouter = inject(Router);
-
-  private readonly openedFrom = this.angularRouter.currentNavigation()?.previousNavigation?.finalUrl;
-  private isLeadingOn = false;
+  private readonly visit = inject(OutcomeVisitService);
 
   private readonly record = signal<FlightOperationResult | undefined>(undefined);
   private readonly netCheckInData = signal<NetCheckInStatusResult | null>(null);
@@ -65,16 +60,8 @@ export class OperationSuccessService {
     );
   });
 
-  constructor() {
-    this.gesture.setSwipeGestureEnabled(false);
-    this.destroyRef.onDestroy(() => this.gesture.setSwipeGestureEnabled(true));
-  }
-
-  /** The page behind has done its work: whoever went back there would apply, or pay, once more. */
   leaveConfirm(): boolean | UrlTree {
-    const target = this.angularRouter.currentNavigation()?.extractedUrl;
-    if (this.isLeadingOn || target?.toString() !== this.openedFrom?.toString()) return true;
-    return this.angularRouter.parseUrl(this.line.home);
+    return this.visit.leaveConfirm(this.line.home);
   }
 
   async setup(): Promise<void> {
@@ -94,12 +81,12 @@ export class OperationSuccessService {
   }
 
   goToHomePage(): void {
-    this.isLeadingOn = true;
+    this.visit.leadOn();
     void this.router.navigateRoot(this.line.home);
   }
 
   async goToOrderDetail(): Promise<void> {
-    this.isLeadingOn = true;
+    this.visit.leadOn();
     const { orderId = '', operation } = this.record() ?? {};
     const address = this.line.orderAddress(orderId);
     if (operation === OrderOperation.payOrder) await this.router.navigateRoot(address);
@@ -110,7 +97,7 @@ export class OperationSuccessService {
   async netCheckin(): Promise<void> {
     const [order, netCheckInData] = [this.order(), this.netCheckInData()];
     if (!order || !netCheckInData) return;
-    this.isLeadingOn = true;
+    this.visit.leadOn();
     const params: SelectSeatParams = { netCheckInData, order };
     await firstValueFrom(this.pageData.set(this.line.operationKeys.selectSeat, params));
     await this.router.navigateRoot(`${this.line.orderAddress(order.id)}/select-seat`);
@@ -133,25 +120,14 @@ export class OperationSuccessService {
         paymentResultQuery({ orderId, bizType: 'Flight' }, transactionId),
         askEvery,
         this.payLine.followFor,
+        this.orders.getFlightOrderDetail(orderId),
       )
-      .pipe(
-        switchMap(status => this.confirmFailure(orderId, status)),
-        takeUntilDestroyed(this.destroyRef),
-      )
+      .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(status => {
         void overlay.dismiss();
         this.refresh.refresh();
         this.outcome.set(operationOutcome({ ...record, transactionId, status }, this.order()));
       });
-  }
-
-  /** The result may lag behind the order: before a failure is told, the order has the last word. */
-  private confirmFailure(orderId: string, status: PaymentResultStatus): Observable<PaymentResultStatus> {
-    if (status === PaymentResultStatus.SUCCESS) return of(status);
-    return this.orders.getFlightOrderDetail(orderId).pipe(
-      map(order => (isSettled(order) ? PaymentResultStatus.SUCCESS : status)),
-      catchError(() => of(status)),
-    );
   }
 
   private getOrderDetails(orderId: string): Observable<FlightOrderDetail | null> {

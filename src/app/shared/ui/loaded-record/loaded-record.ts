@@ -40,6 +40,13 @@ export class LoadedRecord<T> {
     this.destroyed.onDestroy(() => clearTimeout(timer));
   }
 
+  /** Takes a newer record that was had in another way. */
+  show(value: T): void {
+    this.request?.unsubscribe();
+    this.running.set(false);
+    this.shown.set(value);
+  }
+
   load(): void {
     this.request?.unsubscribe();
     this.failure.set(undefined);

@@ -1,0 +1,87 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, Subject, of, throwError } from 'rxjs';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { OrderPayment } from './order-payment';
+import { PayModalService } from './pay-modal.service';
+import type { PayModalProps, PayModalResult } from './sheet-records';
+
+interface Order {
+  paymentStatus: string;
+  canBePaid: boolean;
+}
+const order = { payMode: 'CorpCredit', orderId: '2', bizType: 'Train', price: 90 } as PayModalProps;
+const unpaid: Order = { paymentStatus: 'UnPaid', canBePaid: true };
+const paid: Order = { paymentStatus: 'PreBilled', canBePaid: false };
+const gone: Order = { paymentStatus: 'UnPaid', canBePaid: false };
+const failed = (error: AppError) => ({ success: false, status: 'PAID_FAIL', error }) as PayModalResult;
+const refused = new AppError(ErrorType.business, 7, '订单已支付');
+const lost = new AppError(ErrorType.http, ErrorCode.offline, '');
+const wrong = new AppError(ErrorType.system, ErrorCode.wrongParameter, '');
+
+function setUp() {
+  const sheet = new Subject<PayModalResult | undefined>();
+  const showPayModal = vi.fn(() => sheet);
+  const ask = vi.fn((): Observable<Order> => of(unpaid));
+  TestBed.configureTestingModule({
+    providers: [{ provide: PayModalService, useValue: { showPayModal } }],
+  });
+  const payment = TestBed.runInInjectionContext(() => new OrderPayment(ask, ({ canBePaid }) => canBePaid));
+  /** Pays once; the sheet closes with `result`. */
+  const payAndEnd = async (result?: PayModalResult) => {
+    const ending = payment.pay(order);
+    await vi.waitFor(() => expect(sheet.observed).toBe(true));
+    sheet.next(result);
+    return ending;
+  };
+  return { payment, sheet, showPayModal, ask, payAndEnd };
+}
+
+it('opens one sheet, also while the way to pay is still being asked for', async () => {
+  const { payment, sheet, showPayModal } = setUp();
+  const order$ = new Subject<PayModalProps>();
+  const first = payment.pay(order$);
+  expect([payment.isPaying(), await payment.pay(order)]).toEqual([true, undefined]);
+  order$.next(order);
+  await vi.waitFor(() => expect(showPayModal).toHaveBeenCalledOnce());
+  expect(await payment.pay(order)).toBeUndefined();
+  sheet.next(undefined);
+  expect([await first, payment.isPaying()]).toEqual([{ how: 'left' }, false]);
+});
+
+it.each([
+  ['refused', refused, of(unpaid)],
+  ['settled', refused, of(paid)],
+  ['refused', refused, throwError(() => lost)],
+  ['refused', wrong, of(unpaid)],
+  ['settled', lost, of(paid)],
+  ['closed', lost, of(gone)],
+  ['unsure', lost, of(unpaid)],
+  ['unsure', lost, throwError(() => lost)],
+])('is "%s" after a billing ended with %s', async (how, error, order$) => {
+  const { ask, payAndEnd } = setUp();
+  ask.mockReturnValue(order$);
+  expect(await payAndEnd(failed(error))).toMatchObject({ how });
+});
+
+it('asks the order before it is billed again, until the order has told', async () => {
+  const { payment, ask, showPayModal, payAndEnd } = setUp();
+  await payAndEnd(failed(lost));
+  ask.mockReturnValueOnce(throwError(() => lost)).mockReturnValueOnce(of(paid));
+  expect([await payment.pay(order), await payment.pay(order)]).toEqual([
+    { how: 'unsure' },
+    { how: 'settled' },
+  ]);
+  expect(showPayModal).toHaveBeenCalledOnce();
+  expect(await payAndEnd({ success: true, status: 'PAID_SUCCESS' } as PayModalResult)).toEqual({
+    how: 'credit',
+  });
+});
+
+it('says nothing to a page that has gone', async () => {
+  const { payment, sheet } = setUp();
+  const ending = payment.pay(order);
+  await Promise.resolve();
+  TestBed.resetTestingModule();
+  sheet.next(failed(refused));
+  expect(await ending).toBeUndefined();
+});

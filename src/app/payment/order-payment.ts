@@ -1,0 +1,93 @@
+import { DestroyRef, inject, signal } from '@angular/core';
+import { type Observable, firstValueFrom, isObservable, of } from 'rxjs';
+import { isRefusal, mayHaveHappened } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { type PayEnding, isSettled, payEnding } from './pay-ending';
+import { PayModalService } from './pay-modal.service';
+import type { PayModalProps } from './sheet-records';
+
+/**
+ * - "settled": the order is paid, whatever the sheet has said.
+ * - "closed": it can't be paid any more.
+ * - "unsure": money may have moved, and the order doesn't tell yet. The next try asks it first.
+ */
+export type OrderPayEnding = PayEnding | { how: 'settled' | 'closed' | 'unsure' };
+
+/**
+ * Pays the order of a page once. Create it in the page or in its service, and let `ask` show the order that it finds:
+ *
+ *     private readonly payment = new OrderPayment(
+ *       () => this.http.getDetail(this.orderId).pipe(tap(order => this.order.show(order))),
+ *       order => order.canBePaid,
+ *     );
+ */
+export class OrderPayment<Order extends { paymentStatus?: string }> {
+  private readonly logger = getLogger('OrderPayment');
+  private readonly sheets = inject(PayModalService);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly running = signal(false);
+  /** The last billing has failed: before anybody pays again the order has to tell. */
+  private isInDoubt = false;
+
+  /** From the tap until the payment has ended, whatever the end. */
+  readonly isPaying = this.running.asReadonly();
+
+  constructor(
+    private readonly ask: () => Observable<Order>,
+    private readonly canBePaid: (order: Order) => boolean,
+  ) {}
+
+  /**
+   * Opens the sheet and answers how the payment has ended. Nothing when another one is running, when the page has gone
+   * meanwhile, and when `order` is a stream that ends without a value: its owner has told why.
+   */
+  async pay(order: PayModalProps | Observable<PayModalProps>): Promise<OrderPayEnding | undefined> {
+    if (this.running()) return undefined;
+    this.running.set(true);
+    try {
+      const ending = await this.payOnce(isObservable(order) ? order : of(order));
+      return this.destroyed.destroyed ? undefined : ending;
+    } catch (error) {
+      // The HTTP chain has told the user.
+      this.logger.warn('pay', error);
+      return undefined;
+    } finally {
+      this.running.set(false);
+    }
+  }
+
+  /** For the return from another app, in which the user may have paid; undefined when the order didn't load. */
+  async isSettledNow(): Promise<boolean | undefined> {
+    const state = await this.look();
+    return state === 'unsure' ? undefined : state === 'settled';
+  }
+
+  private async payOnce(order$: Observable<PayModalProps>): Promise<OrderPayEnding | undefined> {
+    if (this.isInDoubt) {
+      const state = await this.look();
+      if (state !== 'open') return { how: state };
+      this.isInDoubt = false;
+    }
+    const order = await firstValueFrom(order$, { defaultValue: undefined });
+    if (!order || this.destroyed.destroyed) return undefined;
+    const ending = payEnding(order.payMode, await firstValueFrom(this.sheets.showPayModal(order)));
+    if (ending.how !== 'refused') return ending;
+    this.isInDoubt = true;
+    const state = await this.look();
+    if (state === 'settled') return { how: state };
+    if (!mayHaveHappened(ending.error)) return ending;
+    // An order that is still open so soon proves nothing: the billing may be on its way.
+    return { how: state === 'closed' ? state : 'unsure' };
+  }
+
+  private async look(): Promise<'open' | 'settled' | 'closed' | 'unsure'> {
+    try {
+      const order = await firstValueFrom(this.ask());
+      if (isSettled(order)) return 'settled';
+      return this.canBePaid(order) ? 'open' : 'closed';
+    } catch (error) {
+      this.logger.warn('look', error);
+      return isRefusal(error) ? 'closed' : 'unsure';
+    }
+  }
+}
