@@ -1,4 +1,4 @@
-import type { TrainStop } from '../../src/app/train/train-stops/train-stop-records.ts';
+import type { TrainStop } from '../../src/app/train/search/train-stops/train-stop-records.ts';
 import { requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt, timeOf } from '../clock.ts';

@@ -2,7 +2,6 @@ import type { Route, Routes } from '@angular/router';
 import { sheetDetailRoutes } from '@app/approval/sheet-details.routes';
 import { hotelPagesRoutes } from '@app/booking/hotel-pages.routes';
 import { PermissionGuard } from '@app/core/navigation/guards';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 
 /** Opens a product only to those who may use it, the pages below it included. */
 export const permitted = (route: Route): Route => ({
@@ -26,7 +25,10 @@ export const sharedLineRoutes: Routes = [
   },
   ...hotelPagesRoutes,
   ...sheetDetailRoutes,
-  permitted(comingRoute('train', '火车票')),
+  permitted({
+    path: 'train',
+    loadChildren: () => import('@app/train/train.routes').then(m => m.TrainPageModule),
+  }),
   permitted({
     path: 'hotel',
     loadChildren: () => import('@app/hotel/hotel.routes').then(m => m.HotelPageModule),

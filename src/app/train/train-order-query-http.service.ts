@@ -1,8 +1,16 @@
 import { Injectable } from '@angular/core';
-import { endpointWith } from '@app/core/http/endpoint';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { TrainOrder } from './order-records';
+
+const path = '/front/v1/train/';
 
 @Injectable({ providedIn: 'root' })
 export class TrainOrderQueryHttpService {
-  readonly getTrainOrder = endpointWith<TrainOrder>('/front/v1/train/getTrainOrder?orderId=');
+  readonly getTrainOrder = endpointWith<TrainOrder>(path + 'getTrainOrder?orderId=');
+  /** With masked numbers, for every page that shows an order. */
+  readonly getTrainOrderWithDesensitization = endpointWith<TrainOrder>(
+    path + 'getTrainOrderWithDesensitization?orderId=',
+  );
+  readonly getTrainOrders = endpoint(path + 'getTrainOrders');
+  readonly getReturnEstimateFee = endpoint(path + 'getReturnEstimateFee');
 }

@@ -19,7 +19,9 @@ import {
       {
         path: 'train-stops',
         loadChildren: () =>
-          import('@app/train/train-stops/train-stops.module').then(module => module.TrainStopsPageModule),
+          import('@app/train/search/train-stops/train-stops.module').then(
+            module => module.TrainStopsPageModule,
+          ),
       },
     ]),
   ],

@@ -28,13 +28,25 @@ export const GpSkFlightOperationKey = operationKeys('gp-sk-flight');
 export const tmcPayOrderKey = 'tmc_pay_order_key';
 export const gpSkPayOrderKey = 'gp_sk_pay_order_key';
 
-/** Page data with the passengers of an order; only the search forms hold none. */
+/** What train pages leave for each other in the key-value store. */
+export const TrainDataKeys = {
+  /** The search in progress. */
+  search: 'search-train-cache',
+  /** A search for a change, below the page of its order. */
+  operation: 'operation-train-cache',
+  order: 'trainOrder',
+  passenger: 'passenger',
+  insurance: 'train-order-insurance',
+} as const;
+
+/** Data with the passengers of an order; only the search forms hold none. */
 export const passengerDataKeys: readonly string[] = [
   ...[TmcFlightSearchKey, GpSkFlightSearchKey, TmcFlightOperationKey, GpSkFlightOperationKey]
     .flatMap(keys => Object.values(keys))
     .filter(key => !key.endsWith('-home')),
   tmcPayOrderKey,
   gpSkPayOrderKey,
+  ...Object.values(TrainDataKeys),
 ];
 
 /** Followed by a suffix of the caller. */
@@ -44,7 +56,7 @@ export const gpQuendarLoginDataKey = 'gp-quendar-login-data';
 /** Whom the last attempt to book a flight was for, by line. */
 export const addTravellerCacheKey = 'add_traveller_cache_key';
 export const gpSkAddTravellerCacheKey = 'gp_sk_add_traveller_cache_key';
-export const operationTrainCacheKey = 'operation-train-cache';
+export const operationTrainCacheKey = TrainDataKeys.operation;
 export const hotelMapInfoCacheKey = 'hotel-map-info-cache';
 export const intHotelMapInfoCacheKey = 'int-hotel-map-info-cache';
 export const wechatCodeCacheKey = 'wechat-code-cache';

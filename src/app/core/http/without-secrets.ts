@@ -1,7 +1,7 @@
 import { maskDocNo } from '../logging/mask-doc-no';
 
 const secretNames =
-  /password|^(cvv2?|cardNo|cardHolder(Id|Name)|verificationCode|verifyCode|validCode|smsCode|captchaCode|authCode|\w*token)$/i;
+  /password|^(cvv2?|cardNo|cardHolder(Id|Name)|verificationCode|verifyCode|validCode|smsCode|captcha(Code)?|authCode|\w*token)$/i;
 
 /** With these a card could be used, though elsewhere they are ordinary fields. */
 const cardFields = ['mobile', 'expiredDate'];

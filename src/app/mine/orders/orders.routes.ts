@@ -5,7 +5,10 @@ import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 
 /** The orders of the other products, which open alike in both lines and in the itinerary. */
 export const productDetailRoutes: Routes = [
-  comingRoute('train-detail/:orderId', '火车票订单'),
+  {
+    path: 'train-detail/:orderId',
+    loadChildren: () => import('@app/train/train.routes').then(m => m.TrainOrderDetailPageModule),
+  },
   comingRoute('hotel-detail/:orderId', '酒店订单'),
   comingRoute('intflight-detail/:orderId', '国际机票订单'),
   comingRoute('inthotel-detail/:orderId', '国际酒店订单'),

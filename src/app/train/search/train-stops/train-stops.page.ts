@@ -8,7 +8,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { ErrorStatusUtils } from '@app/shared/format/error-status-utils';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { TrainSearchHttpService } from '../train-search-http.service';
+import { TrainSearchHttpService } from '@app/train/train-search-http.service';
 import type { TrainStop, TrainStopQuery } from './train-stop-records';
 
 /** Every stop of a train; the traveller's own stretch stands out. */

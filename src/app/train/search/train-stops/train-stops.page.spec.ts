@@ -4,7 +4,7 @@ import { of, throwError } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
-import { TrainSearchHttpService } from '../train-search-http.service';
+import { TrainSearchHttpService } from '@app/train/train-search-http.service';
 import { TrainStopsPage } from './train-stops.page';
 
 const stop = (stationCode: string, stayTimeSpan: number | string = 2) => ({

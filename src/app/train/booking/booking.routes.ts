@@ -1,0 +1,41 @@
+import { NgModule } from '@angular/core';
+import { RouterModule } from '@angular/router';
+import { approvalListRoute, approvalPassengersRoute } from '@app/approval/approval-list.routes';
+import { invoiceRoute } from '@app/invoice/invoice.routes';
+import { customFieldRoute } from '@app/people/fields/custom-field.route';
+import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
+import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
+import { payRoutes, trainStopsRoute } from '../orders/pay.routes';
+
+/** The fill order and every page that it opens, all one level below it. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: 'passenger-editor',
+        loadComponent: () =>
+          import('./passenger-editor/train-passenger-editor.page').then(m => m.TrainPassengerEditorPage),
+      },
+      ...peoplePickerRoutes,
+      {
+        path: 'frequent-travellers',
+        loadChildren: () =>
+          import('@app/people/travellers/frequent-traveller-list/frequent-traveller-list.module').then(
+            m => m.FrequentTravellerListPageModule,
+          ),
+      },
+      approvalListRoute,
+      approvalPassengersRoute,
+      customFieldRoute('customize-field', CustomizeFieldDataService),
+      ...payRoutes,
+      trainStopsRoute,
+      invoiceRoute,
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () => import('./fill-order/train-fill-order.page').then(m => m.TrainFillOrderPage),
+      },
+    ]),
+  ],
+})
+export class TrainFillOrderPageModule {}

@@ -1,0 +1,76 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, of } from 'rxjs';
+import { IdentityVerificationInSelfBuyHttpService } from './identity-verification-in-self-buy-http.service';
+import type { SelfBuyPassenger, SelfBuyVerifyAnswer } from './rail-account-records';
+import { Train12306AccountService } from './train-12306-account.service';
+import { TrainAccount12306HttpService } from './train-account-12306-http.service';
+import { TravelerOperationHttpService } from './traveler-operation-http.service';
+
+function serviceWith(answers: { accounts?: object; travelers?: object; selfBuy?: object }) {
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: TrainAccount12306HttpService, useValue: { getAccounts: () => of(answers.accounts) } },
+      { provide: TravelerOperationHttpService, useValue: { queryTraveler: () => of(answers.travelers) } },
+      {
+        provide: IdentityVerificationInSelfBuyHttpService,
+        useValue: { verifyBeforeSelfBuy: () => of(answers.selfBuy) },
+      },
+    ],
+  });
+  return TestBed.inject(Train12306AccountService);
+}
+
+it.each([
+  ['the last one', { lastLoginValid: true, lastLoginAccountId: 'b' }, 'b', 'b'],
+  ['none when its login expired', { lastLoginValid: false, lastLoginAccountId: 'b' }, undefined, 'b'],
+  ['none when it was deleted', { lastLoginValid: true, lastLoginAccountId: 'x' }, undefined, undefined],
+])('buys with %s', async (_name, last, current, preset) => {
+  const service = serviceWith({ accounts: { accounts: [{ id: 'a' }, { id: 'b' }], ...last } });
+  expect((await firstValueFrom(service.getTrainCurrentAccountInfo()))?.id).toBe(current);
+  expect((await firstValueFrom(service.getTrainAccountsAndCurrentAccount())).lastLoginAccount?.id).toBe(
+    preset,
+  );
+});
+
+it('lists unverified travellers first', async () => {
+  const travelers = [true, false, true].map((identityVerifySuccess, index) => ({
+    passengerName: `${index}`,
+    identityVerifySuccess,
+  }));
+  const service = serviceWith({ travelers: { travelers } });
+  const listed = await firstValueFrom(
+    service.getTrainAccountTravelers({ identity: '1', queryType: 'NORMAL' }),
+  );
+  expect(listed.map(({ passengerName }) => passengerName).join('')).toBe('102');
+});
+
+const blocked = { passengerName: '甲', docNo: '1', message: '未核验' };
+const waiting = { passengerName: '乙', docNo: '2', needSendCaptcha: true, captcha: '666' };
+const good = { passengerName: '丙', docNo: '3', matchOperationSuccess: true };
+it.each<[string, Partial<SelfBuyVerifyAnswer>, string | undefined, string | undefined]>([
+  [
+    'a full account, whatever else',
+    { deleteTravelerNeeded: true, passengers: [blocked] },
+    'LIMIT',
+    undefined,
+  ],
+  [
+    'refused passengers',
+    { passengers: [blocked, waiting, blocked] },
+    'ERROR',
+    '甲（1）：未核验\n；甲（1）：未核验\n',
+  ],
+  ['a message without its code', { passengers: [{ ...waiting, captcha: '' }] }, 'ERROR', '乙（2）：\n'],
+  ['a text message to be sent', { passengers: [good, waiting] as SelfBuyPassenger[] }, 'UNVERIFIED', ''],
+  ['nothing that is named', { passengers: [good] }, undefined, ''],
+])('tells of %s', async (_name, selfBuy, verifyFaildType, verifyFaildMsg) => {
+  const service = serviceWith({ selfBuy: { success: false, ...selfBuy } });
+  const result = await firstValueFrom(
+    service.placeOrderBeforeVerifyInSelfBuy({ loginUsername: '138', passengers: [] }),
+  );
+  expect([result.success, result.verifyFaildType, result.verifyFaildMsg]).toEqual([
+    false,
+    verifyFaildType,
+    verifyFaildMsg,
+  ]);
+});

@@ -1,0 +1,115 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, catchError, map, of } from 'rxjs';
+import type { AppError } from '@app/core/http/app-error';
+import { IdentityVerificationInSelfBuyHttpService } from './identity-verification-in-self-buy-http.service';
+import type {
+  SelfBuyPassenger,
+  SelfBuyVerifyAnswer,
+  SelfBuyVerifyRequest,
+  SelfBuyVerifyResult,
+  TrainAccount,
+  TrainAccountTraveler,
+  TravelerDeletion,
+  TravelerDeletionOutcome,
+  TravelerQuery,
+} from './rail-account-records';
+import { TrainAccount12306HttpService } from './train-account-12306-http.service';
+import { TravelerOperationHttpService } from './traveler-operation-http.service';
+
+/** What the screens need of the user's rail accounts. Nothing is kept. */
+@Injectable({ providedIn: 'root' })
+export class Train12306AccountService {
+  private readonly accountHttp = inject(TrainAccount12306HttpService);
+  private readonly travelerHttp = inject(TravelerOperationHttpService);
+  private readonly selfBuyHttp = inject(IdentityVerificationInSelfBuyHttpService);
+
+  /** The account that can buy now; nothing when its login has expired. */
+  getTrainCurrentAccountInfo(): Observable<TrainAccount | undefined> {
+    return this.accountHttp
+      .getAccounts()
+      .pipe(
+        map(({ accounts, lastLoginValid, lastLoginAccountId }) =>
+          lastLoginValid && lastLoginAccountId
+            ? accounts?.find(({ id }) => id === lastLoginAccountId)
+            : undefined,
+        ),
+      );
+  }
+
+  getTrainAccountsAndCurrentAccount(): Observable<{
+    accounts?: TrainAccount[];
+    lastLoginAccount?: TrainAccount;
+  }> {
+    return this.accountHttp.getAccounts().pipe(
+      map(({ accounts, lastLoginAccountId }) => ({
+        accounts,
+        lastLoginAccount: lastLoginAccountId
+          ? accounts?.find(({ id }) => id === lastLoginAccountId)
+          : undefined,
+      })),
+    );
+  }
+
+  deleteTrainAccountById(request: { id: string }): Observable<unknown> {
+    return this.accountHttp.deleteAccounts(request);
+  }
+
+  /** Those whose identity isn't verified come first: they are of no use in the account. */
+  getTrainAccountTravelers(query: TravelerQuery): Observable<TrainAccountTraveler[]> {
+    return this.travelerHttp.queryTraveler(query).pipe(
+      map(({ travelers = [] }) => {
+        const rows = travelers.map(traveler => ({ ...traveler, checked: false }));
+        return [
+          ...rows.filter(row => !row.identityVerifySuccess),
+          ...rows.filter(row => row.identityVerifySuccess),
+        ];
+      }),
+    );
+  }
+
+  /** Never fails: the outcome tells. */
+  deleteTraveler(traveler: TravelerDeletion): Observable<TravelerDeletionOutcome> {
+    return this.travelerHttp.deleteTraveler(traveler).pipe(
+      map(() => ({ success: true, message: `${traveler.passengerName}删除成功` })),
+      catchError((error: AppError) =>
+        of({ success: false, message: `${traveler.passengerName}删除失败：${error.message}` }),
+      ),
+    );
+  }
+
+  placeOrderBeforeVerifyInSelfBuy(request: SelfBuyVerifyRequest): Observable<SelfBuyVerifyResult> {
+    return this.selfBuyHttp.verifyBeforeSelfBuy(request).pipe(map(answer => this.judge(answer)));
+  }
+
+  /** A line for each passenger whom the account can't book; empty when it can book all. */
+  checkCanBooking(passengers: readonly SelfBuyPassenger[]): string {
+    return passengers
+      .filter(
+        ({ matchOperationSuccess, needSendCaptcha, captcha }) =>
+          !matchOperationSuccess && !(needSendCaptcha && captcha),
+      )
+      .map(({ passengerName, docNo, message }) => `${passengerName}（${docNo}）：${message ?? ''}\n`)
+      .join('；');
+  }
+
+  /** Those who can be booked after they have sent a text message. */
+  checkedMobileUnverified(passengers: readonly SelfBuyPassenger[]): SelfBuyPassenger[] {
+    return passengers.filter(
+      ({ matchOperationSuccess, needSendCaptcha, captcha }) =>
+        !matchOperationSuccess && needSendCaptcha && captcha,
+    );
+  }
+
+  private judge(answer: SelfBuyVerifyAnswer): SelfBuyVerifyResult {
+    const { success, numberOfTravelersNeedDeleted, deleteTravelerNeeded, passengers = [] } = answer;
+    const result: SelfBuyVerifyResult = { success, numberOfTravelersNeedDeleted };
+    if (success) return result;
+    if (deleteTravelerNeeded) return { ...result, verifyFaildType: 'LIMIT' };
+    const verifyFaildMsg = this.checkCanBooking(passengers);
+    if (verifyFaildMsg) return { ...result, verifyFaildMsg, verifyFaildType: 'ERROR' };
+    const mobileUnverified = this.checkedMobileUnverified(passengers);
+    return mobileUnverified.length
+      ? { ...result, verifyFaildMsg, mobileUnverified, verifyFaildType: 'UNVERIFIED' }
+      : { ...result, verifyFaildMsg, mobileUnverified };
+  }
+}

@@ -1,0 +1,43 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+
+/** Offers to let our agents buy the tickets, and keeps the answer for the booking in progress. */
+@Injectable({ providedIn: 'root' })
+export class TrainTurnManualService {
+  private readonly alert = inject(AlertService);
+  private isManual = false;
+
+  get turnToManualBooking(): boolean {
+    return this.isManual;
+  }
+
+  /** Each booking begins without the agents. */
+  setup(): void {
+    this.isManual = false;
+  }
+
+  updateTurnToManualBooking(value: boolean): void {
+    this.isManual = value;
+  }
+
+  /** Without an answer when the window is closed by other means than its buttons. */
+  showModal(reason: string): Observable<{ turnToManualBooking: boolean }> {
+    return new Observable(subscriber => {
+      const answer = (turnToManualBooking: boolean) => {
+        this.isManual = turnToManualBooking;
+        subscriber.next({ turnToManualBooking });
+        subscriber.complete();
+      };
+      void this.alert.showAlertWithCustomOptions({
+        title: '系统提示',
+        message: `${escapeHtml(reason).replaceAll('\n', '<br/>')}；是否发起澄岚客服进行代订火车票？`,
+        noText: '放弃预订',
+        noCallback: () => answer(false),
+        okText: '申请澄岚代订车票',
+        okCallback: () => answer(true),
+      });
+    });
+  }
+}

@@ -1,0 +1,15 @@
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
+import type { TrainAccountTraveler, TravelerDeletion, TravelerQuery } from './rail-account-records';
+
+const path = '/v1/domestic-train/';
+
+/** The travellers on file in a rail account. */
+@Injectable({ providedIn: 'root' })
+export class TravelerOperationHttpService {
+  readonly queryTraveler = endpoint<{ travelers?: TrainAccountTraveler[] }, TravelerQuery>(
+    path + 'queryTraveler',
+  );
+  readonly deleteTraveler = endpoint<unknown, TravelerDeletion>(path + 'deleteTraveler');
+  readonly addTraveler = endpoint(path + 'addTraveler');
+}

@@ -1,0 +1,28 @@
+import { Injectable } from '@angular/core';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
+import type {
+  TrainBookingRequest,
+  TrainBookingResult,
+  TrainChangeRequest,
+  TrainRefundRequest,
+} from './booking-records';
+
+const path = '/front/v1/train/';
+
+/** Placing and changing answer with a temporary id, by which the result is asked for. */
+@Injectable({ providedIn: 'root' })
+export class TrainOrderHttpService {
+  readonly applyChange = endpoint<string, TrainChangeRequest>(path + 'applyChange');
+  readonly applyReturn = endpoint<unknown, TrainRefundRequest>(path + 'applyReturn');
+  readonly applyReturnForTurnToManualBooking = endpoint<unknown, TrainRefundRequest>(
+    path + 'applyReturnForTurnToManualBooking',
+  );
+  /** Answers with a text for the user. */
+  readonly cancelOrder = endpointWith<string | null>(path + 'cancelOrder?orderId=');
+  readonly confirmChange = endpointWith(path + 'confirmChange?orderId=');
+  readonly placeOrder = endpoint<string, TrainBookingRequest>(path + 'placeOrder');
+  readonly preBill = endpointWith(path + 'preBill?orderId=');
+  readonly prePay = endpoint(path + 'prePay');
+  readonly queryBookingResult = endpointWith<TrainBookingResult>(path + 'queryBookingResult?tempOrderId=');
+  readonly verifyChangePassengers = endpoint(path + 'verifyChangePassengers');
+}

@@ -1,0 +1,20 @@
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
+
+const path = '/v1/train-reservation-notice/';
+
+export interface TrainReservationNotice {
+  title: string;
+  /** A paragraph each. */
+  descriptions?: string[];
+}
+export interface TrainReservationNoticeResource {
+  version?: number;
+  trainReservationNotices?: TrainReservationNotice[];
+}
+
+@Injectable({ providedIn: 'root' })
+export class TrainReservationNoticeHttpService {
+  readonly getAll = endpoint<TrainReservationNoticeResource>(path + 'getAll');
+  readonly update = endpoint(path + 'update');
+}

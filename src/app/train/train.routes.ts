@@ -1,0 +1,77 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, type Routes } from '@angular/router';
+import { comesNext } from '@app/core/navigation/preload-next-pages';
+import { invoiceRoute } from '@app/invoice/invoice.routes';
+import { payRoutes, trainStopsRoute } from './orders/pay.routes';
+
+/** From a search to the fill order. The pages are siblings: they stand below the search and below an order. */
+const searchRoutes: Routes = [
+  {
+    path: 'stations',
+    data: comesNext,
+    loadComponent: () => import('./search/stations/stations.page').then(m => m.StationsPage),
+  },
+  {
+    path: 'train-list',
+    data: comesNext,
+    loadComponent: () => import('./search/train-list/train-list.page').then(m => m.TrainListPageComponent),
+  },
+  {
+    path: 'train-seat',
+    data: comesNext,
+    loadComponent: () => import('./search/train-seat/train-seat.page').then(m => m.TrainSeatPage),
+  },
+  trainStopsRoute,
+  {
+    path: 'fill-order',
+    loadChildren: () => import('./booking/booking.routes').then(m => m.TrainFillOrderPageModule),
+  },
+];
+
+/** "火车票" of the home tabs. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      ...searchRoutes,
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () => import('./search/train-home/train-home.page').then(m => m.TrainHomePage),
+      },
+    ]),
+  ],
+})
+export class TrainPageModule {}
+
+/** An order and every page that it leads to, all below its address. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      ...searchRoutes,
+      ...payRoutes,
+      {
+        path: 'operation',
+        loadComponent: () =>
+          import('./orders/refund/train-order-operation.page').then(m => m.TrainOpeartionPageComponent),
+      },
+      {
+        path: 'insurance',
+        loadComponent: () =>
+          import('./orders/insurance/train-order-insurance.page').then(m => m.TrainOrderInsurancePage),
+      },
+      {
+        path: 'passenger',
+        loadComponent: () =>
+          import('./orders/passenger/train-order-passenger.page').then(m => m.TrainOrderPassengerPage),
+      },
+      invoiceRoute,
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () =>
+          import('./orders/order-detail/train-order-detail.page').then(m => m.TrainOrderDetailPage),
+      },
+    ]),
+  ],
+})
+export class TrainOrderDetailPageModule {}
