@@ -6,7 +6,7 @@ import { cipher, decipher, maskMobile } from './masks.ts';
 import {
   accountOf,
   accountTokens,
-  accounts,
+  accountWith,
   employeeOf,
   employeeTokens,
   employees,
@@ -16,6 +16,8 @@ import {
 } from './session.ts';
 import { part } from './world.ts';
 import type { World } from './world.ts';
+
+export const isMobile = (text: unknown): text is string => /^1\d{10}$/.test(String(text));
 
 const smsCode = '123456';
 
@@ -33,30 +35,30 @@ export const demoAccounts = `
   Token link: /?token=employee-emp-zhou-haiyue&initPage=FlightSearch signs 周予安 in with a travel application
 `;
 
-/** Numbers that were sent a code which they have not used yet. */
+/** Numbers that were sent a code which they have not used yet, each with what the code is good for. */
 const sentCodes = part(() => new Set<string>());
+const sentCode = (mobile: string, scene: string): string => `${mobile} ${scene}`;
 /** Captcha token to the four characters of its picture. */
 const captchas = part(() => new Map<string, string>());
 
 const failuresBeforeCaptcha = 2;
 
-export function sendSmsCode({ world, body }: Call<{ mobile: string }>): { coolDownTime: number } {
-  requireFields(body, 'mobile');
-  if (!/^1\d{10}$/.test(body.mobile)) throw new Refusal(1006, '请输入正确的手机号');
-  sentCodes(world).add(body.mobile);
+export function sendSmsCode(world: World, mobile: string, scene: string): { coolDownTime: number } {
+  if (!isMobile(mobile)) throw new Refusal(1006, '请输入正确的手机号');
+  sentCodes(world).add(sentCode(mobile, scene));
   return { coolDownTime: 60 };
 }
 
 /** Refuses a wrong code, or one that was never sent. */
-function checkSmsCode(world: World, mobile: string, code: string): void {
-  if (!sentCodes(world).has(mobile)) throw new Refusal(1002, '请先获取验证码');
+export function checkSmsCode(world: World, mobile: string, code: string, scene: string): void {
+  if (!sentCodes(world).has(sentCode(mobile, scene))) throw new Refusal(1002, '请先获取验证码');
   if (code !== smsCode) throw new Refusal(1002, '验证码错误，请重新输入');
 }
 
 /** The same for a code that may be used once only. */
-export function spendSmsCode(world: World, mobile: string, code: string): void {
-  checkSmsCode(world, mobile, code);
-  sentCodes(world).delete(mobile);
+export function spendSmsCode(world: World, mobile: string, code: string, scene = 'Login'): void {
+  checkSmsCode(world, mobile, code, scene);
+  sentCodes(world).delete(sentCode(mobile, scene));
 }
 
 function newCaptcha(world: World): string {
@@ -83,7 +85,7 @@ function captchaPicture(text: string): string {
 
 function passwordStatus({ world, body }: Call<{ mobile: string }>) {
   requireFields(body, 'mobile');
-  const account = accounts(world).get(body.mobile);
+  const account = accountWith(world, body.mobile);
   const captchaNeeded = (account?.failedPasswords ?? 0) >= failuresBeforeCaptcha;
   return {
     accountRegistered: !!account,
@@ -101,7 +103,7 @@ interface LoginBody {
 
 function loginPassword({ world, body }: Call<LoginBody>) {
   requireFields(body, 'mobile', 'password');
-  const account = accounts(world).get(body.mobile);
+  const account = accountWith(world, body.mobile);
   if (!account) throw new Refusal(1003, '手机号暂未注册');
   if (account.failedPasswords >= failuresBeforeCaptcha) {
     const token = body.captchaToken ?? '';
@@ -145,10 +147,14 @@ function roles(call: Call) {
 export const accountArea: Area = {
   open: {
     '/front/v1/account/login/checkPasswordLoginStatus': passwordStatus,
-    '/front/v1/account/login/sendVerificationCode': sendSmsCode,
-    '/front/v1/account/verificationCode/send': sendSmsCode,
-    '/front/v1/account/verificationCode/checkVerificationCode': ({ world, body }) =>
-      checkSmsCode(world, body.mobile, body.verificationCode),
+    '/front/v1/account/login/sendVerificationCode': ({ world, body }) => {
+      requireFields(body, 'mobile');
+      return sendSmsCode(world, body.mobile, 'Login');
+    },
+    '/front/v1/account/verificationCode/send': ({ world, body }) => {
+      requireFields(body, 'mobile', 'scene');
+      return sendSmsCode(world, body.mobile, body.scene);
+    },
     '/front/v1/account/tmc/loginPassword': loginPassword,
     '/front/v1/account/tmc/loginVerificationCode': loginVerificationCode,
     '/front/v1/account/captcha/getToken': ({ world }) => newCaptcha(world),

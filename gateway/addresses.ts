@@ -50,7 +50,7 @@ export const addressArea: Area = {
   signedIn: keptEntries<DeliveryAddress>({
     path: '/front/v1/customer/address/',
     idName: 'addressId',
-    seeds: () => ({ '13800138000': seed() }),
+    seeds: () => ({ lin: seed() }),
     check,
     missing: () => refuse('该地址不存在或已被删除'),
   }),

@@ -1,3 +1,4 @@
+import { accountChangesArea } from './account-changes.ts';
 import { accountArea } from './accounts.ts';
 import { addressArea } from './addresses.ts';
 import { approvalArea } from './approvals.ts';
@@ -11,6 +12,7 @@ import { flightOrdersArea } from './flight/orders.ts';
 import { flightPolicyArea } from './flight/policy.ts';
 import { flightsArea } from './flight/flights.ts';
 import { hotelOrdersArea } from './hotel/orders.ts';
+import { feedbackArea } from './feedback.ts';
 import { homeArea } from './home.ts';
 import { intFlightOrdersArea } from './int-flight/orders.ts';
 import { intHotelOrdersArea } from './int-hotel/orders.ts';
@@ -19,6 +21,7 @@ import { invoiceTitleArea } from './invoice-titles.ts';
 import { linkLoginArea } from './link-login.ts';
 import { ordersArea } from './orders/orders.ts';
 import { paymentArea } from './orders/payments.ts';
+import { objectStoreArea } from './object-store.ts';
 import { pointsArea } from './points.ts';
 import { policyArea } from './policy.ts';
 import { registrationArea } from './registration.ts';
@@ -33,6 +36,7 @@ import { wechatArea } from './wechat.ts';
 /** Every area of the gateway, in the order in which the app's own areas build on each other. */
 export const areas: readonly Area[] = [
   accountArea,
+  accountChangesArea,
   registrationArea,
   wechatArea,
   linkLoginArea,
@@ -62,4 +66,6 @@ export const areas: readonly Area[] = [
   ordersArea,
   paymentArea,
   pointsArea,
+  feedbackArea,
+  objectStoreArea,
 ];

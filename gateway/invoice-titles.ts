@@ -41,7 +41,7 @@ export const invoiceTitleArea: Area = {
   signedIn: keptEntries<InvoiceTitle>({
     path: '/front/v1/customer/invoice/',
     idName: 'invoiceId',
-    seeds: () => ({ '13800138000': seed() }),
+    seeds: () => ({ lin: seed() }),
     check,
     missing: () => refuse('该发票抬头不存在或已被删除'),
   }),

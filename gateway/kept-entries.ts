@@ -13,7 +13,7 @@ interface Book<T extends Entry> {
   path: string;
   /** Names the entry in the address of a call. */
   idName: string;
-  /** The entries that an account starts with, by its mobile number. */
+  /** The entries that an account starts with, by its id. */
   seeds: () => Record<string, T[]>;
   /** What of a request belongs to the entry, or a refusal; `others` are those that stay beside it. */
   check: (body: T, others: readonly T[]) => Omit<T, 'id' | 'defaulted'>;
@@ -30,10 +30,10 @@ export function keptEntries<T extends Entry>({
 }: Book<T>): Record<string, Handler> {
   const books = part(() => new Map(Object.entries(seeds())));
   const bookOf = (call: Call<object>): T[] => {
-    const { mobile } = accountOf(call);
+    const { id } = accountOf(call);
     const known = books(call.world);
-    if (!known.has(mobile)) known.set(mobile, []);
-    return known.get(mobile)!;
+    if (!known.has(id)) known.set(id, []);
+    return known.get(id)!;
   };
   const find = (book: T[], id: unknown): T => book.find(entry => entry.id === id) ?? missing();
   const markDefault = (book: T[], chosen = book.at(0)): void => {

@@ -270,7 +270,8 @@ export const seedEmployees = (): LoginUser[] => [
   },
 ];
 
-const account = (mobile: string, ...roles: string[]): Account => ({
+const account = (id: string, mobile: string, ...roles: string[]): Account => ({
+  id,
   mobile,
   password: 'Travel2024',
   roles,
@@ -279,11 +280,11 @@ const account = (mobile: string, ...roles: string[]): Account => ({
 });
 
 export const seedAccounts = (): Account[] => [
-  account('13800138000', 'emp-lin-haiyue', 'emp-lin-linjiang', 'emp-lin-member', 'emp-lin-civil'),
-  account('13900139000'),
-  account('13700137000', 'emp-zhou-haiyue'),
-  account('13600136000', 'emp-gu-audit'),
-  account('13500135000', 'emp-xu-haiyue'),
-  account('13300133000', 'emp-he-haiyue'),
-  account('13200132000', 'emp-ye-lanqi'),
+  account('lin', '13800138000', 'emp-lin-haiyue', 'emp-lin-linjiang', 'emp-lin-member', 'emp-lin-civil'),
+  account('tang', '13900139000'),
+  account('zhou', '13700137000', 'emp-zhou-haiyue'),
+  account('gu', '13600136000', 'emp-gu-audit'),
+  account('xu', '13500135000', 'emp-xu-haiyue'),
+  account('he', '13300133000', 'emp-he-haiyue'),
+  account('ye', '13200132000', 'emp-ye-lanqi'),
 ];

@@ -3,7 +3,7 @@ import { spendSmsCode } from './accounts.ts';
 import { Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { corporations } from './people.ts';
-import { accountOf, accounts, employees, enterRole, openAccount, openSession } from './session.ts';
+import { accountOf, accountWith, employees, enterRole, openAccount, openSession } from './session.ts';
 import type { Account } from './session.ts';
 import { newId } from './world.ts';
 import type { World } from './world.ts';
@@ -50,7 +50,7 @@ export const registrationArea: Area = {
     '/front/v1/account/tmc/registerVerificationCode': ({ world, body }: Call<RegisterBody>) => {
       requireFields(body, 'mobile', 'verificationCode', 'registerScene');
       if (!memberships[body.registerScene]) throw new Refusal(98, '参数错误: registerScene');
-      if (accounts(world).get(body.mobile)?.roles.length) {
+      if (accountWith(world, body.mobile)?.roles.length) {
         throw new Refusal(1008, '该手机号已注册，请直接登录');
       }
       spendSmsCode(world, body.mobile, body.verificationCode);

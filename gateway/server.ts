@@ -8,6 +8,7 @@ import type { Area, Call, Handler } from './area.ts';
 import { airlineLogo } from './flight/airline-logo.ts';
 import { families } from './families.ts';
 import { areas } from './areas.ts';
+import { objectStore } from './object-store.ts';
 import { isKnownToken } from './session.ts';
 import { World } from './world.ts';
 import type { Plan } from './world.ts';
@@ -100,6 +101,7 @@ function createServer(folder: string): Hono {
   for (const family of ['__gateway', ...families]) {
     app.all(`/${family}/*`, answer);
   }
+  app.route('/', objectStore);
   app.get('/assets/airline/32/:file', context =>
     context.body(airlineLogo(context.req.param('file')), 200, { 'content-type': 'image/svg+xml' }),
   );

@@ -3,11 +3,13 @@ import type { LoginUser } from '../src/app/core/session/records.ts';
 import { Refusal } from './area.ts';
 import type { Call } from './area.ts';
 import { seedAccounts, seedEmployees } from './people.ts';
-import { part } from './world.ts';
+import { newId, part } from './world.ts';
 import type { World } from './world.ts';
 
 /** Who signs in: one mobile number with any number of employee identities. */
 export interface Account {
+  /** What belongs to the account is filed under it: the number may change. */
+  id: string;
   mobile: string;
   password: string;
   /** Employee ids, in the order in which the user got them. */
@@ -17,14 +19,17 @@ export interface Account {
   failedPasswords: number;
 }
 
-export const accounts = part(() => new Map(seedAccounts().map(account => [account.mobile, account])));
+export const accounts = part(() => new Map(seedAccounts().map(account => [account.id, account])));
+
+export const accountWith = (world: World, mobile: string): Account | undefined =>
+  [...accounts(world).values()].find(account => account.mobile === mobile);
 
 /** The account of a verified number; a new one starts without a password and without an identity. */
 export function openAccount(world: World, mobile: string): Account {
-  let account = accounts(world).get(mobile);
+  let account = accountWith(world, mobile);
   if (!account) {
-    account = { mobile, password: '', roles: [], currentRole: '', failedPasswords: 0 };
-    accounts(world).set(mobile, account);
+    account = { id: newId(), mobile, password: '', roles: [], currentRole: '', failedPasswords: 0 };
+    accounts(world).set(account.id, account);
   }
   return account;
 }
@@ -35,9 +40,9 @@ export const employees = part(() => new Map(seedEmployees().map(employee => [emp
 export const demoEmployeeToken = (employeeId: string): string => `employee-${employeeId}`;
 const demoAccountToken = (mobile: string): string => `account-${mobile}`;
 
-/** Account token to mobile number. */
+/** Account token to account id. */
 export const accountTokens = part(
-  world => new Map([...accounts(world).keys()].map(mobile => [demoAccountToken(mobile), mobile])),
+  world => new Map([...accounts(world).values()].map(({ id, mobile }) => [demoAccountToken(mobile), id])),
 );
 /** Employee token to employee id, for every identity in use. */
 export const employeeTokens = part(
@@ -80,7 +85,7 @@ export function openSession(
   account: Account,
 ): { accountToken: string; employeeToken: string; mobile: string } {
   const accountToken = randomUUID();
-  accountTokens(world).set(accountToken, account.mobile);
+  accountTokens(world).set(accountToken, account.id);
   const role = account.roles.includes(account.currentRole) ? account.currentRole : account.roles[0];
   return {
     accountToken,

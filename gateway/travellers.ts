@@ -123,16 +123,16 @@ const family = (): FrequentTraveller[] => [
 const lists = part(
   () =>
     new Map<string, FrequentTraveller[]>([
-      ['13800138000', [...seed(), ...family()]],
-      ['13600136000', family()],
+      ['lin', [...seed(), ...family()]],
+      ['gu', family()],
     ]),
 );
 
 function travellersOf(call: Call<object>): FrequentTraveller[] {
-  const { mobile } = accountOf(call);
+  const { id } = accountOf(call);
   const known = lists(call.world);
-  if (!known.has(mobile)) known.set(mobile, []);
-  return known.get(mobile)!;
+  if (!known.has(id)) known.set(id, []);
+  return known.get(id)!;
 }
 
 const refuse = (message: string): never => {

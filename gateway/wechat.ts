@@ -10,8 +10,8 @@ import { part } from './world.ts';
 /** The user that a code of WeChat stands for. Here any text is a code, and always that of the same user. */
 const openIdOf = (code: string): string => `openid-${code}`;
 
-/** WeChat user to the mobile number of the account. */
-const bindings = part(() => new Map([[openIdOf('wechat-zhou'), '13700137000']]));
+/** WeChat user to the id of the account. */
+const bindings = part(() => new Map([[openIdOf('wechat-zhou'), 'zhou']]));
 
 /** The messages about each order that the user has agreed to. */
 const subscriptions = part(() => new Map<string, SubscribedScenesRequest>());
@@ -49,15 +49,15 @@ export const wechatArea: Area = {
     },
     '/front/v1/account/wechatBinding/bind': (call: Call<BindBody>) => {
       requireFields(call.body, 'appId', 'code');
-      const { mobile } = accountOf(call);
+      const { id } = accountOf(call);
       const bound = bindings(call.world);
       const openId = openIdOf(call.body.code);
       const holder = bound.get(openId);
-      if (holder && holder !== mobile) return { result: 'FailDueToWechatAccountAlreadyBound' };
-      const previous = [...bound].find(([id, owner]) => owner === mobile && id !== openId)?.[0];
+      if (holder && holder !== id) return { result: 'FailDueToWechatAccountAlreadyBound' };
+      const previous = [...bound].find(([user, owner]) => owner === id && user !== openId)?.[0];
       if (previous && !call.body.coverOldBinding) return { result: 'FailDueToAccountAlreadyBound' };
       if (previous) bound.delete(previous);
-      bound.set(openId, mobile);
+      bound.set(openId, id);
       return { result: previous ? 'SuccessWithPreviousBindingCovered' : 'Success' };
     },
   },

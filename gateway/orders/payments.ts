@@ -133,7 +133,7 @@ function cardOf(call: Call<object>, body: CardPrePayRequest & Partial<Card>): Ca
     };
     cards(world).push(found);
   }
-  sendSmsCode({ ...call, body: { mobile: found.mobile! } });
+  sendSmsCode(world, found.mobile!, 'Payment');
   return found;
 }
 
@@ -148,7 +148,7 @@ function smsPay(call: Call<SmsPayRequest>): void {
   // Asked again after a lost answer: the card isn't charged twice.
   if (state === 'Paid') return;
   if (state !== 'Open') throw new Refusal(1, '支付已失效，请重新获取验证码');
-  spendSmsCode(world, payingCard.mobile!, body.validCode);
+  spendSmsCode(world, payingCard.mobile!, body.validCode, 'Payment');
   settle(call, transaction);
   transaction.isResultKnown = true;
   payingCard.isSaved ||= body.saveToUsual;

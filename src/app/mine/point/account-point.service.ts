@@ -1,7 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, filter, tap } from 'rxjs';
 import { untilNextUser, userState } from '@app/core/session/user-state';
-import { PointsAccountDetail, PointsHttpService } from './points-http.service';
+import { PointsHttpService } from './points-http.service';
+import type { PointsAccountDetail } from './points-records';
 
 /** Keeps the latest points of the identity in use. */
 @Injectable({ providedIn: 'root' })

@@ -1,12 +1,12 @@
 import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
-
-export interface PointsAccountDetail {
-  /** What the user can spend. */
-  pointsAmount?: number;
-}
+import type { PageReply, PagingRecord } from '../paging-records';
+import type { PointsAccountDetail, PointsHistoryRecord } from './points-records';
 
 @Injectable({ providedIn: 'root' })
 export class PointsHttpService {
   readonly getPointsAccountDetail = endpoint<PointsAccountDetail>('/front/v1/points/getPointsAccountDetail');
+  readonly queryPointsHistoryRecord = endpoint<PageReply<PointsHistoryRecord>, PagingRecord>(
+    '/front/v1/points/queryPointsHistoryRecord',
+  );
 }

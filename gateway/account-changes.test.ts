@@ -1,0 +1,77 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { areas } from './areas.ts';
+import type { Call } from './area.ts';
+import { employees } from './session.ts';
+import { World } from './world.ts';
+
+const handlers = Object.assign({}, ...areas.flatMap(area => [area.open, area.signedIn]));
+
+/** A phone with its own session in one world. */
+function phone(world: World, employeeToken = '', accountToken = '') {
+  const session = { employeeToken, accountToken };
+  const ask = (path: string, body: object = {}, query: Record<string, string> = {}) =>
+    handlers[`/front/v1/${path}`]({ world, body, query, origin: '', ...session } as Call);
+  const sendCode = (mobile: string, scene: string) => ask('account/verificationCode/send', { mobile, scene });
+  const signIn = (mobile: string, password: string) =>
+    Object.assign(session, ask('account/tmc/loginPassword', { mobile, password }));
+  return { ask, sendCode, signIn };
+}
+const lin = (world = new World()) => phone(world, 'employee-emp-lin-haiyue', 'account-13800138000');
+
+test('a changed number signs in, and finds all that the account has', () => {
+  const world = new World();
+  const { ask, sendCode } = lin(world);
+  const travellers = () => ask('customer/frequent-traveller/search').totalElements;
+  const before = travellers();
+  assert.ok(before > 0);
+  sendCode('18600001111', 'ModifyMobile');
+  const change = {
+    newMobile: '18600001111',
+    verificationCode: '123456',
+    synchronizeModifyEmployeeMobile: true,
+  };
+  assert.deepEqual(ask('account/tmc/modifyMobile', change), { failedCorpNames: [] });
+  assert.equal(ask('employee/getEmployeeInfo').mobile, '18600001111');
+
+  const next = phone(world);
+  assert.throws(() => next.signIn('13800138000', 'Travel2024'), /暂未注册/);
+  next.signIn('18600001111', 'Travel2024');
+  assert.equal(next.ask('customer/frequent-traveller/search').totalElements, before);
+});
+
+test('an employee keeps the number where a colleague has the new one', () => {
+  const world = new World();
+  const { ask, sendCode } = lin(world);
+  employees(world).get('emp-xu-haiyue')!.mobile = '18600001111';
+  sendCode('18600001111', 'ModifyMobile');
+  const change = {
+    newMobile: '18600001111',
+    verificationCode: '123456',
+    synchronizeModifyEmployeeMobile: true,
+  };
+  assert.deepEqual(ask('account/tmc/modifyMobile', change).failedCorpNames, ['海岳精密制造（苏州）有限公司']);
+  assert.equal(employees(world).get('emp-lin-haiyue')!.mobile, '13800138000');
+  assert.equal(employees(world).get('emp-lin-member')!.mobile, '18600001111');
+});
+
+test('a code is good for what it was sent for, and for nothing else', () => {
+  const { ask, sendCode } = lin();
+  const proof = { mobile: '13800138000', verificationCode: '123456', scene: 'CancelAccount' };
+  sendCode(proof.mobile, 'Login');
+  assert.throws(() => ask('account/verificationCode/checkVerificationCode', proof), /请先获取验证码/);
+  const reset = { ...proof, password: 'NewPass2026' };
+  assert.throws(() => ask('account/password/reset', reset), /请先获取验证码/);
+});
+
+test('a deleted account is gone with its sessions, and nobody deletes one without a code', () => {
+  const world = new World();
+  const { ask, sendCode } = lin(world);
+  assert.throws(() => ask('account/tmc/cancelAccount'), /验证/);
+  sendCode('13800138000', 'CancelAccount');
+  const proof = { mobile: '13800138000', verificationCode: '123456', scene: 'CancelAccount' };
+  ask('account/verificationCode/checkVerificationCode', proof);
+  ask('account/tmc/cancelAccount');
+  assert.throws(() => ask('employee/getEmployeeInfo'), /登录失效/);
+  assert.throws(() => phone(world).signIn('13800138000', 'Travel2024'), /暂未注册/);
+});

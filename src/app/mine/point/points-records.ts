@@ -1,0 +1,29 @@
+import type { BizType } from '@app/core/constants/api-enums';
+
+export interface PointsAccountDetail {
+  /** What the user can spend. */
+  pointsAmount?: number;
+}
+
+export interface PointsHistoryRecord {
+  /** "Adjust" for a change by the company; all others belong to an order. */
+  pointsHistoryType: string;
+  bigOrderNo?: string;
+  /** Below zero for points that were taken away. */
+  pointsAmount?: number;
+  briefInfoDescription?: string;
+  createTime: string;
+}
+
+export type PointsMethod = 'None' | 'Amount' | 'Person';
+
+/** How the bookings of one product earn points. */
+export interface PointsRule {
+  bizType: BizType;
+  method: PointsMethod;
+  /** Codes of the dictionaries "FlightFeeType" and "FlightPassengerType". */
+  feeTypes?: string[];
+  passengerTypes?: string[];
+  /** By amount: points for each yuan. By person: points for each passenger and order. */
+  ratio?: number;
+}
