@@ -111,8 +111,15 @@ export const withUserPosition = (params: Params, location: HotelUserLocation): H
   });
 
 export function withoutUserPosition(params: Params): HotelSearchParams {
-  if (params?.condition?.tipWordType !== 'CurrentLocation') return { ...params };
-  return withCondition(params, without(params.condition, 'tipWordType', 'coordinates'));
+  const { tipWordType, coordinates } = params?.condition ?? {};
+  if (tipWordType === 'CurrentLocation') {
+    return withCondition(params, without(params?.condition, 'tipWordType', 'coordinates'));
+  }
+  // Brands around the user are a condition of brands, with a point that is the user's all the same.
+  if (coordinates && tipWordType !== 'Poi') {
+    return withCondition(params, without(params?.condition, 'coordinates'));
+  }
+  return { ...params };
 }
 
 /** Of all that narrows the search only the price stays. */
