@@ -39,9 +39,12 @@ export class Refusal extends Error {
 export class RawAnswer {
   readonly type: string;
   readonly body: string;
-  constructor(type: string, body: string) {
+  /** For pictures that never change. */
+  readonly isKept: boolean;
+  constructor(type: string, body: string, isKept = false) {
     this.type = type;
     this.body = body;
+    this.isKept = isKept;
   }
 }
 

@@ -11,8 +11,10 @@ import { flightBookingArea } from './flight/booking.ts';
 import { flightOrdersArea } from './flight/orders.ts';
 import { flightPolicyArea } from './flight/policy.ts';
 import { flightsArea } from './flight/flights.ts';
+import { hotelsArea } from './hotel/hotels.ts';
 import { hotelOrdersArea } from './hotel/orders.ts';
 import { feedbackArea } from './feedback.ts';
+import { hotelWordsArea } from './hotel/words.ts';
 import { homeArea } from './home.ts';
 import { intFlightOrdersArea } from './int-flight/orders.ts';
 import { intHotelOrdersArea } from './int-hotel/orders.ts';
@@ -57,6 +59,8 @@ export const areas: readonly Area[] = [
   flightOrdersArea,
   flightBookingArea,
   flightAfterSalesArea,
+  hotelsArea,
+  hotelWordsArea,
   hotelOrdersArea,
   trainOrdersArea,
   trainStopsArea,

@@ -15,6 +15,7 @@ const manufacturer = {
     bizTypes: `${allProducts},Car`,
     corpPayMode: 'CorpCredit',
     creditBizTypes: ['Flight', 'Hotel', 'Train', 'IntFlight', 'IntHotel'],
+    hasContractHotel: true,
   } satisfies CorpConfig,
 };
 const financeBureau = {
@@ -49,7 +50,11 @@ const designStudio = {
   corpId: 'corp-lanqi',
   corpName: '澜启工业设计（杭州）有限公司',
   corpShortName: '澜启设计',
-  corpConfig: { ...manufacturer.corpConfig, nameCn: '澜启工业设计（杭州）有限公司' },
+  corpConfig: {
+    ...manufacturer.corpConfig,
+    nameCn: '澜启工业设计（杭州）有限公司',
+    hasContractHotel: false,
+  },
 };
 const members = {
   corpId: 'corp-members',
@@ -88,6 +93,8 @@ export const corporations = {
 
 /** A rank that may book nothing but flights within the country. */
 export const domesticFlightsOnly = 'DomesticFlights';
+/** A rank that stays in hotels within the country only. */
+export const noHotelsAbroad = 'NoHotelsAbroad';
 
 const lin = {
   surnameCn: '林',
@@ -138,7 +145,7 @@ export const seedEmployees = (): LoginUser[] => [
     customerId: 'cus-lin-linjiang',
     code: 'LJ0086',
     email: 'linzhiyuan@linjiang.example',
-    rank: 'Normal',
+    rank: noHotelsAbroad,
     departmentId: 'dept-budget',
     departmentName: '预算科',
     employeeBookingConfig: { ...canBookForOthers, creditEnabled: false },

@@ -7,7 +7,7 @@ import type {
 } from '../src/app/policy/records.ts';
 import { Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
-import { domesticFlightsOnly } from './people.ts';
+import { domesticFlightsOnly, noHotelsAbroad } from './people.ts';
 import { employeeOf } from './session.ts';
 import { part } from './world.ts';
 
@@ -196,6 +196,11 @@ function bookingSetting(call: Call): CorpBookingSetting {
 
 const base = '/front/v1/policy/travelPolicy/';
 
+const bizTypesOfRank: Record<string, string[]> = {
+  [domesticFlightsOnly]: ['Flight'],
+  [noHotelsAbroad]: ['Flight', 'IntFlight', 'Hotel', 'Train'],
+};
+
 export const policyArea: Area = {
   signedIn: {
     [`${base}getClusteredPolicy`]: policyOf,
@@ -209,7 +214,8 @@ export const policyArea: Area = {
     [`${base}getCorpBookingSetting`]: bookingSetting,
     [`${base}getEmployeeBookingConfig`]: call => employeeOf(call).employeeBookingConfig ?? {},
     // Without a list the rank restricts nothing.
-    '/front/v1/corp/rankBizTypesManage/getRankBizTypesForEmployee': call =>
-      employeeOf(call).rank === domesticFlightsOnly ? { bizTypes: ['Flight'] } : {},
+    '/front/v1/corp/rankBizTypesManage/getRankBizTypesForEmployee': call => ({
+      bizTypes: bizTypesOfRank[employeeOf(call).rank ?? ''],
+    }),
   },
 };

@@ -70,7 +70,10 @@ async function answer(context: Context): Promise<Response> {
   try {
     const data = await handler({ world, body, query, employeeToken, accountToken, origin });
     return data instanceof RawAnswer
-      ? context.body(data.body, 200, { 'content-type': data.type, 'cache-control': 'no-store' })
+      ? context.body(data.body, 200, {
+          'content-type': data.type,
+          'cache-control': data.isKept ? 'max-age=86400' : 'no-store',
+        })
       : context.json(envelope(0, 'success', data));
   } catch (error) {
     if (error instanceof Refusal) return context.json(envelope(error.code, error.message, error.data));

@@ -24,7 +24,8 @@ import { isCreditOpen, placeBooked } from '../orders/place-booked.ts';
 import { allOrders, cancel, pay } from '../orders/orders.ts';
 import { banks, insurances } from '../resources/catalogue.ts';
 import { employeeOf } from '../session.ts';
-import { draw, fateOf } from './timetable.ts';
+import { draw } from '../draw.ts';
+import { fateOf } from './timetable.ts';
 import { part } from '../world.ts';
 import type { World } from '../world.ts';
 

@@ -10,7 +10,7 @@ import { hoursTo } from './product.ts';
 import type { FlightProduct, KeptPassenger, Leg } from './product.ts';
 import { isWaiting } from '../orders/stages.ts';
 import type { Order } from '../orders/orders.ts';
-import { draw } from './timetable.ts';
+import { draw } from '../draw.ts';
 
 const answerTime = 10_000;
 

@@ -1,3 +1,4 @@
+import { draw, pick } from '../draw.ts';
 import { domesticAirports } from '../resources/airports.ts';
 import type { Airport } from '../resources/airports.ts';
 
@@ -21,15 +22,6 @@ export interface Departure {
   /** The flight that really flies, when this one only sells its seats. */
   operatedBy?: string;
 }
-
-/** A number that is always the same for the same words. */
-export function draw(...words: (string | number)[]): number {
-  let hash = 2166136261;
-  for (const letter of words.join('|')) hash = Math.imul(hash ^ letter.charCodeAt(0), 16777619);
-  hash = Math.imul(hash ^ (hash >>> 15), 2246822507);
-  return (hash ^ (hash >>> 13)) >>> 0;
-}
-const pick = <T>(list: readonly T[], ...words: (string | number)[]): T => list[draw(...words) % list.length];
 
 function kilometres(from: Airport, to: Airport): number {
   const radians = (degrees: number) => (degrees * Math.PI) / 180;

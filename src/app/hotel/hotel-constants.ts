@@ -1,4 +1,4 @@
-import { maxHotelPrice } from '@app/core/constants';
+import { maxHotelPrice } from '@app/core/constants/lists';
 import type { ValueOf } from '@app/core/constants/value-of';
 
 export const HotelSortType = {

@@ -1,5 +1,5 @@
 import type { BaiduPosition } from '@app/core/device/baidu-location';
-import type { TravelType } from '@app/core/constants';
+import type { TravelType } from '@app/core/constants/kinds';
 import type { HotelCityRecord } from '@app/shared/resources/records';
 import type { HotelLevel, HotelSearchProtocolType, HotelSortType, HotelTipWordType } from './hotel-constants';
 
