@@ -28,6 +28,7 @@ export const demoAccounts = `
   13600136000  顾清扬，政府单位，机票公司月结
   13300133000  何景行，企业身份，绿色通道免审批
   13200132000  叶知秋，仅用超标授权的企业，只可订国内机票
+  13100131000  陆明远，规定严格的企业：审批单号、项目和成本中心必填，超标禁止预订
   13900139000  尚无身份，有待处理的邀请
   Password of all: Travel2024    SMS code: ${smsCode}
   Bank cards, for the fourth identity: 6225751234567890 (credit), 6214831234567890 (debit)

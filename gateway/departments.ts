@@ -61,6 +61,11 @@ const trees: Record<string, DepartmentNode[]> = {
     department('finance', '财务部', []),
     department('personnel', '人力资源部'),
   ],
+  [corporations.inspectors.corpId]: [
+    department('laboratory', '计量实验室'),
+    department('certification', '认证业务部'),
+    department('inspection', '现场检验部'),
+  ],
   [corporations.financeBureau.corpId]: authority,
   [corporations.auditOffice.corpId]: authority,
 };
@@ -90,6 +95,11 @@ const projects: Record<string, Project[]> = {
       code: `HY-2026-${String(row * stages.length + column + 1).padStart(3, '0')}`,
     })),
   ),
+  [corporations.inspectors.corpId]: ['电梯年检', '压力容器检验', '海外工厂审核'].map((name, index) => ({
+    id: `project-hengzhun-${index + 1}`,
+    name,
+    code: `HZ-26${index + 1}`,
+  })),
   [corporations.financeBureau.corpId]: authorityProjects,
   [corporations.auditOffice.corpId]: authorityProjects,
 };

@@ -56,6 +56,13 @@ const designStudio = {
     hasContractHotel: false,
   },
 };
+/** Wants everything to be filled in, and refuses what breaks its policy. */
+const inspectors = {
+  corpId: 'corp-hengzhun',
+  corpName: '衡准检测认证（上海）有限公司',
+  corpShortName: '衡准检测',
+  corpConfig: { ...manufacturer.corpConfig, nameCn: '衡准检测认证（上海）有限公司' },
+};
 const members = {
   corpId: 'corp-members',
   corpName: '澄岚个人会员',
@@ -87,6 +94,7 @@ export const corporations = {
   financeBureau,
   auditOffice,
   designStudio,
+  inspectors,
   members,
   civilServants,
 };
@@ -275,6 +283,30 @@ export const seedEmployees = (): LoginUser[] => [
     confirmed: true,
     employeeBookingConfig: { ...booksForSelf, creditEnabled: true },
   },
+  {
+    ...structuredClone(inspectors),
+    id: 'emp-lu-hengzhun',
+    customerId: 'cus-lu-hengzhun',
+    code: 'HZ0142',
+    surnameCn: '陆',
+    givenNameCn: '明远',
+    surnameEn: 'LU',
+    givenNameEn: 'MINGYUAN',
+    gender: 'Male',
+    birthday: '1984-02-28',
+    nationality: 'CN',
+    mobile: '13100131000',
+    email: 'mingyuan.lu@hengzhun.example',
+    rank: 'Normal',
+    departmentId: 'dept-laboratory',
+    departmentName: '计量实验室',
+    employeeDocs: [
+      { docType: 'IdCard', docNo: identityNumber('31010619840228151'), expiredDate: null },
+      { docType: 'Passport', docNo: 'EJ5501736', expiredDate: '2032-11-02', issueCountry: 'CN' },
+    ],
+    confirmed: true,
+    employeeBookingConfig: { ...canBookForOthers },
+  },
 ];
 
 const account = (id: string, mobile: string, ...roles: string[]): Account => ({
@@ -294,4 +326,5 @@ export const seedAccounts = (): Account[] => [
   account('xu', '13500135000', 'emp-xu-haiyue'),
   account('he', '13300133000', 'emp-he-haiyue'),
   account('ye', '13200132000', 'emp-ye-lanqi'),
+  account('lu', '13100131000', 'emp-lu-hengzhun'),
 ];

@@ -64,7 +64,7 @@ const seed = (): Map<string, ClusteredTravelPolicy> =>
           approvalEnabled: true,
           approvalRequired: false,
           approvalPolicyType: 'UseSysApproval',
-          relatedBizTypes: ['Flight', 'Hotel', 'Train'],
+          relatedBizTypes: ['Flight', 'Hotel', 'Train', 'IntFlight', 'IntHotel'],
           approvalStatusRequireInCreateOrder: 'Passed',
           approvalProcess: auditProcess,
         },
@@ -119,6 +119,25 @@ const seed = (): Map<string, ClusteredTravelPolicy> =>
       },
     ],
     [
+      'corp-hengzhun',
+      {
+        travelPolicy: {
+          configName: '衡准检测差旅标准',
+          domesticFlightPolicy: { policyConfig: { enabled: true, twoCabinEnabled: true } },
+          domesticHotelPolicy: { policyConfig: hotelPolicy },
+        },
+        approvalPolicy: {
+          approvalEnabled: true,
+          approvalRequired: true,
+          approvalPolicyType: 'FillApprovalNoOnly',
+          relatedBizTypes: ['Flight', 'Hotel', 'Train', 'IntFlight', 'IntHotel'],
+          approvalStatusRequireInCreateOrder: 'None',
+        },
+        authorizePolicy: { authorizeEnabled: false, overrunPolicyOption: 'Forbidden' },
+        notifyPolicy: { enabled: false },
+      },
+    ],
+    [
       'corp-audit',
       {
         travelPolicy: {
@@ -159,27 +178,24 @@ function productPolicy(call: Call, policyConfig: unknown = {}) {
 
 const reasons = (...optionItems: string[]) => ({ enabled: true, optionItems, supportItemOthers: true });
 
-function bookingSetting(call: Call): CorpBookingSetting {
-  requireFields(call.query, 'bizType');
-  const bizType = call.query['bizType'];
-  if (!['Flight', 'Hotel', 'Train', 'IntFlight', 'IntHotel'].includes(bizType)) {
-    throw new Refusal(98, `参数错误: bizType ${bizType}`);
-  }
+/** What the user's organisation asks of a booking. */
+export function bookingSettingOf(call: Call<object>, bizType: string): CorpBookingSetting {
   const employee = employeeOf(call);
   const approval = policyOf(call).approvalPolicy;
   const approvalEnabled =
     !!approval?.approvalEnabled && !!approval.relatedBizTypes?.some(type => type === bizType);
-  const hasProjects = ['corp-haiyue', 'corp-audit'].includes(employee.corpId);
+  const isStrict = employee.corpId === 'corp-hengzhun';
+  const hasProjects = isStrict || ['corp-haiyue', 'corp-audit'].includes(employee.corpId);
   return {
     approvalEnabled,
     approvalRequired: approvalEnabled && !!approval?.approvalRequired,
     approvalPolicyType: approval?.approvalPolicyType,
     projectEnabled: hasProjects,
-    projectRequired: false,
+    projectRequired: isStrict,
     creditEnabled: !!employee.corpConfig.creditBizTypes?.includes(bizType),
     customizeFieldConfig: {
       useCustomizeField: hasProjects,
-      customizeFieldRequired: false,
+      customizeFieldRequired: isStrict,
       customizeFieldName: '成本中心',
       customizeFieldData: '',
     },
@@ -211,7 +227,14 @@ export const policyArea: Area = {
     [`${base}getDomesticTrainPolicy`]: call => productPolicy(call),
     [`${base}getInternationalFlightPolicy`]: call => productPolicy(call),
     [`${base}getInternationalHotelPolicy`]: call => productPolicy(call),
-    [`${base}getCorpBookingSetting`]: bookingSetting,
+    [`${base}getCorpBookingSetting`]: call => {
+      requireFields(call.query, 'bizType');
+      const bizType = call.query['bizType'];
+      if (!['Flight', 'Hotel', 'Train', 'IntFlight', 'IntHotel'].includes(bizType)) {
+        throw new Refusal(98, `参数错误: bizType ${bizType}`);
+      }
+      return bookingSettingOf(call, bizType);
+    },
     [`${base}getEmployeeBookingConfig`]: call => employeeOf(call).employeeBookingConfig ?? {},
     // Without a list the rank restricts nothing.
     '/front/v1/corp/rankBizTypesManage/getRankBizTypesForEmployee': call => ({

@@ -7,6 +7,7 @@ import type {
 } from '../src/app/people/records.ts';
 import { Refusal, pageOf, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
+import { day } from './clock.ts';
 import { departmentsOf } from './departments.ts';
 import { nameOf, whyRefused } from './documents.ts';
 import { identityNumber } from './identity-number.ts';
@@ -33,6 +34,17 @@ const pairs = (text: string): [string, string][] => {
   return words.flatMap((word, index) => (index % 2 ? [] : [[word, words[index + 1]] as [string, string]]));
 };
 
+/** Some have been abroad: the first of them needs a new passport soon, the second collects miles. */
+function abroad(index: number): Pick<TravelEmployee, 'employeeDocs' | 'aeroplanCards'> {
+  if (index % 5 !== 2) return { employeeDocs: [], aeroplanCards: [] };
+  const docNo = `EH${3_018_274 + index * 7919}`;
+  const expiredDate = index === 2 ? day(100) : `${Number(day(0).slice(0, 4)) + 3 + (index % 6)}-08-21`;
+  return {
+    employeeDocs: [{ docType: 'Passport', docNo, expiredDate, issueCountry: 'CN' }],
+    aeroplanCards: index === 7 ? [{ id: 'card-1', airlineCode: 'MU', cardNo: '630018842716' }] : [],
+  };
+}
+
 type Colleague = TravelEmployee & { corpId: string };
 
 /** 48 people for each organisation; `shift` gives them other names in the next. */
@@ -45,6 +57,7 @@ function seedColleagues(corpId: string, shift: number): Colleague[] {
     const two = (number: number) => String(number).padStart(2, '0');
     const birthday = `${1966 + ((index * 7) % 36)}-${two((index % 12) + 1)}-${two(((index * 5) % 28) + 1)}`;
     const order = two(index) + (gender === 'Male' ? 1 : 2);
+    const { employeeDocs = [], aeroplanCards } = abroad(index);
     const department = departments[(index * 5) % departments.length];
     return {
       id: `${corpId}-${index + 1}`,
@@ -66,8 +79,9 @@ function seedColleagues(corpId: string, shift: number): Colleague[] {
           docNo: identityNumber(`320105${birthday.replaceAll('-', '')}${order}`),
           expiredDate: null,
         },
+        ...employeeDocs,
       ],
-      aeroplanCards: [],
+      aeroplanCards,
       inApprovalWhiteList: index % 16 === 0,
       wasGreenChannel: false,
     };
@@ -96,6 +110,7 @@ const guest: Colleague = {
 const colleagues = part(() => [
   guest,
   ...seedColleagues(corporations.manufacturer.corpId, 0),
+  ...seedColleagues(corporations.inspectors.corpId, 3),
   ...seedColleagues(corporations.financeBureau.corpId, 7),
   ...seedColleagues(corporations.auditOffice.corpId, 5),
 ]);
@@ -163,7 +178,6 @@ function add(call: Call<AddEmployeeRequest>): string {
   if (!(surnameCn && givenNameCn) && !(surnameEn?.trim() && givenNameEn?.trim())) refuse('请填写员工姓名');
   const department = departmentsOf(corpId).find(({ id }) => id === body.departmentId);
   if (!department) return refuse('所选部门不存在或已停用');
-  if (!gender || !/^\d{4}-\d{2}-\d{2}$/.test(birthday ?? '')) refuse('请填写出生日期和性别');
   if (mobile && !/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号');
   const reason = whyRefused(
     employeeDocs,
@@ -187,7 +201,7 @@ function add(call: Call<AddEmployeeRequest>): string {
     departmentId: department.id,
     departmentName: department.name,
     employeeDocs: structuredClone(employeeDocs),
-    aeroplanCards: [],
+    aeroplanCards: body.aeroplanCards ?? [],
     inApprovalWhiteList: false,
     wasGreenChannel: false,
   });
@@ -215,7 +229,12 @@ export const staffArea: Area = {
     '/front/v1/employee/getEmployeeListForTravelInfo': (call: Call<string[]>) =>
       call.body.map(id => find(call, id)),
     '/front/v1/employee/getFrequentEmployee': call => bookableFor(call).slice(0, 6),
-    '/front/v1/employee/addEmployee': add,
+    '/front/v1/employee/addEmployee': call => {
+      const { gender, birthday } = call.body;
+      if (!gender || !/^\d{4}-\d{2}-\d{2}$/.test(birthday ?? '')) refuse('请填写出生日期和性别');
+      return add(call);
+    },
+    // A hotel asks its guests for neither.
     '/front/v1/employee/addEmployeeWithoutCheck': add,
   },
 };

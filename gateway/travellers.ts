@@ -145,8 +145,7 @@ function indexOf(travellers: FrequentTraveller[], id: string | undefined): numbe
 }
 
 function check(traveller: FrequentTraveller, others: FrequentTraveller[]): void {
-  const { surnameCn, surnameEn, givenNameEn, birthday, gender, mobile, docs = [] } = traveller;
-  if (!birthday || !gender) refuse('请填写出生日期和性别');
+  const { surnameCn, surnameEn, givenNameEn, mobile, docs = [] } = traveller;
   if (!surnameCn && !(surnameEn && givenNameEn)) refuse('请填写旅客姓名');
   if ([surnameEn, givenNameEn].some(name => name && !/^[A-Za-z ]{1,50}$/.test(name))) {
     refuse('英文姓名只能包含字母和空格');

@@ -43,7 +43,7 @@ test('a pull fetches the itinerary after a failure', async ({ page, gateway, tro
   await expect(front(page).getByText('系统维护中')).toBeVisible();
 
   await pullDown(page);
-  await expect(front(page).locator('app-order-card')).toHaveCount(2);
+  await expect(front(page).locator('app-order-card')).toHaveCount(5);
 });
 
 /** The refresher follows fingers, not the mouse. */

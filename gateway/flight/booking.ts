@@ -165,7 +165,12 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
       willFail: fails ? '航空公司未确认座位，订座失败' : undefined,
       mustBeVerified,
     },
-    { isOver: breaches.some(Boolean), lacksReason: breaches.some(lacksReason) },
+    {
+      isOver: breaches.some(Boolean),
+      lacksReason: breaches.some(lacksReason),
+      travellers: body.passengers,
+      customizeData: body.customizeData,
+    },
   );
   for (const { seats: seatClass } of offers) takeSeats(world, seatClass, seats);
   return order.id;

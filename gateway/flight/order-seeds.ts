@@ -28,6 +28,10 @@ emp-lin-haiyue
 260100921 UnPaid 0 | 周予安 | 9 上海 西安 12:00 M
 260100517 Cancelled 12 | 林知远 | 5 上海 重庆 19:00 M
 260100466 Issued:Returned 22 | 林知远 周予安 | 3 上海 广州 09:00 B
+emp-lin-linjiang
+260200141 Issued 2 | 林知远 | 24 南京 北京 09:00 M
+260200142 Issued 3 | 林知远 顾清扬 | 25 南京 成都 09:00 K + 27 成都 南京 13:00 K | insured
+260200143 Issued:ReturnApply 1 | 林知远 | 29 南京 西安 09:00 H
 emp-lin-member
 260400053 Issued 5 | 林知远 林小满 | 11 上海 三亚 09:00 H + 16 三亚 上海 15:00 H | insured voucher
 emp-lin-civil
@@ -165,7 +169,9 @@ export function seedFlightOrders(world: World): Order<FlightProduct>[] {
         ...person,
         passengerType: type,
         ...(forGovernment && { verifyIdentityBankCode: index ? '628388' : '628288' }),
-        ...(employeeId === 'emp-gu-audit' && index === 0 && { budgetUnitCode: '3299001' }),
+        ...(order.travelType === 'OnBusiness' &&
+          forGovernment &&
+          index === 0 && { budgetUnitCode: '3299001' }),
         flightOrderTicketBos: sources.map(source => ({
           ...newTicket(source, type, order.travelType === 'OnBusiness' ? 20 : 0, insured),
           ...(has('overrun') && { overrunInfo }),

@@ -1,40 +1,13 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { FlightOrderDetail } from '../../src/app/flight/shared/order-records.ts';
-import { Refusal } from '../area.ts';
-import { areas } from '../areas.ts';
 import { day } from '../clock.ts';
 import type { Flight } from './flights.ts';
-import { demoEmployeeToken } from '../session.ts';
+import { client, due, refusal } from '../test-client.ts';
+import type { Client } from '../test-client.ts';
 import { World } from '../world.ts';
 
-/** A signed-in client without a server. */
-function client(world: World, employeeId: string) {
-  return <Answer>(address: string, body: object = {}): Answer => {
-    const [path, query = ''] = address.split('?');
-    const handler = areas.map(area => ({ ...area.open, ...area.signedIn })[path]).find(Boolean)!;
-    return handler({
-      world,
-      body,
-      query: Object.fromEntries(new URLSearchParams(query)),
-      employeeToken: demoEmployeeToken(employeeId),
-      accountToken: '',
-      origin: '',
-    }) as Answer;
-  };
-}
-type Client = ReturnType<typeof client>;
 const flight = '/front/v1/flight/';
-
-const refusal = (run: () => unknown): number | undefined => {
-  try {
-    run();
-    return undefined;
-  } catch (error) {
-    assert.ok(error instanceof Refusal, String(error));
-    return error.code;
-  }
-};
 
 /** A plain cabin on a flight that behaves. */
 function find(call: Client, days: number, wanted: (flight: Flight) => boolean = () => true) {
@@ -66,7 +39,6 @@ const booking = (segments: object[], passengers: object[]) => ({
 });
 const detail = (call: Client, id: string) =>
   call<FlightOrderDetail>(`${flight}getFlightOrderDetail?flightOrderId=${id}`);
-const due = (call: Client, id: string) => call(`/__gateway/due?orderId=${id}`);
 
 test('an order is booked at the price of the search', () => {
   const call = client(new World(), 'emp-lin-haiyue');

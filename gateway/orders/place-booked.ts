@@ -2,8 +2,9 @@ import type { LoginUser } from '../../src/app/core/session/records.ts';
 import { fileAuthorization } from '../approvals.ts';
 import { Refusal } from '../area.ts';
 import type { Call } from '../area.ts';
-import { policyOf } from '../policy.ts';
+import { bookingSettingOf, policyOf } from '../policy.ts';
 import { employeeOf } from '../session.ts';
+import { staffOf } from '../staff.ts';
 import { sheetContentOf } from './sheets.ts';
 import { place } from './orders.ts';
 import type { NewOrder, Order } from './orders.ts';
@@ -20,6 +21,28 @@ export const isCreditOpen = (
 /** The order itself; who books, who pays and who authorises it follows from the employee and the organisation. */
 type BookedOrder<Product> = Omit<NewOrder<Product>, 'employeeId' | 'flag' | 'payMode' | 'sheets'>;
 
+/** Whom the organisation pays for, and under which headings. */
+interface Costs {
+  travellers: readonly { employeeId?: string; projectId?: string; approvalNo?: string }[];
+  customizeData?: string;
+}
+
+/** Refuses what the organisation wants to have filled in. */
+function checkCosts(call: Call<object>, bizType: string, { travellers, customizeData }: Costs): void {
+  const { projectRequired, approvalRequired, customizeFieldConfig } = bookingSettingOf(call, bizType);
+  const { corpId, employeeBookingConfig } = employeeOf(call);
+  const exempt = staffOf(call.world, corpId).filter(one => one.inApprovalWhiteList || one.wasGreenChannel);
+  const needsApproval = (id?: string) =>
+    !employeeBookingConfig?.wasGreenChannel && !exempt.some(one => one.id === id);
+  if (projectRequired && travellers.some(one => !one.projectId)) throw new Refusal(98, '请选择所属项目');
+  if (approvalRequired && travellers.some(one => !one.approvalNo && needsApproval(one.employeeId))) {
+    throw new Refusal(98, '请填写审批单');
+  }
+  if (customizeFieldConfig?.customizeFieldRequired && !customizeData) {
+    throw new Refusal(98, `请填写${customizeFieldConfig.customizeFieldName}`);
+  }
+}
+
 /**
  * What all products do with an order that a user books. Take seats or rooms after it, so that a refusal costs none.
  * `isOver`: it breaks the policy; `lacksReason`: and nobody has said why.
@@ -27,15 +50,17 @@ type BookedOrder<Product> = Omit<NewOrder<Product>, 'employeeId' | 'flag' | 'pay
 export function placeBooked<Product>(
   call: Call<object>,
   booked: BookedOrder<Product>,
-  { isOver, lacksReason }: { isOver: boolean; lacksReason: boolean },
+  { isOver, lacksReason, ...costs }: { isOver: boolean; lacksReason: boolean } & Costs,
 ): Order<Product> {
+  const isOnBusiness = booked.travelType === 'OnBusiness';
+  if (isOnBusiness) checkCosts(call, booked.bizType, costs);
   const authorize = policyOf(call).authorizePolicy;
   if (isOver && authorize?.overrunPolicyOption === 'Forbidden') {
     throw new Refusal(98, '超出差旅标准，禁止预订');
   }
   if (isOver && lacksReason) throw new Refusal(98, '请选择超标原因');
   const user = employeeOf(call);
-  const isOnCredit = booked.travelType === 'OnBusiness' && isCreditOpen(user, booked.bizType);
+  const isOnCredit = isOnBusiness && isCreditOpen(user, booked.bizType);
   const order = place<Product>(call, {
     ...booked,
     employeeId: user.id,

@@ -234,7 +234,7 @@ export const insurances: readonly (InsuranceProduct & { code: string })[] = [
   },
   {
     code: 'FLIGHT_ACCIDENT_30',
-    type: 'FlightAccident',
+    type: 'FlightAccidentPlus',
     price: 30,
     description: '航空意外身故、伤残最高赔付360万元；意外医疗最高赔付10万元。保障自登机起至离开舱门止。',
   },

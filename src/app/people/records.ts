@@ -76,6 +76,7 @@ export interface AddEmployeeRequest extends PersonName {
   approvalId?: string;
   approvalNo?: string;
   employeeDocs?: TravellerDoc[];
+  aeroplanCards?: AeroplanCard[];
   wasGreenChannel?: boolean;
 }
 

@@ -1,0 +1,167 @@
+import assert from 'node:assert/strict';
+import { mock, test } from 'node:test';
+import type { OrderListResult } from '../../src/app/mine/orders/records.ts';
+import type { UnpaidOrderCounts } from '../../src/app/mine/user-order-records.ts';
+import type { Call } from '../area.ts';
+import { day } from '../clock.ts';
+import { nightsOf } from '../hotel/stays.ts';
+import { demoEmployeeToken } from '../session.ts';
+import { client, refusal } from '../test-client.ts';
+import { World } from '../world.ts';
+import { applyChange, applyReturn, cancel, codeOf, orderOf, pay } from './orders.ts';
+import { placeBooked } from './place-booked.ts';
+import { registerProduct } from './products.ts';
+import { paymentStatusOf } from './stages.ts';
+
+const released: string[] = [];
+registerProduct({
+  bizType: 'Car',
+  seeds: () => [],
+  codeOf: stage => stage,
+  released: (_world, _order, units) => released.push(units.map(({ id }) => id).join()),
+  payMinutes: 60,
+  cancellable: ['UnPaid', 'InApproval'],
+  isFreeChangeConfirmed: true,
+});
+
+const as = (employeeId: string, world = new World()): Call<object> => ({
+  world,
+  body: {},
+  query: {},
+  employeeToken: demoEmployeeToken(employeeId),
+  accountToken: '',
+  origin: '',
+});
+const rented = (amount = 100) => ({
+  bizType: 'Car' as const,
+  travelType: 'OnBusiness' as const,
+  stage: 'UnPaid' as const,
+  amount,
+  units: ['1', '2'].map(id => ({ id, name: '林知远', state: 'Booked' as const })),
+  summary: {},
+  product: undefined,
+});
+const within = { isOver: false, lacksReason: false, travellers: [] };
+const minutes = (count: number) => mock.timers.tick(count * 60_000);
+const stageOf = (call: Call<object>, id: string) => orderOf(call, id).stage;
+
+test.beforeEach(() => {
+  mock.timers.enable({ apis: ['Date'], now: Date.now() });
+  released.length = 0;
+});
+test.afterEach(() => mock.timers.reset());
+
+test('an order waits as long as its product says, and then puts everything back', () => {
+  const call = as('emp-lin-haiyue');
+  const { id } = placeBooked(call, rented(), within);
+  minutes(59);
+  assert.equal(stageOf(call, id), 'UnPaid');
+  minutes(1);
+  assert.equal(stageOf(call, id), 'Cancelled');
+  assert.deepEqual(released, ['1,2']);
+});
+
+test('nights are returned while others wait, and the itinerary shows what is left', () => {
+  const world = new World();
+  const call = as('emp-lin-haiyue', world);
+  const id = '260100816';
+  const nights = () => orderOf(call, id).units;
+  const itinerary = () =>
+    client(world, 'emp-lin-haiyue')<OrderListResult>('/order-service/front/v1/userOrder/getOrders', {
+      pageSize: 50,
+      queryCategory: 'ToTravel',
+    }).orders.find(order => order.id === id)?.hotel;
+  assert.equal(nights().length, 9);
+
+  applyReturn(call, id, ['1-1', '2-1']);
+  mock.timers.tick(15_000);
+  applyReturn(call, id, ['3-1']);
+  assert.equal(
+    refusal(() => applyReturn(call, id, ['3-1'])),
+    2207,
+  );
+  mock.timers.tick(5_000);
+  assert.deepEqual(
+    nights().flatMap(({ id: night, state }) => (state === 'Booked' ? [] : [`${night} ${state}`])),
+    ['1-1 Returned', '2-1 Returned', '3-1 ReturnApply'],
+  );
+  mock.timers.tick(15_000);
+  assert.equal(codeOf(orderOf(call, id)), 'PartialReturned');
+  const { checkInDate, checkOutDate, days, roomsCount } = itinerary()!;
+  assert.deepEqual([checkInDate, checkOutDate, days, roomsCount], [day(8), day(10), 2, 3]);
+  assert.equal(nightsOf(['甲', '乙'], '2026-12-31', 2)[3].night, '2027-01-01');
+});
+
+test('a paid order that waits to be authorised is given up and refunded', () => {
+  const call = as('emp-lin-haiyue');
+  const order = placeBooked(call, rented(), { ...within, isOver: true });
+  assert.equal(order.sheets.length, 1);
+  pay(call, order.id, 100, 'CorpCredit');
+  assert.equal(order.stage, 'InApproval');
+  cancel(call, order.id);
+  assert.equal(paymentStatusOf(order), 'Refunded');
+  assert.equal(order.sheets[0].status, 'Cancelled');
+});
+
+test('a change that costs nothing waits for its confirmation, then frees what it replaces', () => {
+  const call = as('emp-lin-haiyue');
+  const { id } = placeBooked(call, rented(), within);
+  pay(call, id, 100, 'CorpCredit');
+  minutes(1);
+  const { employeeId, payMode } = orderOf(call, id);
+  const changed = applyChange(call, id, ['2'], { ...rented(0), employeeId, payMode, sheets: [] });
+  assert.equal(changed.stage, 'UnPaid');
+  pay(call, changed.id, 0, payMode);
+  minutes(1);
+  assert.equal(stageOf(call, changed.id), 'Issued');
+  assert.deepEqual(
+    orderOf(call, id).units.map(({ state }) => state),
+    ['Booked', 'Changed'],
+  );
+  assert.deepEqual(released, ['2']);
+});
+
+test('the organisation says what a booking needs and who pays it', () => {
+  const filled = { travellers: [{ projectId: 'p', approvalNo: 'a' }], customizeData: 'c' };
+  const table: [employee: string, given: object, outcome: string | number][] = [
+    ['emp-lu-hengzhun', { travellers: [{}] }, 98],
+    ['emp-lu-hengzhun', { ...filled, travellers: [{ projectId: 'p' }] }, 98],
+    ['emp-lu-hengzhun', { ...filled, travellers: [{ projectId: 'p', employeeId: 'corp-hengzhun-1' }] }, ''],
+    ['emp-lu-hengzhun', { ...filled, customizeData: '' }, 98],
+    ['emp-lu-hengzhun', { ...filled, isOver: true }, 98],
+    ['emp-lin-haiyue', { isOver: true, lacksReason: true }, 98],
+    ['emp-lin-haiyue', { isOver: true }, 'sheet'],
+    ['emp-lin-linjiang', { isOver: true }, ''],
+  ];
+  for (const [employee, given, outcome] of table) {
+    const call = as(employee);
+    let sheets = 0;
+    const code = refusal(() => {
+      sheets = placeBooked(call, { ...rented(), bizType: 'Hotel' }, { ...within, ...given }).sheets.length;
+    });
+    assert.equal(code ?? (sheets ? 'sheet' : ''), outcome, `${employee} ${JSON.stringify(given)}`);
+  }
+  const payers = ['emp-lin-haiyue', 'emp-lin-linjiang', 'emp-gu-audit'].map(
+    employee => placeBooked(as(employee), { ...rented(), bizType: 'Hotel' }, within).payMode,
+  );
+  assert.deepEqual(payers, ['CorpCredit', 'Personally', 'Personally']);
+});
+
+test('unpaid orders are counted for every product', () => {
+  const call = as('emp-lin-haiyue');
+  for (const bizType of ['IntFlight', 'IntHotel'] as const)
+    placeBooked(call, { ...rented(), bizType }, within);
+  const { items = [] } = client(
+    call.world,
+    'emp-lin-haiyue',
+  )<UnpaidOrderCounts>('/front/v1/user-order/getUnPaidOrders');
+  assert.deepEqual(Object.fromEntries(items.map(({ bizType, count }) => [bizType, count])), {
+    Flight: 1,
+    Hotel: 2,
+    Train: 0,
+    IntFlight: 1,
+    IntHotel: 1,
+    CommonOrder: 0,
+    Car: 0,
+  });
+});

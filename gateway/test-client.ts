@@ -1,0 +1,37 @@
+import assert from 'node:assert/strict';
+import { Refusal } from './area.ts';
+import { areas } from './areas.ts';
+import { demoEmployeeToken } from './session.ts';
+import type { World } from './world.ts';
+
+/** A signed-in client without a server. */
+export function client(world: World, employeeId: string) {
+  return <Answer>(address: string, body: object = {}): Answer => {
+    const [path, query = ''] = address.split('?');
+    const handler = areas.map(area => ({ ...area.open, ...area.signedIn })[path]).find(Boolean);
+    assert.ok(handler, `no such call: ${path}`);
+    return handler({
+      world,
+      body,
+      query: Object.fromEntries(new URLSearchParams(query)),
+      employeeToken: demoEmployeeToken(employeeId),
+      accountToken: '',
+      origin: '',
+    }) as Answer;
+  };
+}
+export type Client = ReturnType<typeof client>;
+
+/** Takes the next step of an order now. */
+export const due = (call: Client, id: string) => call(`/__gateway/due?orderId=${id}`);
+
+/** The code with which the gateway refuses; nothing when it doesn't. */
+export const refusal = (run: () => unknown): number | undefined => {
+  try {
+    run();
+    return undefined;
+  } catch (error) {
+    assert.ok(error instanceof Refusal, String(error));
+    return error.code;
+  }
+};
