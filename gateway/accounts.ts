@@ -19,7 +19,7 @@ import type { World } from './world.ts';
 
 export const isMobile = (text: unknown): text is string => /^1\d{10}$/.test(String(text));
 
-const smsCode = '123456';
+export const smsCode = '123456';
 
 /** Printed at the start, for people who try the app. */
 export const demoAccounts = `

@@ -30,7 +30,10 @@ import { registrationArea } from './registration.ts';
 import { resourcesArea } from './resources.ts';
 import { staffArea } from './staff.ts';
 import { trainOrdersArea } from './train/orders.ts';
-import { trainStopsArea } from './train/stops.ts';
+import { trainBookingArea } from './train/booking.ts';
+import { trainPolicyArea } from './train/policy.ts';
+import { railAccountArea } from './train/rail-accounts.ts';
+import { trainSearchArea } from './train/search.ts';
 import { travellerChecksArea } from './traveller-checks.ts';
 import { travellerArea } from './travellers.ts';
 import { wechatArea } from './wechat.ts';
@@ -63,7 +66,10 @@ export const areas: readonly Area[] = [
   hotelWordsArea,
   hotelOrdersArea,
   trainOrdersArea,
-  trainStopsArea,
+  trainSearchArea,
+  trainPolicyArea,
+  trainBookingArea,
+  railAccountArea,
   intFlightOrdersArea,
   intHotelOrdersArea,
   commonOrderOrdersArea,

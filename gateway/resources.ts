@@ -7,6 +7,7 @@ import { cities } from './resources/cities.ts';
 import { dictBunch } from './resources/dictionary.ts';
 import { trainCities, trainStations } from './resources/stations.ts';
 import { employeeOf } from './session.ts';
+import { trainNotices } from './train/notices.ts';
 import { part } from './world.ts';
 
 /** Version of each list; the dictionary keeps one of its own beside them. */
@@ -107,6 +108,11 @@ export const resourcesArea: Area = {
       return pageOf(searchAirports(allowed, body.keyword ?? ''), body);
     },
 
+    '/v1/train-reservation-notice/getAll': versioned(
+      'trainReservationNotices',
+      trainNotices,
+      'trainReservationNotice',
+    ),
     '/v1/train-city/getAll': versioned('cities', trainCities, 'trainCity'),
     '/v1/train-station/getAll': versioned('stations', trainStations, 'trainStation'),
     '/domestic-hotel-resource/front/v1/city/getAllCity': versioned('cities', hotelCities, 'hotelCity'),

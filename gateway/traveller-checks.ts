@@ -1,9 +1,4 @@
-import type {
-  HotelCheckRequest,
-  HotelTravellerPolicyCheck,
-  TrainCheckRequest,
-  TrainTravellerPolicyCheck,
-} from '../src/app/policy/records.ts';
+import type { HotelCheckRequest, HotelTravellerPolicyCheck } from '../src/app/policy/records.ts';
 import { requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { policyOf } from './policy.ts';
@@ -35,32 +30,11 @@ function checkHotelGuest(call: Call<HotelCheckRequest>): HotelTravellerPolicyChe
   };
 }
 
-const standardSeats = ['secondSeat', 'hardSleeper', 'softSeat', 'hardSeat', 'noSeat'];
-
-function checkTrainTravellers(call: Call<TrainCheckRequest>): TrainTravellerPolicyCheck {
-  requireFields(call.body, 'passengers', 'route', 'travelType');
-  requireFields(call.body.route, 'fromStation', 'toStation', 'seatType', 'trainNo');
-  const { travelPolicy, authorizePolicy } = policyOf(call);
-  const overrun = !!travelPolicy?.configName && !standardSeats.includes(call.body.route.seatType);
-  const isForbidden = overrun && authorizePolicy?.overrunPolicyOption === 'Forbidden';
-  return {
-    canBooking: !isForbidden,
-    cannotBookingReason: isForbidden ? '席别高于差旅标准；超标禁止预订' : '',
-    overrunReasonTextRequired: overrun,
-    checkResults: call.body.passengers.map(({ travellerName, employeeId }) => ({
-      passenger: { travellerName, employeeId },
-      overrun,
-      overrunMessage: overrun ? '席别高于差旅标准（二等座、硬卧）' : '',
-    })),
-  };
-}
-
 const base = '/front/v1/policy/travelPolicy/';
 
-/** What the organisation says to hotel guests and train passengers before they book. */
+/** What the organisation says to hotel guests before they book. */
 export const travellerChecksArea: Area = {
   signedIn: {
     [`${base}checkDomesticHotelTraveller`]: checkHotelGuest,
-    [`${base}batchCheckTrainTravellerPolicy`]: checkTrainTravellers,
   },
 };

@@ -1,69 +1,294 @@
-import type { AuthorizeSheet } from '../../src/app/approval/records.ts';
-import type { TrainOrder } from '../../src/app/train/order-records.ts';
+import type {
+  TrainChangeFeeRequest,
+  TrainChangeRequest,
+  TrainOperationFeeInfo,
+  TrainRefundRequest,
+} from '../../src/app/train/booking-records.ts';
+import type { TrainOrder, TrainOrderPassenger } from '../../src/app/train/order-records.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
-import { clockAt } from '../clock.ts';
-import { contactOf, travellersOf } from '../orders/people.ts';
-import { orderOf } from '../orders/orders.ts';
-import type { Order } from '../orders/orders.ts';
+import { clockAt, timeOf } from '../clock.ts';
+import { cipher, maskDocNo, maskMobile } from '../masks.ts';
+import { applyChange, applyReturn, cancel, orderOf, pay } from '../orders/orders.ts';
+import { isCreditOpen } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
-import { codedBy } from '../orders/stages.ts';
+import {
+  canBeCancelled,
+  canBePaid,
+  canUnitBeGivenBack,
+  paymentStatusOf,
+  unitCodeOf,
+} from '../orders/stages.ts';
+import { employeeOf } from '../session.ts';
+import { newId, part } from '../world.ts';
+import { checkRepeats, occupying } from './booking.ts';
 import { seedTrainOrders } from './order-seeds.ts';
-import { stationCode, trainCodeOf } from './stops.ts';
+import { routeOf, seatNoOf, trainParts, trainSheetOf, trainStatus } from './product.ts';
+import type { KeptPassenger, TrainOrderRecord, TrainProduct } from './product.ts';
+import { isLoggedIn } from './rail-accounts.ts';
+import { offerOf, seatsLeft, takeSeats } from './search.ts';
+import { fateOf } from './timetable.ts';
 
-function sheetOf({ summary: { train } }: Order): Partial<AuthorizeSheet> {
-  const leg = train?.routes[0];
-  return {
-    travelDate: leg?.departureDate.slice(0, 10),
-    orderDesc: `${leg?.departureCityName} - ${leg?.arrivalCityName} 火车票超标`,
-    trainBo: { overrunWarningMsg: '可预订二等座，所选座席为一等座', overrunReasonText: '无其它座席' },
-  };
-}
-
-registerProduct({
+registerProduct<TrainProduct>({
   bizType: 'Train',
   seeds: seedTrainOrders,
-  codeOf: codedBy({
-    Booking: 'Submitted',
-    Occupying: 'Occupying',
-    Verifying: 'Submitted',
-    UnPaid: 'Occupied',
-    InApproval: 'WaitTicket',
-    Issuing: 'Ticketing',
-    Issued: 'TicketSuccess',
-    mixed: 'Multiple',
-    // Orders fail only while their seats are looked for.
-    Failed: 'OccupyFailed',
-    Cancelled: 'Cancelled',
-  }),
-  sheetOf,
+  codeOf: trainStatus,
+  sheetOf: trainSheetOf,
+  released: (world, { product }, units) => takeSeats(world, product.seats, -units.length),
   isFreeChangeConfirmed: true,
+  hints: `Trains, by the last digit of their number: 9 no seat, 8 a seat comes too late, 7 the rail account has to log in
+  again, 6 refused until the agents book, 5 cancelled; 4 two cheap seats left, 3 dear classes sold out
+  Rail accounts (12306): any password; the last digit of the number asks for 1 an SMS code, 2 a proof of the number,
+  3 or 4 a visit elsewhere, 5 fails. 林知远's is logged in and nearly full, 周予安's has expired
+  On trains 赵国栋 isn't known to the railways, and 黄佩珊 has to send a message first
+  何景行 has train orders of all kinds, 林知远 as a member one change to confirm`,
 });
 
-function detail(call: Call): TrainOrder {
-  requireFields(call.query, 'orderId');
-  const order = orderOf(call, call.query['orderId']);
-  const leg = order.summary.train?.routes[0];
-  if (!leg) throw new Refusal(2201, '订单不存在');
-  const passengers = travellersOf(call.world, order);
+function trainOrderOf(call: Call<object>, id: string | undefined): TrainOrderRecord {
+  if (!id) throw new Refusal(98, '参数错误: orderId');
+  const order = orderOf<TrainProduct>(call, id);
+  if (order.bizType !== 'Train') throw new Refusal(2201, '订单不存在');
+  return order;
+}
+
+const hoursTo = ({ product }: TrainOrderRecord): number =>
+  (timeOf(product.route.departureDateTime) - Date.now()) / 3_600_000;
+
+/** What giving a ticket of this price back costs now; nothing eight days before. */
+function feeFor(order: TrainOrderRecord): number {
+  const hours = hoursTo(order);
+  const share = hours >= 192 ? 0 : hours >= 48 ? 0.05 : hours >= 24 ? 0.1 : 0.2;
+  return Math.floor(order.product.route.ticketPrice * share);
+}
+
+function whyNotGivenBack(order: TrainOrderRecord, passenger: KeptPassenger): string | undefined {
+  const unit = order.units.find(({ id }) => id === passenger.id)!;
+  if (order.product.manualOrder) return '该订单由客服处理，请联系客服退改';
+  if (order.stage !== 'Issued') return '该车票尚未出票';
+  if (!canUnitBeGivenBack(order, unit)) return '该车票已退改，或正在处理中';
+  if (hoursTo(order) <= 0) return '列车已发车';
+  return passenger.isFinal ? '该车票已换取纸质车票，请到车站窗口办理' : undefined;
+}
+
+function ticketFeeOf(order: TrainOrderRecord, { ticketFee, returnFee = 0 }: KeptPassenger) {
+  if (!isReturned(order)) return ticketFee;
+  const { ticketFee: price } = ticketFee;
+  const insuranceFee = ticketFee.paymentAmount - price - (ticketFee.serviceFee ?? 0);
+  const paymentAmount = price + insuranceFee - returnFee;
+  return { ticketFee: price, returnTicketFee: returnFee, insuranceFee, serviceFee: 0, paymentAmount };
+}
+
+/** Once every ticket was given back, the order tells of the refund. */
+const isReturned = ({ units }: TrainOrderRecord): boolean => units.every(({ state }) => state === 'Returned');
+
+function shownPassenger(
+  order: TrainOrderRecord,
+  passenger: KeptPassenger,
+): TrainOrderPassenger & Partial<KeptPassenger> {
+  const { docNo, mobile, ...shown } = passenger;
+  const unit = order.units.find(({ id }) => id === passenger.id)!;
+  const reason = whyNotGivenBack(order, passenger);
+  const isPurchased = !!order.paidAt && unit.state !== 'Returned';
   return {
-    bigOrderNo: order.bigOrderNo,
-    paymentAmount: order.amount,
-    ticketNo: `E${order.id}`,
-    ticketGate: 'B12',
-    bookingDateTime: clockAt(order.placedAt),
-    contactInfo: contactOf(passengers),
-    route: {
-      trainCode: trainCodeOf(order),
-      departureStationName: leg.departureStationName,
-      departureStationCode: stationCode(leg.departureStationName),
-      arrivalStationName: leg.arrivalStationName,
-      arrivalStationCode: stationCode(leg.arrivalStationName),
-      departureDateTime: leg.departureDate,
-      arrivalDateTime: leg.arrivalDate,
+    ...shown,
+    isFinal: undefined,
+    returnFee: undefined,
+    docNo: maskDocNo(docNo),
+    docNoCiphertext: cipher(docNo),
+    mobile: mobile && maskMobile(mobile),
+    mobileCiphertext: mobile && cipher(mobile),
+    status: unitCodeOf(order, unit),
+    ...passenger.approvalInfo,
+    ticketFee: ticketFeeOf(order, passenger),
+    insurances: passenger.insurances?.map(insurance => ({
+      ...insurance,
+      insuranceStatus: isPurchased ? 'Purchased' : order.paidAt ? 'Cancelled' : 'WaitPurchase',
+      insuranceNumbers: isPurchased
+        ? `TA${passenger.id.replaceAll('-', '').slice(0, 12).toUpperCase()}`
+        : undefined,
+    })),
+    operation: {
+      canBePaid: canBePaid(order),
+      canBeCanceled: canBeCancelled(order),
+      canBeReturned: !reason,
+      canBeChanged: !reason && order.flag !== 'Change',
+      reasonForCannotReturn: reason,
+      reasonForCannotChange: reason ?? (order.flag === 'Change' ? '改签后的车票不能再次改签' : undefined),
     },
-    passengers: passengers.map(({ name, ...passenger }) => ({ ...passenger, passengerName: name })),
   };
 }
 
-export const trainOrdersArea: Area = { signedIn: { '/front/v1/train/getTrainOrder': detail } };
+function detailOf(call: Call): TrainOrder {
+  const order = trainOrderOf(call, call.query['orderId']);
+  const { product, stage, due, units } = order;
+  const passengers = product.passengers.map(passenger => shownPassenger(order, passenger));
+  const { contactInfo, route } = product;
+  const isIssued = stage === 'Issued';
+  return {
+    id: order.id,
+    bigOrderNo: order.bigOrderNo,
+    status: trainStatus(stage, units),
+    orderFlag: isReturned(order) ? 'Return' : order.flag,
+    paymentAmount: order.amount,
+    paymentStatus: paymentStatusOf(order),
+    payMode: order.payMode,
+    expirationDateTime: stage === 'UnPaid' && due ? clockAt(due) : undefined,
+    bookingDateTime: clockAt(order.placedAt),
+    travelType: order.travelType,
+    manualOrder: product.manualOrder,
+    turnToManualBooking: product.turnToManualBooking,
+    loginUsername: product.loginUsername,
+    ticketNo: isIssued ? `E${order.id}` : undefined,
+    ticketGate: isIssued ? 'B12' : undefined,
+    allTicketsEqual:
+      new Set(passengers.map(one => JSON.stringify([one.ticketFee, one.insurances?.length]))).size < 2,
+    invoice: product.invoice,
+    contactInfo: contactInfo && {
+      ...contactInfo,
+      mobile: contactInfo.mobile && maskMobile(contactInfo.mobile),
+      mobileCiphertext: contactInfo.mobile && cipher(contactInfo.mobile),
+    },
+    route,
+    passengers,
+  };
+}
+
+/** A quote holds for some minutes, also beside a newer one. */
+interface Quote {
+  orderId: string;
+  fee: number;
+  serviceFee: number;
+  until: number;
+}
+const quotes = part(() => new Map<string, Quote>());
+const quoteLifetime = 5 * 60_000;
+
+function quote(call: Call<object>, order: TrainOrderRecord): TrainOperationFeeInfo {
+  const price = { fee: feeFor(order), serviceFee: serviceFeeOf(order) };
+  const feeKey = newId();
+  quotes(call.world).set(feeKey, { ...price, orderId: order.id, until: Date.now() + quoteLifetime });
+  return { ...price, feeKey, description: '以铁路部门实际收取为准' };
+}
+const serviceFeeOf = ({ travelType }: TrainOrderRecord): number => (travelType === 'OnBusiness' ? 5 : 0);
+
+function checkQuote(call: Call<object>, order: TrainOrderRecord, feeKey: string): Quote {
+  const found = quotes(call.world).get(feeKey);
+  if (found?.orderId !== order.id || found.until < Date.now()) {
+    throw new Refusal(2210, '手续费信息已过期，请重新确认');
+  }
+  if (found.fee !== feeFor(order)) throw new Refusal(2210, '手续费已变化，请重新确认');
+  return found;
+}
+
+function checkTickets(
+  call: Call<object>,
+  order: TrainOrderRecord,
+  passengerIds: readonly string[],
+): KeptPassenger[] {
+  const chosen = order.product.passengers.filter(({ id }) => passengerIds.includes(id));
+  if (!chosen.length || chosen.length < passengerIds.length) throw new Refusal(2206, '所选车票不存在');
+  const reason = chosen.map(passenger => whyNotGivenBack(order, passenger)).find(Boolean);
+  if (reason) throw new Refusal(2208, reason);
+  const { loginUsername } = order.product;
+  if (loginUsername && !isLoggedIn(call, loginUsername)) {
+    throw new Refusal(3, '12306账号登录已失效，请重新登录后再试');
+  }
+  return chosen;
+}
+
+const returnTickets =
+  (byAgents: boolean) =>
+  (call: Call<TrainRefundRequest>): void => {
+    requireFields(call.body, 'orderId', 'feeKey', 'passengerIds');
+    const order = trainOrderOf(call, call.body.orderId);
+    if (!!order.product.turnToManualBooking !== byAgents) throw new Refusal(98, '退票方式与订单不符');
+    const chosen = checkTickets(call, order, call.body.passengerIds);
+    const { fee, serviceFee } = checkQuote(call, order, call.body.feeKey);
+    applyReturn(call, order.id, call.body.passengerIds);
+    for (const passenger of chosen) passenger.returnFee = fee + serviceFee;
+  };
+
+function getChangeFee(call: Call<TrainChangeFeeRequest>): TrainOperationFeeInfo {
+  requireFields(call.body, 'orderId', 'route');
+  offerOf(call.world, call.body.route);
+  return quote(call, trainOrderOf(call, call.body.orderId));
+}
+
+/** The difference of the fares; a cheaper ticket pays the fee from what comes back. */
+function changeTickets(call: Call<TrainChangeRequest>): string {
+  const { world, body } = call;
+  requireFields(body, 'orderId', 'feeKey', 'passengerIds', 'route');
+  const order = trainOrderOf(call, body.orderId);
+  if (order.flag === 'Change') throw new Refusal(2209, '改签后的车票不能再次改签');
+  const chosen = checkTickets(call, order, body.passengerIds);
+  const { fee, serviceFee } = checkQuote(call, order, body.feeKey);
+  const offer = offerOf(world, body.route);
+  if (seatsLeft(world, offer.seats) < chosen.length) throw new Refusal(8, '余票不足，请重新选择');
+  checkRepeats(world, chosen, offer.seats);
+  const difference = offer.price - order.product.route.ticketPrice;
+  const changeTicketFee = difference < 0 ? fee : 0;
+  const product: TrainProduct = {
+    ...order.product,
+    tempId: newId(),
+    fate: fateOf(body.route.trainNo),
+    route: routeOf(offer.trip, offer.day, body.route.seatType),
+    seats: offer.seats,
+    passengers: chosen.map((passenger, index) => ({
+      ...passenger,
+      id: newId(),
+      seatNo: seatNoOf(body.route.seatType, index, body.chooseSeats?.[index]),
+      ticketFee: {
+        ticketFee: difference,
+        changeTicketFee,
+        serviceFee,
+        paymentAmount: difference + changeTicketFee + serviceFee,
+      },
+    })),
+  };
+  const { from, to } = offer.trip;
+  applyChange<TrainProduct>(call, order.id, body.passengerIds, {
+    ...trainParts(product, [from.station.cityName ?? '', to.station.cityName ?? '']),
+    ...occupying(body.route.trainNo, false),
+    employeeId: order.employeeId,
+    travelType: order.travelType,
+    payMode: order.payMode,
+    sheets: [],
+  });
+  takeSeats(world, offer.seats, chosen.length);
+  return product.tempId!;
+}
+
+function preBill(call: Call): void {
+  const { id, amount, payMode, travelType } = trainOrderOf(call, call.query['orderId']);
+  // The settings may have changed since the order was placed.
+  const mayBill =
+    payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call), 'Train'));
+  if (!mayBill) throw new Refusal(1, '贵单位未开通火车票公司月结');
+  pay(call, id, amount, 'CorpCredit');
+}
+
+function confirmChange(call: Call): void {
+  const { id, amount, flag, payMode } = trainOrderOf(call, call.query['orderId']);
+  if (flag !== 'Change' || amount > 0) throw new Refusal(2204, '该订单需要支付');
+  pay(call, id, amount, payMode);
+}
+
+const base = '/front/v1/train/';
+
+export const trainOrdersArea: Area = {
+  signedIn: {
+    [`${base}getTrainOrder`]: detailOf,
+    [`${base}getTrainOrderWithDesensitization`]: detailOf,
+    [`${base}cancelOrder`]: call => {
+      cancel(call, trainOrderOf(call, call.query['orderId']).id);
+      return '已占席位将自动释放';
+    },
+    [`${base}preBill`]: preBill,
+    [`${base}confirmChange`]: confirmChange,
+    [`${base}getReturnFee`]: call => quote(call, trainOrderOf(call, call.query['orderId'])),
+    [`${base}applyReturn`]: returnTickets(false),
+    [`${base}applyReturnForTurnToManualBooking`]: returnTickets(true),
+    [`${base}getChangeFee`]: getChangeFee,
+    [`${base}applyChange`]: changeTickets,
+  },
+};

@@ -1,4 +1,4 @@
-import { ValueOf } from './value-of';
+import type { ValueOf } from './value-of';
 
 export const TrainSaleFlag = { normal: '0', change: '1', unSale: '2', temporary: '3', stop: '4' } as const;
 export type TrainSaleFlag = ValueOf<typeof TrainSaleFlag>;
