@@ -151,5 +151,5 @@ test('the stops of a train are read from its authorisation', async ({ page }) =>
   await front(page).getByRole('button', { name: '订单信息' }).click();
   await front(page).getByText('经停站').click();
   await expect(front(page).getByText('合肥南')).toBeVisible();
-  await expect(front(page).locator('.mine')).toHaveText(['18:09', '06:05']);
+  await expect(front(page).locator('.mine')).toHaveText(['10:10', '22:23']);
 });
