@@ -10,7 +10,6 @@ import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { allOrders, ordersOf } from '../orders/orders.ts';
 import { placeBooked } from '../orders/place-booked.ts';
-import { policyOf } from '../policy.ts';
 import { employeeOf } from '../session.ts';
 import { newId } from '../world.ts';
 import type { World } from '../world.ts';
@@ -31,11 +30,9 @@ function ageOn(day: string, birthday = day): number {
   return day.slice(5) < birthday.slice(5, 10) ? years - 1 : years;
 }
 
-function checkPeople(call: Call<TrainBookingRequest>, day: string): void {
-  const { passengers, contact, travelType } = call.body;
+function checkPeople({ passengers, contact }: TrainBookingRequest, day: string): void {
   if (!passengers?.length) throw new Refusal(98, '请先选择乘客');
   if (passengers.length > 5) throw new Refusal(98, '最多添加5个乘客');
-  const isApprovalRequired = travelType === 'OnBusiness' && !!policyOf(call).approvalPolicy?.approvalRequired;
   for (const person of passengers) {
     const { passengerName, docType, docNo, birthday, mobile } = person;
     if (!passengerName || !docType || !docNo || !birthday || !mobile) throw new Refusal(98, '请完善乘客信息');
@@ -44,9 +41,6 @@ function checkPeople(call: Call<TrainBookingRequest>, day: string): void {
       throw new Refusal(98, '请完善护照的签发国家和有效期');
     }
     if (ageOn(day, birthday) < 18) throw new Refusal(98, '只支持成人订票');
-    if (isApprovalRequired && person.inApprovalWhiteList === false && !person.approvalNo) {
-      throw new Refusal(98, '请选择审批单');
-    }
   }
   if (new Set(passengers.map(({ docNo }) => docNo)).size < passengers.length) {
     throw new Refusal(98, '同一证件不能重复预订');
@@ -135,7 +129,7 @@ function placeOrder(call: Call<TrainBookingRequest>): string {
   requireFields(body, 'route', 'travelType', 'contact');
   const { route, travelType, placeBySelf, turnToManualBooking: byAgents } = body;
   const offer = offerOf(world, route);
-  checkPeople(call, offer.day);
+  checkPeople(body, offer.day);
   if (seatsLeft(world, offer.seats) < body.passengers.length) throw new Refusal(8, '余票不足，请重新选择');
   checkRepeats(world, body.passengers, offer.seats);
   const fate = byAgents ? undefined : fateOf(route.trainNo);
@@ -179,6 +173,8 @@ function placeOrder(call: Call<TrainBookingRequest>): string {
     {
       isOver: isOnBusiness && isOver,
       lacksReason: needsReason && body.passengers.some(({ overrunReasonText }) => !overrunReasonText),
+      travellers: body.passengers,
+      customizeData: body.customizeData,
     },
   );
   if (order.sheets.length) {

@@ -180,7 +180,7 @@ test('a cheaper train pays its fee from what comes back, and is confirmed withou
   assert.equal(changed.paymentAmount, cheap.price - dear.price + fee);
   assert.equal(detail(call, orderId).passengers![0].status, 'ChangeApply');
   call(`${train}confirmChange?orderId=${changed.id}`);
-  due(call, changed.id);
+  due(call, changed.id!);
   assert.equal(detail(call, orderId).passengers![0].status, 'Changed');
 });
 
