@@ -107,7 +107,13 @@ test('a ticket is changed and another refunded, once each', () => {
 });
 
 test('what a detail offers is never refused, and nothing else is allowed', () => {
-  for (const employee of ['emp-lin-haiyue', 'emp-gu-audit', 'emp-lin-civil', 'emp-zhou-haiyue']) {
+  for (const employee of [
+    'emp-lin-haiyue',
+    'emp-lin-linjiang',
+    'emp-gu-audit',
+    'emp-lin-civil',
+    'emp-zhou-haiyue',
+  ]) {
     const { orders } = client(new World(), employee)<{ orders: { id: string; bizType: string }[] }>(
       '/order-service/front/v1/userOrder/getOrders',
       { pageSize: 50 },
