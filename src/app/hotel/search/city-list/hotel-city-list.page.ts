@@ -1,13 +1,120 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { of } from 'rxjs';
+import { DeviceStatusBar } from '@app/core/device/status-bar';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
+import type { HotelCityRecord } from '@app/shared/resources/records';
+import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
+import { CityIndexBarComponent } from '@app/shared/ui/city-index-bar/city-index-bar.component';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import { HotelSearchService } from '../hotel-search.service';
+import { searchCities, similarCities, withRecentCity } from './city-search';
+
+/** Belongs to the device, whoever uses it. */
+const recentKey = 'city_cache_tag';
+
+const asOptions = (cities: readonly HotelCityRecord[] = []): CityIndexItem<HotelCityRecord>[] =>
+  cities.map(city => ({
+    key: city.code ?? '',
+    value: city.name ?? '',
+    letter: city.pinyinName ?? '',
+    extraInfo: city,
+  }));
 
 @Component({
   selector: 'app-hotel-city-list',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="选择城市" />
-    <ion-content />
-  `,
+  imports: [
+    CityIndexBarComponent,
+    CustomBackButtonComponent,
+    ErrorStatusComponent,
+    IonContent,
+    IonHeader,
+    IonToolbar,
+    OrvoSearchBarComponent,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './hotel-city-list.page.html',
+  styleUrl: './hotel-city-list.page.scss',
 })
-export class HotelCityListPage {}
+export class HotelCityListPage {
+  private readonly cities = inject(HotelCityListService);
+  private readonly search = inject(HotelSearchService);
+  private readonly storage = inject(StorageService);
+  private readonly toast = inject(ToastService);
+  private readonly router = inject(RouterService);
+
+  /** Null when the cities could not be loaded. */
+  private readonly group = toSignal(this.cities.getCityGroup());
+  private readonly recent = signal<readonly HotelCityRecord[]>([]);
+  private readonly userLocation = this.search.searchContext.currentLocation;
+  protected readonly cityDetail = this.userLocation?.locationDescribe ?? '';
+  protected readonly locateCityInfo = toSignal(
+    this.userLocation?.city ? this.cities.getCityByName(this.userLocation.city) : of(undefined),
+  );
+
+  protected readonly status = computed(() => {
+    if (this.group() === undefined) return 'loading';
+    return this.group() ? '' : 'network';
+  });
+  protected readonly recentOptions = computed(() => asOptions(this.recent()));
+  protected readonly hotOptions = computed(() => asOptions(this.group()?.hotCities));
+  protected readonly cityOptions = computed(() => asOptions(this.group()?.cities));
+
+  protected readonly keyword = signal('');
+  protected readonly filterResult = computed(() => searchCities(this.group()?.cities ?? [], this.keyword()));
+  protected readonly introduceCites = computed(() =>
+    this.filterResult().length ? [] : similarCities(this.group()?.cities ?? [], this.keyword()),
+  );
+  private hasChosen = false;
+
+  constructor() {
+    void inject(DeviceStatusBar).useDefaultStyle();
+  }
+
+  async ionViewWillEnter(): Promise<void> {
+    this.hasChosen = false;
+    this.cities.loadData();
+    this.recent.set((await this.storage.getValue<HotelCityRecord[]>(recentKey)) ?? []);
+  }
+
+  protected retry(): void {
+    this.cities.requestCities();
+  }
+
+  protected handleInput(text = ''): void {
+    this.keyword.set(text.trim());
+  }
+
+  /** A city of the index may have been stored long ago: the record of today's list counts. */
+  protected selectFromCache({ extraInfo }: CityIndexItem): void {
+    const city = extraInfo as HotelCityRecord;
+    const all = this.group()?.cities;
+    const found = all?.find(({ code }) => code === city.code) ?? all?.find(({ name }) => name === city.name);
+    if (found || !all) return this.selectCity(found ?? city);
+    this.saveRecent(this.recent().filter(({ code }) => code !== city.code));
+    void this.toast.showToast(`缓存的城市【${city.name}】已失效，请重新选择！`);
+  }
+
+  /** One choice: a second tap while the page slides away would close the page below, too. */
+  protected selectCity(city: HotelCityRecord): void {
+    if (this.hasChosen) return;
+    this.hasChosen = true;
+    this.saveRecent(withRecentCity(this.recent(), city));
+    void this.search.selectCity(city);
+    void this.router.back();
+  }
+
+  private saveRecent(cities: readonly HotelCityRecord[]): void {
+    this.recent.set(cities);
+    void this.storage.saveValue(recentKey, cities);
+  }
+}

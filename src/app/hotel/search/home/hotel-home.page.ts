@@ -1,13 +1,88 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
+import { firstValueFrom, take } from 'rxjs';
+import { OrderProductType } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { errorStatusOf } from '@app/core/http/app-error';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { ProductPermissionsRankService } from '@app/policy/rank/product-permissions-rank.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { HotelSearchFormComponent } from '../search-form/hotel-search-form.component';
+
+type HotelKind = 'Hotel' | 'IntHotel';
+
+const kinds: readonly { type: HotelKind; tab: string; name: string }[] = [
+  { type: OrderProductType.hotel, tab: '国内', name: ' 国内' },
+  { type: OrderProductType.intHotel, tab: '国际·港澳台', name: '国际' },
+];
 
 @Component({
   selector: 'app-hotel-home',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="酒店" />
-    <ion-content />
-  `,
+  imports: [
+    CustomBackButtonComponent,
+    ErrorStatusComponent,
+    HotelSearchFormComponent,
+    IonContent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  templateUrl: './hotel-home.page.html',
+  styleUrl: './hotel-home.page.scss',
 })
-export class HotelHomePage {}
+export class HotelHomePage {
+  private readonly ranks = inject(ProductPermissionsRankService);
+  private readonly alert = inject(AlertService);
+  private readonly router = inject(RouterService);
+
+  protected readonly isTmc = toSignal(
+    inject(AuthService).checkTypes(['Corporation', 'Government']).pipe(take(1)),
+    { initialValue: true },
+  );
+  /** Nothing until the rank is known. */
+  private readonly available = signal<readonly boolean[] | undefined>(undefined);
+  private readonly selected = signal<HotelKind | undefined>(undefined);
+  protected readonly failure = signal('');
+  protected readonly isHotel = computed(() => this.selected() === 'Hotel');
+  protected readonly isAbroad = computed(() => this.selected() === 'IntHotel');
+  protected readonly hotelTypeList = computed(() =>
+    kinds.map(kind => ({ ...kind, isSelected: kind.type === this.selected() })),
+  );
+
+  constructor() {
+    void this.askRank();
+  }
+
+  protected goBack(): void {
+    void this.router.back(true);
+  }
+
+  /** Nobody is told that a product is closed before the rank has said so. */
+  protected async choose(index: number): Promise<void> {
+    const { type, name } = kinds[index];
+    if (type === this.selected()) return;
+    if (!this.available()) await this.askRank();
+    const available = this.available();
+    if (!available) return;
+    if (available[index]) return this.selected.set(type);
+    void this.alert.showAlertWithSingleButton({
+      title: '温馨提示',
+      message: `公司尚未开通${name}酒店预订，请联系公司差旅管理员`,
+    });
+  }
+
+  protected async askRank(): Promise<void> {
+    this.failure.set('');
+    try {
+      const available = await firstValueFrom(this.ranks.checkBizTypes(kinds.map(({ type }) => type)));
+      this.available.set(available);
+      this.selected.set(kinds.find((_kind, index) => available[index])?.type);
+    } catch (error) {
+      this.failure.set(errorStatusOf(error));
+    }
+  }
+}

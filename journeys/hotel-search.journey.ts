@@ -1,0 +1,55 @@
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, moveTo, openHome, test } from './app';
+
+const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
+const city = (page: Page) => front(page).locator('button.city');
+
+async function openForm(page: Page, employeeId: string, line = 'tmc'): Promise<void> {
+  await openHome(page, employeeId);
+  await moveTo(page, `/tabs/${line}/hotel`);
+  await expect(button(page, '查 询')).toBeVisible();
+}
+
+test('a search opens its list once, and comes back the next time', async ({ page }) => {
+  await openForm(page, 'emp-lin-haiyue');
+  await city(page).click();
+  await front(page).getByRole('searchbox').fill('cd');
+  await button(page, '成都').click();
+  await expect(city(page)).toContainText('成都');
+  await button(page, '价格').click();
+  await page.getByRole('button', { name: '￥300-450' }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await front(page).getByRole('radio', { name: '因私' }).click();
+  await button(page, '查 询').dblclick();
+  await isAt(page, /hotel\/list$/);
+
+  await openForm(page, 'emp-lin-haiyue');
+  await expect(city(page)).toContainText('成都');
+  await expect(front(page)).toContainText('￥300-450');
+  await expect(front(page).getByRole('radio', { name: '因私' })).toBeChecked();
+  await city(page).click();
+  await expect(front(page).locator('section').filter({ hasText: '最近搜索' })).toContainText('成都');
+});
+
+test('a link with an application searches where and when that allows', async ({ page }) => {
+  await page.goto('/?token=employee-emp-zhou-haiyue&initPage=HotelSearch');
+  await expect(city(page)).toContainText('成都');
+  await expect(front(page)).toContainText('共3晚');
+  await expect(front(page).getByRole('radio')).toHaveCount(0);
+});
+
+test('a kind of hotel is closed only when the rank says so', async ({ page }) => {
+  await openHome(page, 'emp-lin-linjiang');
+  await moveTo(page, '/tabs/gp-sk/hotel');
+  await front(page).getByRole('tab', { name: '国际·港澳台' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('公司尚未开通国际酒店预订');
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(front(page).getByRole('tab', { name: '国内' })).toHaveAttribute('aria-selected', 'true');
+  await front(page).getByRole('button', { name: '返回' }).click();
+  await isAt(page, /gp-sk$/);
+});
+
+test('a member pays alone and is not asked', async ({ page }) => {
+  await openForm(page, 'emp-lin-member');
+  await expect(front(page).getByRole('radio')).toHaveCount(0);
+});

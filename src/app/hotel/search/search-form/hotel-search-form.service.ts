@@ -1,0 +1,286 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { catchError, firstValueFrom, fromEvent, map, of, switchMap, timeout } from 'rxjs';
+import {
+  HotelLinkLoginPrepareService,
+  type LinkLoginSearchParams,
+} from '@app/approval/link-login-prepare.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { GeoLocationService } from '@app/core/location/geo-location.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
+import type { HotelCityRecord } from '@app/shared/resources/records';
+import type { HotelSearchContext, HotelUserLocation } from '../../records';
+import { HotelDayWindowService } from '../hotel-day-window.service';
+import { HotelSearchService } from '../hotel-search.service';
+import { HotelPriceRangeModalComponent } from '../price-range-modal/price-range-modal.component';
+
+const fallbackCity = '深圳';
+/** How long a search waits for the list of cities to check its own against. */
+const cityCheckLimit = 3000;
+const mapLimit = 2000;
+const locateLimit = 10_000;
+
+/** What the user has chosen since the form opened; what arrives later leaves it alone. */
+type Touched = 'city' | 'days' | 'type' | 'conditions';
+
+/** The domestic search while it is being filled in. City, days and conditions live in the search itself. */
+@Injectable() // provided by the form: each switch to it starts fresh
+export class HotelSearchFormService {
+  private readonly search = inject(HotelSearchService);
+  private readonly cities = inject(HotelCityListService);
+  private readonly linkLogin = inject(HotelLinkLoginPrepareService);
+  private readonly location = inject(GeoLocationService);
+  private readonly auth = inject(AuthService);
+  private readonly storage = inject(StorageService);
+  private readonly days = inject(HotelDayWindowService);
+  private readonly windows = inject(PopWindowService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly router = inject(RouterService);
+  private readonly logger = getLogger('HotelSearchFormComponent');
+
+  readonly isOnBusiness = signal(true);
+  /** City and days are those of the application behind a link login. */
+  readonly useExternalParams = signal(false);
+  readonly selectedCity = signal<HotelCityRecord | undefined>(undefined);
+  /** Where in the city the user is. */
+  readonly cityDetail = signal('');
+  readonly isSearching = signal(false);
+  private readonly touched = new Set<Touched>();
+  private isSeeding = true;
+
+  readonly params = toSignal(this.search.watchSearchParams());
+  private readonly woken = toSignal(fromEvent(document, 'visibilitychange').pipe(map(() => Date.now())));
+  /** Looked at anew when the user comes back: "明天" is "今天" on the next morning. */
+  readonly pickedDays = computed(() => {
+    this.woken();
+    return [...this.search.pickedDays];
+  });
+
+  constructor() {
+    this.search
+      .watchCurrentCity()
+      .pipe(takeUntilDestroyed())
+      .subscribe(city => this.takeCity(city));
+    this.search
+      .watchSearchParams()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.touch('conditions'));
+    this.isSeeding = false;
+    this.setType(true);
+    void this.fill();
+  }
+
+  chooseType(isOnBusiness: boolean): void {
+    this.touch('type');
+    this.setType(isOnBusiness);
+  }
+
+  pickCity(): void {
+    void this.open('city-list');
+  }
+
+  async pickDays(): Promise<void> {
+    const days = await this.days.pick(this.search.pickedDays);
+    if (!days) return;
+    this.touch('days');
+    this.search.pickedDays = days;
+  }
+
+  pickKeyword(): void {
+    if (this.selectedCity()) void this.open('search-condition');
+    else void this.toast.showToast('请先选择城市');
+  }
+
+  clearKeyword(): void {
+    void this.search.clearSearchCondition();
+  }
+
+  async pickPrice(): Promise<void> {
+    await this.windows.show(
+      { component: HotelPriceRangeModalComponent, cssClass: 'hotel-price-range-modal' },
+      false,
+    );
+  }
+
+  clearPrice(): void {
+    void this.search.clearPriceCondition();
+  }
+
+  /** On the user's wish: hotels around the spot, if the device can name it. */
+  async locate(): Promise<void> {
+    await this.loading.show({ message: '正在定位' });
+    const found = await this.findUser();
+    await this.loading.dismiss();
+    if (!found) return;
+    const city = found.city ? await this.cityNamed(found.city) : undefined;
+    if (!city) return void this.toast.showToast('城市定位失败，请手动选择');
+    void this.search.selectCity(city);
+    const spot = found.locationDescribe ?? '';
+    this.cityDetail.set(spot);
+    void this.search.updateCurrentLocation({ ...found, isManual: !!spot });
+  }
+
+  /** One search at a time. Who has left the form meanwhile stays where they are. */
+  async startSearch(): Promise<void> {
+    if (this.isSearching()) return;
+    const city = this.selectedCity();
+    if (!city) return void this.toast.showToast('请选择城市');
+    this.isSearching.set(true);
+    const address = this.router.getCurrentUrl();
+    try {
+      const current = await this.checkCity(city);
+      if (this.router.getCurrentUrl() !== address) return;
+      if (current) {
+        this.keepSearch(current);
+        await this.router.push('list');
+      } else {
+        void this.toast.showToast(`缓存的城市【${city.name}】已失效，请重新选择！`);
+        void this.search.selectCity(undefined);
+      }
+    } finally {
+      this.isSearching.set(false);
+    }
+  }
+
+  private keepSearch(city: HotelCityRecord): void {
+    const isOnBusiness = this.isOnBusiness();
+    const [checkInDate, checkOutDate] = this.search.pickedDays;
+    void this.search.updateSearchParams({
+      ...this.search.searchParams,
+      travelType: isOnBusiness ? 'OnBusiness' : 'OnPrivate',
+      checkInDate,
+      checkOutDate,
+      useExternalParams: this.useExternalParams(),
+      cityCode: city.code,
+    });
+    const context: HotelSearchContext = { ...this.search.searchContext, isOnBusiness, city };
+    void this.search.updateContext(context);
+    void this.storageKey().then(key => this.storage.saveValue(key, context));
+  }
+
+  /** The record of today's list; the one at hand when there is no list to look in. */
+  private async checkCity(city: HotelCityRecord): Promise<HotelCityRecord | undefined> {
+    const group = await firstValueFrom(
+      this.cities.getCityGroup().pipe(timeout({ first: cityCheckLimit, with: () => of(null) })),
+    );
+    if (!group) return city;
+    return firstValueFrom(this.cities.getCityFromCache(city.code, city.name));
+  }
+
+  private async storageKey(): Promise<string> {
+    return `hotel-home-search-${(await firstValueFrom(this.auth.loginUserInfo)).id}`;
+  }
+
+  /** Pages further on ask the search who pays, also those that open without "查 询". */
+  private setType(isOnBusiness: boolean): void {
+    this.isOnBusiness.set(isOnBusiness);
+    this.search.updateTravelType(isOnBusiness);
+  }
+
+  private async open(page: string): Promise<void> {
+    this.search.updateTravelType(this.isOnBusiness());
+    await this.router.push(page);
+  }
+
+  private touch(part: Touched): void {
+    if (!this.isSeeding) this.touched.add(part);
+  }
+
+  private seed(change: () => void): void {
+    this.isSeeding = true;
+    change();
+    this.isSeeding = false;
+  }
+
+  /** What narrowed the search belongs to the city before. */
+  private takeCity(city: HotelCityRecord | undefined): void {
+    if (city?.code === this.selectedCity()?.code) return;
+    this.touch('city');
+    this.cityDetail.set('');
+    void this.search.clearLocation();
+    void this.search.clearKeyWords();
+    this.selectedCity.set(city);
+  }
+
+  /** The last search shows at once; an application that the login brought along takes its place. */
+  private async fill(): Promise<void> {
+    const isSk = await firstValueFrom(this.auth.isSk$);
+    if (isSk) this.setType(false);
+    try {
+      const stored = await this.storage.getValue<HotelSearchContext>(await this.storageKey());
+      if (stored) this.restore(stored, isSk);
+      const external = isSk
+        ? null
+        : await firstValueFrom(this.linkLogin.getLinkLoginParams('Hotel'), { defaultValue: null });
+      if (external?.useExternalParams) this.takeApplication(external);
+      else if (!stored) await this.locateQuietly();
+    } catch (error) {
+      this.logger.warn('fill', error);
+    }
+  }
+
+  private restore(stored: HotelSearchContext, isSk: boolean): void {
+    this.seed(() => {
+      if (!isSk && !this.touched.has('type')) this.setType(!!stored.isOnBusiness);
+      if (this.touched.has('city') || this.touched.has('conditions')) return;
+      void this.search.selectCity(stored.city);
+      if (!stored.searchParams) return;
+      const [checkInDate, checkOutDate] = this.search.pickedDays;
+      void this.search.updateSearchParams({ ...stored.searchParams, checkInDate, checkOutDate });
+      // "Near me" of last week would go on unseen.
+      void this.search.clearLocation();
+      this.search.updateTravelType(this.isOnBusiness());
+    });
+  }
+
+  private takeApplication({ selectedCity, pickedDays }: LinkLoginSearchParams): void {
+    this.seed(() => {
+      if (!this.touched.has('type')) {
+        this.useExternalParams.set(true);
+        this.setType(true);
+      }
+      if (!this.touched.has('days')) this.search.pickedDays = pickedDays;
+      if (this.touched.has('city') || this.touched.has('conditions')) return;
+      void this.search.selectCity(selectedCity);
+      void this.search.updateSearchParams(undefined);
+      this.search.updateTravelType(this.isOnBusiness());
+    });
+  }
+
+  /** Without a word to the user, and never as a condition of the search. */
+  private async locateQuietly(): Promise<void> {
+    const found = await this.findUser();
+    if (!found) return;
+    const city = await this.cityNamed(found.city || fallbackCity);
+    if (!city) return void this.toast.showToast('城市定位失败，请手动选择');
+    if (this.touched.has('city')) return;
+    this.seed(() => void this.search.selectCity(city));
+    void this.search.clearLocation();
+  }
+
+  /** Nothing when the user has been told why; an empty record when nobody knows. */
+  private findUser(): Promise<HotelUserLocation | undefined> {
+    return firstValueFrom(
+      // Right after the start the map, which knows the cities, may still be loading.
+      this.location.watchMapIsReady().pipe(
+        timeout({ first: mapLimit, with: () => of(false) }),
+        switchMap(() => this.location.getAddress(true)),
+        map((found): HotelUserLocation => ({ ...found })),
+        timeout({ first: locateLimit }),
+        catchError(() => of({})),
+      ),
+      { defaultValue: undefined },
+    );
+  }
+
+  private cityNamed(name: string): Promise<HotelCityRecord | undefined> {
+    return firstValueFrom(this.cities.getCityByName(name));
+  }
+}

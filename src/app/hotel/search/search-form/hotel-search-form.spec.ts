@@ -1,0 +1,171 @@
+import { TestBed } from '@angular/core/testing';
+import { BehaviorSubject, EMPTY, Observable, Subject, of } from 'rxjs';
+import { HotelLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { GeoLocationService } from '@app/core/location/geo-location.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
+import type { HotelCityRecord } from '@app/shared/resources/records';
+import type { HotelSearchContext } from '../../records';
+import { HotelSearchService } from '../hotel-search.service';
+import { HotelSearchFormService } from './hotel-search-form.service';
+
+const [chengdu, beijing, shenzhen] = ['成都', '北京', '深圳'].map((name): HotelCityRecord => ({
+  code: name,
+  name,
+}));
+
+interface Surroundings {
+  stored?: HotelSearchContext;
+  external$?: Observable<unknown>;
+  address$?: Observable<object>;
+  isSk?: boolean;
+  cities?: HotelCityRecord[] | null;
+}
+
+async function openForm({
+  stored,
+  external$ = of(null),
+  address$ = of({}),
+  isSk = false,
+  cities,
+}: Surroundings) {
+  const group = new BehaviorSubject(
+    cities === null ? null : { cities: cities ?? [chengdu, beijing, shenzhen] },
+  );
+  const find = (fits: (city: HotelCityRecord) => boolean) => of(group.value?.cities.find(fits));
+  const toasts: string[] = [];
+  const pushed: string[] = [];
+  const saved = new Map<string, unknown>();
+  const provide = (token: unknown, useValue: object) => ({ provide: token, useValue });
+  TestBed.configureTestingModule({
+    providers: [
+      HotelSearchFormService,
+      provide(StorageService, {
+        sessionChange$: EMPTY,
+        getValue: async () => structuredClone(stored),
+        saveValue: async (key: string, value: unknown) => saved.set(key, value),
+      }),
+      provide(AuthService, { isSk$: of(isSk), loginUserInfo: of({ id: 'lin' }) }),
+      provide(HotelCityListService, {
+        getCityGroup: () => group,
+        getCityByName: (name: string) => find(city => city.name === name),
+        getCityFromCache: (code: string) => find(city => city.code === code),
+      }),
+      provide(HotelLinkLoginPrepareService, { getLinkLoginParams: () => external$ }),
+      provide(GeoLocationService, { watchMapIsReady: () => of(true), getAddress: () => address$ }),
+      provide(RouterService, {
+        getCurrentUrl: () => '/tabs/tmc/hotel',
+        push: async (page: string) => pushed.push(page),
+      }),
+      provide(ToastService, { showToast: async (text: string) => toasts.push(text) }),
+      provide(LoadingService, { show: async () => undefined, dismiss: async () => undefined }),
+      provide(PopWindowService, {}),
+    ],
+  });
+  const search = TestBed.inject(HotelSearchService);
+  const form = TestBed.inject(HotelSearchFormService);
+  const settle = () => new Promise(done => setTimeout(done));
+  await settle();
+  return { form, search, toasts, pushed, saved, settle };
+}
+
+const lastWeek: HotelSearchContext = {
+  city: chengdu,
+  isOnBusiness: false,
+  searchParams: {
+    keyWord: '软件园',
+    checkInDate: '2020-01-01',
+    condition: { tipWordType: 'CurrentLocation', coordinates: { lon: 104, lat: 30 } },
+  },
+};
+
+it('brings back the last search without its dates and its position', async () => {
+  const { form, search } = await openForm({ stored: lastWeek });
+  expect([form.selectedCity()?.name, form.isOnBusiness(), search.searchContext.isOnBusiness]).toEqual([
+    '成都',
+    false,
+    false,
+  ]);
+  expect(search.searchParams).toMatchObject({
+    keyWord: '软件园',
+    checkInDate: search.pickedDays[0],
+    condition: {},
+  });
+  expect(search.searchParams?.condition?.coordinates).toBeUndefined();
+});
+
+it('takes city, days and type of an application, and nothing of the last search', async () => {
+  const days = ['2099-01-04', '2099-01-07'];
+  const external$ = of({ useExternalParams: true, selectedCity: beijing, pickedDays: days });
+  const { form, search } = await openForm({ stored: lastWeek, external$ });
+  expect([
+    form.selectedCity()?.name,
+    form.pickedDays(),
+    form.isOnBusiness(),
+    form.useExternalParams(),
+  ]).toEqual(['北京', days, true, true]);
+  await form.startSearch();
+  expect(search.searchParams).toEqual({
+    travelType: 'OnBusiness',
+    checkInDate: days[0],
+    checkOutDate: days[1],
+    cityCode: '北京',
+    useExternalParams: true,
+  });
+});
+
+it.each(['an application', 'a position'])(
+  '%s that comes late leaves the choice of the user alone',
+  async late => {
+    const answer = new Subject<object>();
+    const { form, search, settle } = await openForm(
+      late === 'a position' ? { address$: answer } : { external$: answer },
+    );
+    void search.selectCity(chengdu);
+    form.chooseType(false);
+    answer.next({ city: '北京', useExternalParams: true, selectedCity: beijing, pickedDays: [] });
+    await settle();
+    expect([form.selectedCity()?.name, form.isOnBusiness(), search.searchContext.isOnBusiness]).toEqual([
+      '成都',
+      false,
+      false,
+    ]);
+  },
+);
+
+it('a member travels at own cost, whatever was stored', async () => {
+  const { search } = await openForm({ isSk: true, stored: { ...lastWeek, isOnBusiness: true } });
+  expect(search.searchContext.isOnBusiness).toBe(false);
+});
+
+it('names a usual city when nobody knows where the user is, but not when they ask', async () => {
+  const { form, toasts } = await openForm({});
+  expect(form.selectedCity()?.name).toBe('深圳');
+  await form.locate();
+  expect(toasts).toEqual(['城市定位失败，请手动选择']);
+});
+
+it('searches around the user when the device can name the spot', async () => {
+  const address$ = of({ city: '成都', longitude: 104, latitude: 30, locationDescribe: '天府软件园' });
+  const { form, search } = await openForm({ stored: { city: beijing }, address$ });
+  await form.locate();
+  expect([form.selectedCity()?.name, form.cityDetail()]).toEqual(['成都', '天府软件园']);
+  expect(search.searchParams?.condition).toEqual({
+    tipWordType: 'CurrentLocation',
+    coordinates: { lon: 104, lat: 30 },
+  });
+});
+
+it.each([
+  ['is gone from the list', [beijing], ['缓存的城市【成都】已失效，请重新选择！'], [], undefined],
+  ['can not be looked up', null, [], ['list'], '成都'],
+])('a city that %s', async (_case, cities, told, opened, left) => {
+  const { form, toasts, pushed } = await openForm({ stored: { city: chengdu }, cities });
+  await form.startSearch();
+  expect([toasts, pushed, form.selectedCity()?.name]).toEqual([told, opened, left]);
+});
