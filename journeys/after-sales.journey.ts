@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, openHome, test } from './app.ts';
+import { expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
@@ -134,6 +134,31 @@ test('going back neither sends a refund nor sends it again', async ({ page, gate
   await expect(front(page)).toContainText('退票申请已成功提交');
   await page.goBack();
   await isAt(page, /tabs\/tmc$/);
+  expect(await gateway.calls('returnApply')).toHaveLength(1);
+});
+
+test('a refund without an answer is not sent again from a page that still shows the old order', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('ERR_FAILED');
+  await openOrder(page, 'emp-zhou-haiyue', 'tmc', '260500198');
+  await button(page, '退票').click();
+  await button(page, '下一步').click();
+  await chooseAll(page);
+  await isAt(page, /select-reason$/);
+  await loseAnswer(page, 'returnApply');
+  await button(page, '下一步').click();
+  const notice = page.getByRole('alertdialog');
+  await expect(notice).toContainText('未收到退票申请的结果');
+  // The browser's own way back leads into the old selection.
+  await page.goBack();
+  await page.goForward();
+  await isAt(page, /select-reason$/);
+  await button(page, '下一步').click();
+  await isAt(page, /flight-detail\/260500198$/);
+  await expect(front(page).getByText('退票申请中').first()).toBeVisible();
   expect(await gateway.calls('returnApply')).toHaveLength(1);
 });
 

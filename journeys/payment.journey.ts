@@ -95,6 +95,14 @@ test('a private trip is paid with WeChat', async ({ page, gateway }) => {
   await sheet(page).getByRole('button', { name: '立即支付' }).click();
   await expect(outcome(page)).toContainText('支付成功');
   expect(await statusOf(gateway, corporate[0], orderId)).toBe('Paid');
+  // The browser's ways lead home, and the home to nothing but itself.
+  await page.goBack();
+  await isAt(page, /tabs\/tmc$/);
+  await page.goForward();
+  await page.goBack();
+  await isAt(page, /tabs\/tmc$/);
+  await front(page).getByText('机票', { exact: true }).first().click();
+  await isAt(page, /flight/);
 });
 
 test('who gives up in WeChat may pay with a new card', async ({ page, gateway }) => {

@@ -1,4 +1,4 @@
-import { DestroyRef, Injectable, inject, signal } from '@angular/core';
+import { DestroyRef, Injectable, inject } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { firstValueFrom } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -6,6 +6,7 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { escapeHtml } from '@app/core/feedback/escape-html';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import type { PayModalProps, PayModalResult } from './sheet-records';
 
@@ -21,26 +22,17 @@ export class PaySheetService {
   private readonly closeWindow = injectCloseWindow();
   private isOpen = true;
 
-  readonly isBusy = signal(false);
+  /** Each step of the sheet. */
+  readonly steps = new OneAtATime();
+  readonly isBusy = this.steps.isBusy;
 
   constructor() {
     inject(DestroyRef).onDestroy(() => (this.isOpen = false));
   }
 
-  /** Runs an action unless another one is running. */
-  async once(action: () => Promise<unknown>): Promise<void> {
-    if (this.isBusy()) return;
-    this.isBusy.set(true);
-    try {
-      await action();
-    } finally {
-      this.isBusy.set(false);
-    }
-  }
-
   /** Asks the caller's check, then pays. The sheet closes when the check says no, or with how the payment ended. */
   pay(check: Check, payment: () => Promise<PayModalResult | undefined>): Promise<void> {
-    return this.once(async () => {
+    return this.steps.run(async () => {
       if (!(await this.passes(check))) return this.close();
       // Somebody may have left while the order was checked.
       if (!this.isOpen) return;

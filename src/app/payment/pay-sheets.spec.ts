@@ -156,6 +156,24 @@ describe('personal payment', () => {
     expect(invoke.mock.lastCall![1]).toMatchObject({ package: 'prepay_id=p1', paySign: 'signature' });
   });
 
+  it('ends when WeChat stays silent after the user has come back', async () => {
+    const invoke = vi.fn();
+    Object.assign(globalThis, { WeixinJSBridge: { invoke } });
+    const { tap } = await open(PaymentPickerComponent);
+    await tap('立即支付');
+    await vi.waitFor(() => expect(invoke).toHaveBeenCalled());
+    vi.useFakeTimers();
+    await vi.advanceTimersByTimeAsync(120_000);
+    document.dispatchEvent(new Event('visibilitychange'));
+    await vi.advanceTimersByTimeAsync(2900);
+    expect(sheet.dismiss).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(100);
+    vi.useRealTimers();
+    await vi.waitFor(() =>
+      expect(result()).toEqual({ success: true, status: 'PAID_POLLING', transactionId: 't1' }),
+    );
+  });
+
   it('stays open after a payment was cancelled', async () => {
     inWechat('get_brand_wcpay_request:cancel');
     const { tap } = await open(PaymentPickerComponent);

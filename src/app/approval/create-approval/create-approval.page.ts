@@ -58,7 +58,7 @@ export class CreateApprovalPage {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly logger = getLogger('LoginPageComponent');
+  private readonly logger = getLogger('CreateApprovalPage');
 
   protected readonly maxTextLength = AppConstants.maxTextLength;
   protected readonly transports = transports;

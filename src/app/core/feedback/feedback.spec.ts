@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { NEVER, Subject, firstValueFrom } from 'rxjs';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { ActionSheetService } from './action-sheet.service';
 import { AlertService } from './alert.service';
@@ -58,6 +59,26 @@ it('a loading overlay that is closed while it opens never shows', async () => {
   const loading = TestBed.inject(LoadingService);
   await Promise.all([loading.show({ message: '加载中' }), loading.dismiss()]);
   expect(overlays.top()).toBeUndefined();
+});
+
+it('covers the page for one request, and leaves the overlay of the next alone', async () => {
+  const loading = TestBed.inject(LoadingService);
+  const answer = new Subject<string>();
+  const answered = firstValueFrom(loading.cover('查询中', answer));
+  await vi.waitFor(() => expect(answer.observed).toBe(true));
+  expect(overlays.top('loading')!.options['message']).toBe('查询中');
+  answer.next('ok');
+  await answered;
+  expect(overlays.top('loading')).toBeUndefined();
+
+  await loading.show({ message: '提交中' });
+  await Promise.resolve();
+  expect(overlays.top('loading')).toBeDefined();
+  await loading.dismiss();
+
+  loading.cover('查询中', NEVER).subscribe().unsubscribe();
+  await new Promise(done => setTimeout(done));
+  expect(overlays.top('loading')).toBeUndefined();
 });
 
 it('of two alerts or toasts at the same time the later one stands', async () => {

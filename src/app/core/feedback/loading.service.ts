@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { LoadingController } from '@app/core/feedback/overlay-controllers';
 import type { LoadingOptions } from '@ionic/angular';
+import { type Observable, concatMap, defer, finalize, switchMap } from 'rxjs';
 import { LatestOverlay } from './latest-overlay';
 
 @Injectable({ providedIn: 'root' })
@@ -18,6 +19,22 @@ export class LoadingService {
 
   showLoading(message?: string, duration = 60_000): Promise<HTMLIonLoadingElement> {
     return this.latest.open(() => this.controller.create({ message, duration }));
+  }
+
+  /** Covers the page while a request runs. It is free again before the answer comes, so that a window may follow. */
+  cover<T>(message: string, request$: Observable<T>): Observable<T> {
+    return defer(() => {
+      let overlay: HTMLIonLoadingElement | undefined;
+      return defer(async () => (overlay = await this.show({ message }))).pipe(
+        switchMap(() => request$),
+        concatMap(async answer => {
+          await overlay?.dismiss();
+          return answer;
+        }),
+        // By then another request may have covered the page: only one's own overlay goes.
+        finalize(() => void (overlay ?? this).dismiss()),
+      );
+    });
   }
 
   async dismiss(): Promise<void> {

@@ -8,7 +8,7 @@ import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { type Subscription, firstValueFrom } from 'rxjs';
 import { CardType, PaymentResultStatus } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { mayHaveHappened } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
@@ -34,10 +34,6 @@ import {
 import type { PayModalResult } from '../sheet-records';
 
 const field = () => new FormControl('', { nonNullable: true, validators: Validators.required });
-
-/** Whether a payment may have gone through although its answer is missing. */
-const isInDoubt = (error: unknown): boolean =>
-  !(error instanceof AppError) || ![ErrorType.business, ErrorType.auth].includes(error.errorType);
 
 /** Pays with a bank card: the holder's data, and the code that the bank sends by SMS. */
 @Component({
@@ -128,7 +124,7 @@ export class CardPayComponent implements OnInit {
   }
 
   protected onSmsSend(code: CardFieldComponent): void {
-    void this.sheet.once(async () => {
+    void this.sheet.steps.run(async () => {
       this.startCountdown();
       await this.loading.show({ message: '发送中...' });
       try {
@@ -162,7 +158,8 @@ export class CardPayComponent implements OnInit {
       );
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     } catch (error) {
-      if (isInDoubt(error)) return { status: PaymentResultStatus.POLLING, success: true, transactionId };
+      if (mayHaveHappened(error))
+        return { status: PaymentResultStatus.POLLING, success: true, transactionId };
       this.sheet.tell(error);
       return undefined;
     } finally {

@@ -91,7 +91,7 @@ export class PaymentPickerComponent {
   protected onQueryCardNo(): void {
     const entry = this.bankCardComp();
     if (!entry?.validate()) return;
-    void this.sheet.once(async () => {
+    void this.sheet.steps.run(async () => {
       const card = await firstValueFrom(entry.onQueryCardNo(), { defaultValue: undefined });
       if (card) this.payByCard(card);
     });

@@ -1,7 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { EMPTY, Observable, defer, firstValueFrom, fromEvent, map, race, switchMap, timer } from 'rxjs';
+import { CommonInfoService } from '@app/core/common/common-info.service';
 import { PaymentResultStatus, wechatOpenidCacheKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -21,16 +23,26 @@ interface WechatBridge {
 const bridge = (): WechatBridge | undefined =>
   (globalThis as { WeixinJSBridge?: WechatBridge }).WeixinJSBridge;
 
+/**
+ * Some versions take the payment and never answer. Typing a password takes its time, so there is no limit until the
+ * user is back on our page: 3 s of silence after that are an answer, too. The order will tell which.
+ */
+const silence$: Observable<undefined> = defer(() => fromEvent(document, 'visibilitychange')).pipe(
+  switchMap(() => (document.visibilityState === 'visible' ? timer(3000) : EMPTY)),
+  map(() => undefined),
+);
+
 /** Pays an order with WeChat: by its app beside ours, or inside its browser. */
 @Injectable() // provided by the sheet
 export class WechatPaymentService {
-  private readonly logger = getLogger('PaymentPickerComponent');
+  private readonly logger = getLogger('WechatPaymentService');
   private readonly sheet = inject(PaySheetService);
   private readonly http = inject(PaymentHttpService);
   private readonly wechat = inject(WechatSDK);
   private readonly storage = inject(StorageService);
   private readonly platform = inject(PlatformService);
   private readonly alert = inject(AlertService);
+  private readonly info = inject(CommonInfoService);
   private readonly loading = inject(LoadingService);
 
   /** Answers nothing when the user may try again. */
@@ -50,7 +62,7 @@ export class WechatPaymentService {
   private async payByApp(order: PayingOrder, merchantId: string): Promise<PayModalResult | undefined> {
     try {
       const prepay = await this.prePay(wechatPrePay(order));
-      if (!prepay) return this.tellNoData();
+      if (!prepay) return await this.tellNoData();
       const { success, transactionId } = await firstValueFrom(this.wechat.pay(prepay, merchantId));
       const status = success ? PaymentResultStatus.POLLING : PaymentResultStatus.FAIL;
       return { status, success, transactionId };
@@ -68,13 +80,19 @@ export class WechatPaymentService {
     try {
       const openId = (await this.storage.getValue<string>(wechatOpenidCacheKey)) ?? '';
       const prepay = await this.prePay(wechatPrePay(order, openId));
-      if (!prepay) return this.tellNoData();
+      if (!prepay) return await this.tellNoData();
       const params = this.wechat.getWechatH5SignParams(prepay.prepayId ?? '', prepay.nonceStr ?? '');
       const paySign = await firstValueFrom(this.wechat.sign(params, merchantId));
-      const { err_msg } = await new Promise<{ err_msg: string }>(done =>
-        page.invoke('getBrandWCPayRequest', { ...params, paySign }, done),
-      );
-      return this.readAnswer(err_msg, prepay.transactionId);
+      const answer$ = new Observable<string>(answer => {
+        page.invoke('getBrandWCPayRequest', { ...params, paySign }, ({ err_msg }) => answer.next(err_msg));
+      });
+      const answer = await firstValueFrom(race(answer$, silence$));
+      if (answer) return this.readAnswer(answer, prepay.transactionId);
+      return {
+        status: PaymentResultStatus.POLLING,
+        success: true,
+        transactionId: prepay.transactionId,
+      };
     } catch (error) {
       BusinessErrorUtils.handleError(error, 'getTokenForH5', this.logger);
       return undefined;
@@ -97,7 +115,8 @@ export class WechatPaymentService {
     return undefined;
   }
 
-  private tellNoData(): undefined {
-    this.alert.show({ message: '数据异常,请稍候重试，或拨打客服电话 : ' });
+  private async tellNoData(): Promise<undefined> {
+    const number = await firstValueFrom(this.info.getServiceNumber());
+    this.alert.show({ message: `数据异常,请稍候重试，或拨打客服电话 : ${escapeHtml(number)}` });
   }
 }

@@ -17,7 +17,7 @@ import { InsuranceSelectorComponent } from '@app/booking/insurance/insurance-sel
 import { FlightChangeRouteBriefComponent } from '../../shared/order-summary/flight-change-route-brief.component';
 import { OrderContactInfoComponent } from '../../shared/order-summary/order-contact-info.component';
 import { OrderPassengerListComponent } from '../../shared/order-summary/order-passenger-list.component';
-import { OperationEndService } from '../../shared/operation-end.service';
+import { OrderApplicationService } from '../../shared/order-application.service';
 import { FlightChangeOrderService } from './flight-change-order.service';
 
 /** The new flight of a change with its price, to be confirmed; in all lines. */
@@ -44,7 +44,7 @@ import { FlightChangeOrderService } from './flight-change-order.service';
   ],
   templateUrl: './flight-change-order.page.html',
   styleUrl: './flight-change-order.page.scss',
-  providers: [FlightChangeOrderService, FlightFillOrderInsuranceService, OperationEndService],
+  providers: [FlightChangeOrderService, FlightFillOrderInsuranceService, OrderApplicationService],
 })
 export class FlightChangeOrderPage {
   protected readonly order = inject(FlightChangeOrderService);

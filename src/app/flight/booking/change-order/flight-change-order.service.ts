@@ -1,17 +1,19 @@
-import { Injectable, computed, effect, inject, signal } from '@angular/core';
-import { type Observable, catchError, firstValueFrom, forkJoin, map, of, switchMap } from 'rxjs';
+import { Injectable, computed, effect, inject } from '@angular/core';
+import { type Observable, catchError, forkJoin, map, of, switchMap } from 'rxjs';
 import { getClientType } from '@app/core/config/environment';
 import { OrderOperation, TravelType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { LoadingService } from '@app/core/feedback/loading.service';
-import { isRefusal, mayHaveHappened } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { areTicketsOpen } from '../../orders/after-sales/selection';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
+import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
 import {
   type ChangeBalances,
   type ChangeContext,
@@ -23,7 +25,7 @@ import {
 } from '../../shared/change-fees';
 import { FlightFillOrderInsuranceService } from '../fill-order/flight-fill-order-insurance.service';
 import { FlightLine } from '../../shared/flight-line';
-import { OperationEndService } from '../../shared/operation-end.service';
+import { OrderApplicationService } from '../../shared/order-application.service';
 import { FlightChangeLine } from './flight-change-line';
 
 interface PricedChange {
@@ -39,17 +41,18 @@ export class FlightChangeOrderService {
   private readonly keys = inject(FlightLine);
   private readonly line = inject(FlightChangeLine);
   private readonly http = inject(FlightOrderOperationHttpService);
+  private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly insurance = inject(FlightFillOrderInsuranceService);
-  private readonly end = inject(OperationEndService);
+  private readonly applications = inject(OrderApplicationService);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
-  private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
 
   readonly record = new LoadedRecord(() => this.setup(), { onError: error => this.explainSetup(error) });
   private readonly change = this.record.value;
   private orderId = '';
-  readonly isBusy = signal(false);
+  private readonly steps = new OneAtATime();
+  readonly isBusy = this.steps.isBusy;
 
   readonly changeBalanceInfo = computed(() => this.change()?.balances ?? {});
   readonly passengerAmount = computed(() => {
@@ -77,27 +80,37 @@ export class FlightChangeOrderService {
     effect(() => void this.checkPassengerType());
   }
 
-  async submitChangeOrder(): Promise<void> {
-    const change = this.change();
-    if (!change || this.isBusy()) return;
-    if (this.refusal()) return this.checkPassengerType();
-    if (this.totalFee() === undefined) return;
-    this.isBusy.set(true);
-    const outcome = `${this.router.getCurrentUrl()}/success`;
-    try {
-      await this.loading.show({ message: '提交改签申请...' });
-      const selected = this.insurance.selectedInsurances();
-      const request = changeRequest(change.context, selected, change.balances, getClientType());
-      const orderId = await firstValueFrom(this.http.changeApply(request, undefined, withOwnWords()));
-      const operation = OrderOperation.changeOrder;
-      await this.end.showOutcome({ success: true, operation, orderId, status: 'CHANGE_SUCCESS' }, outcome);
-    } catch (error) {
-      this.logger.warn('changeApply', error);
-      await this.explain(error);
-    } finally {
-      this.isBusy.set(false);
-      void this.loading.dismiss();
-    }
+  submitChangeOrder(): Promise<void> {
+    return this.steps.run(async () => {
+      const change = this.change();
+      if (!change) return;
+      if (this.refusal()) return this.checkPassengerType();
+      if (this.totalFee() === undefined) return;
+      try {
+        await this.apply(change);
+      } catch (error) {
+        this.logger.warn('changeApply', error);
+        await this.explain(error);
+      }
+    });
+  }
+
+  private apply({ context, balances }: PricedChange): Promise<void> {
+    const selected = this.insurance.selectedInsurances();
+    const request = changeRequest(context, selected, balances, getClientType());
+    const { changeOrder: operation } = OrderOperation;
+    return this.applications.send({
+      orderId: this.orderId,
+      name: '改签',
+      message: '提交改签申请...',
+      outcomeAddress: `${this.router.getCurrentUrl()}/success`,
+      request: () => this.http.changeApply(request, undefined, withOwnWords()),
+      isStillPossible: () =>
+        this.orders
+          .getFlightOrderDetail(this.orderId)
+          .pipe(map(order => areTicketsOpen(order, request.ticketIds, operation))),
+      result: orderId => ({ operation, orderId, status: 'CHANGE_SUCCESS' }),
+    });
   }
 
   private setup(): Observable<PricedChange> {
@@ -152,19 +165,18 @@ export class FlightChangeOrderService {
     void this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message),
       okText: '查看订单',
-      okCallback: () => void this.end.showOrder(this.orderId),
+      okCallback: () => void this.applications.showOrder(this.orderId),
     });
   }
 
   private async explain(error: unknown): Promise<void> {
-    if (mayHaveHappened(error)) return this.end.tell('改签', this.orderId);
     if (!isRefusal(error)) return;
     await this.alert.showAlertWithCustomOptions({
       message: escapeHtml(error.message),
       // The price may be what was refused.
       noCallback: () => this.record.load(),
       okText: '查看订单详情',
-      okCallback: () => void this.end.showOrder(this.orderId),
+      okCallback: () => void this.applications.showOrder(this.orderId),
     });
   }
 }

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { type Observable, of } from 'rxjs';
-import { OrderFlag, type PayMode } from '@app/core/constants';
+import { OrderFlag, PayMode } from '@app/core/constants';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
 /** Where the lines part when an order is paid. The routes of each line provide their own. */
@@ -16,6 +16,11 @@ export abstract class FlightPayLine {
   /** A refused credit payment is told where it happened, not on the outcome page. */
   readonly tellsRefusal: boolean = true;
 
+  /** Whether WeChat asks, at the tap on "支付", if it may send messages about the ticket. */
+  offersNotices(_order: Pick<FlightOrderDetail, 'payMode'>): boolean {
+    return true;
+  }
+
   /** Ends without a mode when the order can't be paid now; the user has been told then. */
   abstract payMode(order: FlightOrderDetail): Observable<PayMode>;
 
@@ -28,6 +33,10 @@ export abstract class FlightPayLine {
 @Injectable()
 export class TmcFlightPayLine extends FlightPayLine {
   override readonly showsSavings = true;
+
+  override offersNotices({ payMode }: Pick<FlightOrderDetail, 'payMode'>): boolean {
+    return payMode === PayMode.Personally;
+  }
 
   payMode(order: FlightOrderDetail): Observable<PayMode> {
     return of(order.payMode);

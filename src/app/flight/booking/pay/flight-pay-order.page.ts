@@ -3,7 +3,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { PayMode } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -56,7 +55,6 @@ export class FlightPayOrderPage {
 
   protected readonly order = this.payment.order.value;
   protected readonly isShowFeeDetails = signal(false);
-  protected readonly isPersonal = computed(() => this.order()?.payMode === PayMode.Personally);
   protected readonly title = computed(() => {
     if (!this.line.showsIdentity) return '订单支付';
     const segment = this.order()?.routes[0]?.segments[0];

@@ -188,15 +188,13 @@ export class FlightPayOrderService {
   }
 
   private async cancelOrder(): Promise<void> {
-    await this.loading.show({ message: '正在取消订单...' });
+    const request = this.operation.cancelApply(this.order.value()!.id);
     try {
-      await firstValueFrom(this.operation.cancelApply(this.order.value()!.id), { defaultValue: undefined });
+      await firstValueFrom(this.loading.cover('正在取消订单...', request), { defaultValue: undefined });
       await this.enterOrderDetailPage();
     } catch (error) {
       BusinessErrorUtils.handleError(error, 'cancelOrder', this.logger);
       this.order.load();
-    } finally {
-      await this.loading.dismiss();
     }
   }
 

@@ -1,5 +1,5 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import { AsyncSubject, type Observable, Subscription, of } from 'rxjs';
+import { AsyncSubject, type Observable, Subscription, defaultIfEmpty, of } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -12,7 +12,6 @@ import { bookingRoutesOf, breachesOf, hasAllReasons, policyCheckOf } from '../..
 import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
 import { askReasons } from '../../booking/fill-order/reason-window';
 import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
-import { covered } from './covered';
 import { withGreenChannel } from './green-channel';
 
 interface Check {
@@ -59,7 +58,9 @@ export class FlightFillOrderOverrunService {
   waitForCheck(): Observable<boolean> {
     const check = this.check();
     if (!check) return of(true);
-    return this.request.closed ? check.isDone$ : covered(this.loading, check.isDone$);
+    if (this.request.closed) return check.isDone$;
+    // A check that is given up counts as a "no".
+    return this.loading.cover('正在检查参数...', check.isDone$.pipe(defaultIfEmpty(false)));
   }
 
   /** Closed without an answer, the window leaves the reasons as they are. */

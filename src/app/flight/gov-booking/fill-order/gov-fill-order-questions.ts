@@ -8,7 +8,6 @@ import { OtherBookingsService, type Placement } from '../../booking/fill-order/o
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
 import { GpSkFlightFillOrderPassengerService } from '../passengers/gp-sk-flight-fill-order-passenger.service';
-import { covered } from './covered';
 import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
 import { IdentityQuestionService } from './identity-question.service';
 import { UnusedTicketService } from './unused-ticket.service';
@@ -45,7 +44,7 @@ export class GpFillOrderQuestions extends FillOrderQuestions {
         return of(false);
       }),
     );
-    return covered(this.loading, question$);
+    return this.loading.cover('正在检查参数...', question$);
   }
 }
 

@@ -1,20 +1,22 @@
-import { DestroyRef, Injectable, inject, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { DestroyRef, Injectable, inject } from '@angular/core';
+import { firstValueFrom, map } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { isRefusal, mayHaveHappened } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/core/common/tel.service';
 import { CorpFlightPolicyService, FlightOperateType } from '@app/policy/corp-product-policy.service';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { FlightLine } from '../../shared/flight-line';
 import type { FlightOperationParams } from '../../shared/order-records';
-import { OperationEndService } from '../../shared/operation-end.service';
+import { OrderApplicationService } from '../../shared/order-application.service';
 import { FlightOrderOperationHttpService } from '../flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../flight-order-query-http.service';
 import { hasRefundMode, returnRequest } from './refund';
+import { areTicketsOpen } from './selection';
 
 export const operateTypeOf = (operation: OrderOperation): FlightOperateType =>
   operation === OrderOperation.returnOrder ? FlightOperateType.TicketReturn : FlightOperateType.TicketChange;
@@ -30,14 +32,14 @@ export class FlightOperationService {
   private readonly operations = inject(FlightOrderOperationHttpService);
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly policy = inject(CorpFlightPolicyService);
-  private readonly end = inject(OperationEndService);
+  private readonly applications = inject(OrderApplicationService);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
   private readonly tel = inject(TelService);
 
-  private readonly busy = signal(false);
-  readonly isBusy = this.busy.asReadonly();
+  private readonly steps = new OneAtATime();
+  readonly isBusy = this.steps.isBusy;
   private isLeft = false;
 
   constructor() {
@@ -75,39 +77,36 @@ export class FlightOperationService {
 
   private async returnOrder(params: FlightOperationParams): Promise<void> {
     const { id: orderId } = params.order;
-    const outcome = this.router.getRelativePath('success');
-    await this.loading.show({ message: '正在提交退单...' });
+    const message = '正在提交退单...';
+    const outcomeAddress = this.router.getRelativePath('success');
     const modes = hasRefundMode(params)
-      ? await firstValueFrom(this.orders.getRefundModeInfoForOrder(orderId))
+      ? await firstValueFrom(this.loading.cover(message, this.orders.getRefundModeInfoForOrder(orderId)))
       : undefined;
     if (this.isLeft) return;
-    try {
-      await firstValueFrom(
-        this.operations.returnApply(returnRequest(params, modes), undefined, withOwnWords()),
-      );
-    } catch (error) {
-      if (!mayHaveHappened(error)) throw error;
-      this.logger.warn('returnApply', error);
-      return this.end.tell('退票', orderId);
-    }
-    const operation = OrderOperation.returnOrder;
-    await this.end.showOutcome({ success: true, operation, orderId, status: 'RETURN_SUCCESS' }, outcome);
+    const { returnOrder: operation } = OrderOperation;
+    await this.applications.send({
+      orderId,
+      name: '退票',
+      message,
+      outcomeAddress,
+      request: () => this.operations.returnApply(returnRequest(params, modes), undefined, withOwnWords()),
+      isStillPossible: () =>
+        this.orders
+          .getFlightOrderDetail(orderId)
+          .pipe(map(order => areTicketsOpen(order, params.ticketIds, operation))),
+      result: () => ({ operation, orderId, status: 'RETURN_SUCCESS' }),
+    });
   }
 
-  private async once(step: () => Promise<void>): Promise<void> {
-    if (this.busy()) return;
-    this.busy.set(true);
-    try {
-      await step();
-    } catch (error) {
-      this.logger.warn('startOperation', error);
-      // The HTTP chain has shown every failure but a refusal.
-      if (isRefusal(error)) {
-        this.tel.showTelWindow(error.message);
+  private once(step: () => Promise<void>): Promise<void> {
+    return this.steps.run(async () => {
+      try {
+        await step();
+      } catch (error) {
+        this.logger.warn('startOperation', error);
+        // The HTTP chain has shown every failure but a refusal.
+        if (isRefusal(error)) this.tel.showTelWindow(error.message);
       }
-    } finally {
-      this.busy.set(false);
-      void this.loading.dismiss();
-    }
+    });
   }
 }

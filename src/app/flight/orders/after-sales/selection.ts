@@ -25,6 +25,19 @@ export const isPassengerOpen = (
   operation: OrderOperation,
 ): boolean => routeIndexs.every(index => isTicketOpen(passenger.flightOrderTicketBos[index], operation));
 
+/** Whether all these tickets, with their ids separated by commas, can still be given back or changed. */
+export function areTicketsOpen(
+  { passengers }: Pick<FlightOrderDetail, 'passengers'>,
+  ticketIds: string,
+  operation: OrderOperation,
+): boolean {
+  const open = passengers
+    .flatMap(passenger => passenger.flightOrderTicketBos)
+    .filter(ticket => isTicketOpen(ticket, operation))
+    .map(ticket => ticket.feeInfo.ticketId);
+  return ticketIds.split(',').every(id => open.includes(id));
+}
+
 /** The places of the routes on which somebody's ticket can be given back or changed. */
 export const openRoutes = (
   { routes, passengers }: Pick<FlightOrderDetail, 'routes' | 'passengers'>,

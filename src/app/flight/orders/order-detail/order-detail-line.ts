@@ -1,5 +1,6 @@
 import { Injectable, type Provider, inject } from '@angular/core';
 import { type Observable, map, of, take } from 'rxjs';
+import type { AppError } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import type { FlightOrderDetail } from '../../shared/order-records';
@@ -13,6 +14,10 @@ export abstract class OrderDetailLine {
   abstract readonly isOfficial: boolean;
   /** Whether a voucher that is asked for later carries an invoice title. */
   abstract needInvoiceInfo(order: FlightOrderDetail): boolean;
+  /** What is told of a refused voucher. */
+  voucherRefusal({ message }: AppError): string {
+    return message;
+  }
   /** The child page that books another flight in place of the order's. */
   abstract readonly fillOrderPath: Observable<string>;
   abstract searchAgain(): void;
@@ -25,6 +30,10 @@ class TmcOrderDetailLine extends OrderDetailLine {
 
   needInvoiceInfo(order: FlightOrderDetail): boolean {
     return !!order.flightOrderOperation.canApplyInvoice;
+  }
+
+  override voucherRefusal({ code, message }: AppError): string {
+    return code >= 1 && code <= 4 ? message : '请求错误，请重试!';
   }
 
   searchAgain(): void {

@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, finalize, from, switchMap } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderOperation } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -68,18 +67,10 @@ export class OrderOperationsService {
     this.pageData.set(key, data).subscribe(() => void this.router.push(path));
   }
 
-  /** Runs a request under the overlay, which goes however the request ends. */
-  cover<T>(message: string, request: Observable<T>): Observable<T> {
-    return from(this.loading.show({ message })).pipe(
-      switchMap(() => request),
-      finalize(() => void this.loading.dismiss()),
-    );
-  }
-
   private doCancelOrder(): void {
     const order = this.state.order();
     if (!order) return;
-    this.cover('正在取消订单...', this.http.cancelApply(order.id)).subscribe({
+    this.loading.cover('正在取消订单...', this.http.cancelApply(order.id)).subscribe({
       next: () => {
         void this.toast.showToast('成功取消订单。');
         this.refresh.refresh();

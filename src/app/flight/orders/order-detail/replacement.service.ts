@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, switchMap, take } from 'rxjs';
 import { isRefusal } from '@app/core/http/app-error';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { getLogger } from '@app/core/logging/logger';
 import { PageDataService } from '@app/core/session/page-data.service';
@@ -21,6 +22,7 @@ import { OrderOperationsService } from './order-operations.service';
 export class ReplacementService {
   private readonly state = inject(OrderDetailService);
   private readonly operations = inject(OrderOperationsService);
+  private readonly loading = inject(LoadingService);
   private readonly http = inject(FlightOrderPaymentHttpService);
   private readonly searchHttp = inject(FlightSearchHttpService);
   private readonly line = inject(OrderDetailLine);
@@ -49,7 +51,7 @@ export class ReplacementService {
     const bunkId = flightInfo.bunks?.[0]?.id;
     if (!order || !flightsId || !bunkId) return;
     const key = { bunkId, flightId: flightInfo.id, flightsId, ignoreOverrunCheckForRecommendPrice: false };
-    this.operations
+    this.loading
       .cover('正在验价...', this.searchHttp.searchBunkDetail(key))
       .pipe(
         catchError((error: unknown) => {

@@ -1,6 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { isRefusal } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import type { DeliveryRecord } from '@app/people/records';
@@ -8,17 +11,18 @@ import type { OrderInvoice } from '@app/invoice/records';
 import { ReimbursementHttpService } from '../reimbursement-http.service';
 import { OrderDetailLine } from './order-detail-line';
 import { OrderDetailService } from './order-detail.service';
-import { OrderOperationsService } from './order-operations.service';
 
 /** Asks for the reimbursement voucher of an order that was booked without one. */
 @Injectable()
 export class VoucherService {
   private readonly state = inject(OrderDetailService);
-  private readonly operations = inject(OrderOperationsService);
+  private readonly loading = inject(LoadingService);
   private readonly line = inject(OrderDetailLine);
   private readonly http = inject(ReimbursementHttpService);
   private readonly router = inject(RouterService);
   private readonly toast = inject(ToastService);
+
+  private readonly logger = getLogger('OrderDetailsPageComponent');
 
   /** Addresses that are chosen for another booking arrive here as well. */
   private isAwaited = false;
@@ -50,13 +54,18 @@ export class VoucherService {
     const orderId = this.state.order()!.id;
     const title = invoice as OrderInvoice | undefined;
     const body = { distribution, orderId, bizType: 'Flight' as const, ...(title && { invoice: title }) };
-    this.operations.cover('正在补开发票', this.http.applyReimbursement(body)).subscribe({
+    this.loading.cover('正在补开发票', this.http.applyReimbursement(body)).subscribe({
       next: isTaken => {
         if (!isTaken) return;
         void this.toast.showToast('补开发票成功!');
         this.state.record.load();
       },
-      error: (error: unknown) => this.state.lookAgain(error, 'distributionApply'),
+      error: (error: unknown) => {
+        this.logger.warn('distributionApply', error);
+        if (isRefusal(error)) void this.toast.showToast(this.line.voucherRefusal(error));
+        // What seems to have failed may have been done.
+        this.state.record.load();
+      },
     });
   }
 }

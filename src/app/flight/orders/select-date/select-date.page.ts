@@ -10,7 +10,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { FlightDayWindowService } from '../../shared/flight-day-window.service';
 import { FlightLine } from '../../shared/flight-line';
 import type { FlightOperationParams } from '../../shared/order-records';
-import { OperationEndService } from '../../shared/operation-end.service';
+import { OrderApplicationService } from '../../shared/order-application.service';
 import { changeSearch } from '../after-sales/change-search';
 import { FlightOperationService } from '../after-sales/flight-operation.service';
 
@@ -68,7 +68,7 @@ import { FlightOperationService } from '../after-sales/flight-operation.service'
       height: 16px;
     }
   `,
-  providers: [FlightOperationService, OperationEndService],
+  providers: [FlightOperationService, OrderApplicationService],
 })
 export class SelectDatePage {
   private readonly line = inject(FlightLine);

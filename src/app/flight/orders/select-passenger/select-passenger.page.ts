@@ -9,7 +9,7 @@ import { SelectionListComponent } from '@app/shared/ui/selection-list/selection-
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightLine } from '../../shared/flight-line';
 import type { FlightOperationParams, FlightOrderPassenger } from '../../shared/order-records';
-import { OperationEndService } from '../../shared/operation-end.service';
+import { OrderApplicationService } from '../../shared/order-application.service';
 import { FlightOperationService } from '../after-sales/flight-operation.service';
 import { OperationCostComponent } from '../after-sales/operation-cost.component';
 import { prepareOperationParams } from '../after-sales/operation-params';
@@ -66,7 +66,7 @@ interface PassengerOption {
       margin: 0 16px;
     }
   `,
-  providers: [FlightOperationService, OperationEndService],
+  providers: [FlightOperationService, OrderApplicationService],
 })
 export class SelectPassengerPageComponent {
   protected readonly operations = inject(FlightOperationService);

@@ -18,7 +18,7 @@ import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-recor
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightLine } from '../../shared/flight-line';
 import type { FlightOperationParams } from '../../shared/order-records';
-import { OperationEndService } from '../../shared/operation-end.service';
+import { OrderApplicationService } from '../../shared/order-application.service';
 import { FlightOperationService, operateTypeOf } from '../after-sales/flight-operation.service';
 import { OperationCostComponent } from '../after-sales/operation-cost.component';
 
@@ -66,7 +66,7 @@ import { OperationCostComponent } from '../after-sales/operation-cost.component'
       overflow-wrap: anywhere;
     }
   `,
-  providers: [FlightOperationService, OperationEndService],
+  providers: [FlightOperationService, OrderApplicationService],
 })
 export class SelectReasonPageComponent {
   protected readonly operations = inject(FlightOperationService);

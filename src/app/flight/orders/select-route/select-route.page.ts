@@ -8,7 +8,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightLine } from '../../shared/flight-line';
 import type { SelectRouteParams } from '../../shared/order-records';
-import { OperationEndService } from '../../shared/operation-end.service';
+import { OrderApplicationService } from '../../shared/order-application.service';
 import { FeeInfoComponent } from '../after-sales/fee-info.component';
 import { FlightOperationService } from '../after-sales/flight-operation.service';
 import { prepareOperationParams } from '../after-sales/operation-params';
@@ -29,7 +29,7 @@ import { openRoutes, ruleOf, toggleRoute } from '../after-sales/selection';
   ],
   templateUrl: './select-route.page.html',
   styleUrl: './select-route.page.scss',
-  providers: [FlightOperationService, OperationEndService],
+  providers: [FlightOperationService, OrderApplicationService],
 })
 export class SelectRoutePageComponent {
   private readonly keys = inject(FlightLine).operationKeys;

@@ -29,11 +29,15 @@ export class SeatTripComponent {
   readonly ticketChange = output<{ ticketId: string; wishes: string[] }>();
 
   protected readonly tickets = computed(() => this.trip()?.ticketNetCheckInStatus ?? []);
-  /** Once everybody has a seat nothing is open any more, but the seats are what one wants to see. */
-  protected readonly isShown = computed(
-    () => isOpen(this.trip()) || this.tickets().some(ticket => ticket.netCheckInStatus !== 'NotApply'),
+  protected readonly isOpen = computed(() => isOpen(this.trip()));
+  /** Of a closed trip, the seats that were applied for are what one wants to see. */
+  protected readonly shown = computed(() =>
+    this.isOpen() ? this.tickets() : this.tickets().filter(ticket => ticket.netCheckInStatus !== 'NotApply'),
   );
-  protected readonly message = computed(() => validatedMessage(this.trip()));
+  /** Why the others can wish for nothing. */
+  protected readonly reason = computed(() =>
+    this.shown().length && this.shown().length === this.tickets().length ? '' : validatedMessage(this.trip()),
+  );
   protected readonly group = computed(() => (this.canSelectType() ? undefined : groupOf(this.trip())));
 
   protected wishesOf({ ticketId }: TicketNetCheckInStatus): readonly string[] {

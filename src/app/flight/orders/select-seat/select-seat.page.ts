@@ -2,20 +2,21 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { firstValueFrom } from 'rxjs';
+import { map } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
-import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightLine } from '../../shared/flight-line';
-import { OperationEndService } from '../../shared/operation-end.service';
-import type { SelectSeatParams } from '../../shared/order-records';
+import { OrderApplicationService } from '../../shared/order-application.service';
+import type { NetCheckInStatusResult, SelectSeatParams } from '../../shared/order-records';
 import { FlightOrderNetCheckInHttpService } from '../flight-order-net-check-in-http.service';
 import { SeatTripComponent } from './seat-trip.component';
 import { checkCombineTrip, canSelectType, firstWishes, openTickets, seatApplication } from './seat-wishes';
@@ -39,7 +40,7 @@ const seatings = [
   ],
   templateUrl: './select-seat.page.html',
   styleUrl: './select-seat.page.scss',
-  providers: [OperationEndService],
+  providers: [OrderApplicationService],
 })
 export class SelectSeatPage {
   private readonly logger = getLogger('SelectSeatPage');
@@ -47,8 +48,7 @@ export class SelectSeatPage {
   private readonly http = inject(FlightOrderNetCheckInHttpService);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
-  private readonly loading = inject(LoadingService);
-  private readonly end = inject(OperationEndService);
+  private readonly applications = inject(OrderApplicationService);
   private readonly toast = inject(ToastService);
 
   protected readonly seatings = seatings;
@@ -82,7 +82,8 @@ export class SelectSeatPage {
   protected readonly canSubmitStatus = computed(() =>
     [this.going(), this.back()].some(trip => openTickets(trip).length > 0),
   );
-  protected readonly isBusy = signal(false);
+  private readonly steps = new OneAtATime();
+  protected readonly isBusy = this.steps.isBusy;
 
   /** Opened once more from the outcome of an application, the page is the same one with other tickets to seat. */
   ionViewWillEnter(): void {
@@ -104,28 +105,35 @@ export class SelectSeatPage {
   protected async submitSeat(): Promise<void> {
     const { ticketRequirements, names } = seatApplication(this.going(), this.back(), this.choice());
     if (!ticketRequirements.length) return void this.toast.showToast('请指定乘机需求');
-    if (this.isBusy()) return;
-    this.isBusy.set(true);
     const orderId = this.data()!.order.id;
-    const outcome = this.router.getRelativePath('success');
-    try {
-      await this.loading.show({ message: '正在为您申请代办值机...' });
-      await firstValueFrom(this.http.netCheckInApply({ orderId, ticketRequirements }));
-      await this.end.showOutcome(
-        {
-          success: true,
-          operation: OrderOperation.netCheckInOrder,
+    const isStillOpen = ({
+      goingTripNetCheckInStatus,
+      returnTripNetCheckInStatus,
+    }: NetCheckInStatusResult) => {
+      const open = [goingTripNetCheckInStatus, returnTripNetCheckInStatus].flatMap(openTickets);
+      return ticketRequirements.every(({ ticketId }) => open.some(ticket => ticket.ticketId === ticketId));
+    };
+    await this.steps.run(async () => {
+      try {
+        await this.applications.send({
           orderId,
-          status: 'CHECKIN_SUCCESS',
-          appliedPassengers: names.join('、'),
-        },
-        outcome,
-      );
-    } catch (error) {
-      BusinessErrorUtils.handleError(error, 'processnetCheckInApplyResult', this.logger);
-    } finally {
-      this.isBusy.set(false);
-      void this.loading.dismiss();
-    }
+          name: '值机',
+          message: '正在为您申请代办值机...',
+          outcomeAddress: this.router.getRelativePath('success'),
+          request: () =>
+            this.http.netCheckInApply({ orderId, ticketRequirements }, undefined, withOwnWords()),
+          isStillPossible: () =>
+            this.http.getNetCheckInStatus(orderId).pipe(map(status => !!status && isStillOpen(status))),
+          result: () => ({
+            operation: OrderOperation.netCheckInOrder,
+            orderId,
+            status: 'CHECKIN_SUCCESS',
+            appliedPassengers: names.join('、'),
+          }),
+        });
+      } catch (error) {
+        BusinessErrorUtils.handleError(error, 'processnetCheckInApplyResult', this.logger);
+      }
+    });
   }
 }
