@@ -91,13 +91,17 @@ test('a late answer closes the buttons, and a lost one brings the list up to dat
   await expect(sheet).toHaveCount(0);
 });
 
-test('decided sheets follow page by page', async ({ page }) => {
+test('decided sheets follow page by page', async ({ page, gateway, troubles }) => {
+  troubles.expect('status of 500', '服务暂不可用');
   await openTab(page, 'emp-lin-haiyue');
   await front(page).getByRole('button', { name: '我审批的' }).click();
   await front(page).getByRole('button', { name: '已审批' }).click();
   const cards = front(page).locator('app-approval-item');
   await expect(cards).toHaveCount(20);
+  await gateway.next({ path: 'getApprovalToAuditPageList', status: 500 });
   await cards.last().scrollIntoViewIfNeeded();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await front(page).getByRole('button', { name: '加载失败，点击重试' }).click();
   await expect(cards).toHaveCount(40);
   await cards.last().scrollIntoViewIfNeeded();
   await expect(cards).toHaveCount(42);
@@ -152,4 +156,13 @@ test('the stops of a train are read from its authorisation', async ({ page }) =>
   await front(page).getByText('经停站').click();
   await expect(front(page).getByText('合肥南')).toBeVisible();
   await expect(front(page).locator('.mine')).toHaveText(['10:10', '22:23']);
+});
+
+test('a refused list says what the gateway says', async ({ page, gateway, troubles }) => {
+  troubles.expect('您没有审批权限');
+  await openTab(page, 'emp-lin-haiyue');
+  const envelope = { code: 2108, message: '您没有审批权限' };
+  await gateway.next({ path: 'getApprovalToAuditPageList', envelope });
+  await front(page).getByRole('button', { name: '我审批的' }).click();
+  await expect(front(page).locator('app-error-status')).toContainText('您没有审批权限');
 });

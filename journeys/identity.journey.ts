@@ -200,3 +200,17 @@ test('a tab left with an earlier identity starts anew', async ({ page, context }
   await isAt(page, /tabs\/gp-sk$/);
   await expect(front(page).getByText('临江市财政局')).toBeVisible();
 });
+
+test('the way back shows nobody an order of the identity before', async ({ page, troubles }) => {
+  troubles.expect('订单不存在');
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/tmc/orders/flight-detail/260100815');
+  await expect(front(page)).toContainText('260100815');
+  await moveTo(page, '/tabs/mine/setting/account');
+  await front(page).getByRole('radio').nth(2).click();
+  await expect(page.locator('ion-toast')).toContainText('身份切换成功!');
+  await idle(page);
+  await moveTo(page, '/tabs/tmc/orders/flight-detail/260100815');
+  await expect(front(page)).toContainText('订单不存在');
+  await expect(page.getByText('260100815')).toHaveCount(0);
+});

@@ -46,7 +46,7 @@ test('the organisation is billed once, however often somebody taps', async ({ pa
   await payButton(page).dblclick();
   await expect(sheet(page)).toHaveCount(1);
   await sheet(page).getByRole('button', { name: '支付', exact: true }).dblclick();
-  await expect(page.getByText('正在验证舱位价格')).toBeVisible();
+  await expect(page.getByRole('dialog', { name: '正在验证舱位价格' })).toBeVisible();
   await expect(outcome(page)).toContainText('您的订单已支付成功');
   expect(await gateway.calls('prepayValidate')).toHaveLength(1);
   expect(await gateway.calls('orderPrebilling')).toHaveLength(1);

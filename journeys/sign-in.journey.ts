@@ -205,7 +205,7 @@ test.describe('in WeChat', () => {
   test('without a code the ordinary login page opens', async ({ page }) => {
     await start(page);
     await moveTo(page, '/auth/wechat');
-    await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
+    await page.getByRole('alertdialog', { name: '提示' }).getByRole('button', { name: '确定' }).click();
     await isAt(page, '#/auth/login');
   });
 });

@@ -38,7 +38,10 @@ test('a range is picked in the calendar, kept on closing and changed', async ({ 
 test('the calendar inside a window answers when it has closed', async ({ page }) => {
   await open(page, 'windows');
   await page.getByRole('button', { name: '弹窗日历' }).click();
-  await page.getByRole('dialog', { name: '选择日期' }).getByRole('button', { name: '今天' }).click();
+  await page
+    .getByRole('dialog', { name: '选择日期' })
+    .getByRole('button', { name: /今天 \d+/ })
+    .click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expect(page.getByText('已选：')).toHaveText(/已选：\d{4}-\d\d-\d\d$/);
 });

@@ -45,10 +45,11 @@ export function loadOverlays(): void {
   Object.values(elements).forEach(define);
 }
 
-/** Screen readers announce a window by its title. */
+/** Screen readers announce a window by its title, and one that only asks for patience by what it is doing. */
 function nameWindow(modal: HTMLIonModalElement): void {
   const dialog = modal.shadowRoot?.querySelector('[role=dialog]:not([aria-label])');
-  const title = modal.querySelector('h1, h2, ion-title, .mvr-title')?.textContent?.trim();
+  const named = modal.querySelector('h1, h2, ion-title, .mvr-title') ?? modal.querySelector('[role=status]');
+  const title = named?.textContent?.trim();
   if (title) dialog?.setAttribute('aria-label', title);
 }
 
@@ -66,7 +67,10 @@ export class AlertController extends OverlayBaseController<AlertOptions, HTMLIon
 
   override create(options?: AlertOptions): Promise<HTMLIonAlertElement> {
     define(elements.alert);
-    return super.create({ ...options, ...withMarkup });
+    // The heading names an alert; its message only describes it.
+    const isNamed = options?.header || options?.subHeader;
+    const htmlAttributes = { ...(!isNamed && { 'aria-label': '提示' }), ...options?.htmlAttributes };
+    return super.create({ ...options, htmlAttributes, ...withMarkup });
   }
 }
 

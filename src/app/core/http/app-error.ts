@@ -29,6 +29,9 @@ export enum ErrorCode {
   empty = 902,
 }
 
+/** For a failure that brings no words of its own, as a broken connection does. */
+export const lostConnection = '网络异常,请稍后重试';
+
 export interface CallStack {
   caller?: string;
   methodName?: string;

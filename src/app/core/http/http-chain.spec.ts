@@ -68,6 +68,7 @@ describe('a failure becomes one AppError and one reaction', () => {
   const cases: [string, (request: TestRequest) => unknown, ErrorType, number, string, string][] = [
     ['business refusal', envelope(3, '余额不足'), ErrorType.business, 3, '余额不足', 'caller'],
     ['system fault', envelope(80, '维护中'), ErrorType.system, 80, '维护中', 'window'],
+    ['system fault without words', envelope(99, ''), ErrorType.system, 99, '网络异常,请稍后重试', 'window'],
     ['expired login', envelope(1120, '登录失效'), ErrorType.auth, 1120, '登录失效', 'sign-in'],
     ['code that is no number', envelope('?'), ErrorType.unknown, 902, '服务器响应异常,请稍后重试', 'window'],
     [
@@ -99,10 +100,10 @@ describe('a failure becomes one AppError and one reaction', () => {
       r => r.flush('<html>', { status: 401, statusText: '' }),
       ErrorType.http,
       901,
-      '',
+      '网络异常,请稍后重试',
       'window',
     ],
-    ['connection lost', lost, ErrorType.http, 901, '', 'window'],
+    ['connection lost', lost, ErrorType.http, 901, '网络异常,请稍后重试', 'window'],
     [
       'device offline',
       r => {

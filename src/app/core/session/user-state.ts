@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { BehaviorSubject, type MonoTypeOperatorFunction, type Observable, filter, takeUntil } from 'rxjs';
 import { StorageService } from './storage.service';
 
@@ -8,9 +9,9 @@ export type UserScope = 'identity' | 'account';
 const nextUser = (scope: UserScope): Observable<UserScope> =>
   inject(StorageService).sessionChange$.pipe(filter(change => scope === 'identity' || change === 'account'));
 
-/** For the constructor of an app-wide service: runs when what it keeps belongs to somebody else. */
+/** For a constructor: runs when what the service or page keeps belongs to somebody else. */
 export function forgetWithUser(forget: () => void, scope: UserScope = 'identity'): void {
-  nextUser(scope).subscribe(forget);
+  nextUser(scope).pipe(takeUntilDestroyed()).subscribe(forget);
 }
 
 /** A value of the user that starts anew by itself for the next one. */

@@ -13,7 +13,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
-import { StorageService } from '@app/core/session/storage.service';
+import { forgetWithUser } from '@app/core/session/user-state';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
 import type { OrderListItem } from '@app/mine/orders/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -55,18 +55,16 @@ export class RouteListPageComponent {
   });
   protected readonly timeGroup = computed(() => groupRouteByDate(this.orders.rows()));
   protected readonly errorStatus = computed(() => {
-    const error = this.orders.error();
-    if (error) return failureStatus(error);
     const status = this.orders.status();
-    return status === 'rows' ? '' : status === 'loading' ? 'loading' : 'route_empty';
+    if (status === 'rows') return '';
+    if (status === 'failed') return failureStatus(this.orders.error());
+    return status === 'loading' ? 'loading' : 'route_empty';
   });
 
   constructor() {
     addIcons({ listOutline });
     // Another identity has other trips; the next visit loads them.
-    inject(StorageService)
-      .sessionChange$.pipe(takeUntilDestroyed())
-      .subscribe(() => this.orders.clear());
+    forgetWithUser(() => this.orders.clear());
     inject(TabChangeService)
       .refreshRouteList$.pipe(takeUntilDestroyed())
       .subscribe(() => this.reload());

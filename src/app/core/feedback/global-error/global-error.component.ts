@@ -26,8 +26,7 @@ export class GlobalErrorComponent {
 
   readonly maxLen = 50;
   readonly showDetail = signal(false);
-  // A failure in transport often brings no words of its own.
-  protected readonly message = computed(() => this.error().message || '网络异常,请稍后重试');
+  protected readonly message = computed(() => this.error().message);
   protected readonly isLong = computed(() => this.message().length > this.maxLen);
   protected readonly shortMessage = computed(() =>
     this.isLong() ? `${this.message().slice(0, this.maxLen)}...` : this.message(),

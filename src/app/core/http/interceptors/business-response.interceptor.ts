@@ -3,7 +3,7 @@ import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angu
 import { Injectable } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { errorReport } from '../../reporting/error-report';
-import { AppError, ErrorCode, ErrorType } from '../app-error';
+import { AppError, ErrorCode, ErrorType, lostConnection } from '../app-error';
 import { isEnvelope, isRecord } from '../envelope';
 import { isGatewayAddress } from '../gateway-address';
 import { withoutSecrets } from '../without-secrets';
@@ -28,8 +28,10 @@ export class BusinessResponseInterceptor implements HttpInterceptor {
         const { code, message, data } = event.body!;
         if (code === 0) return event.clone({ body: data });
         if (typeof code !== 'number') throw unreadable(event);
-        const type = systemCodes.includes(code) ? ErrorType.system : ErrorType.business;
-        const error = new AppError(type, code, message ?? '', data, event.url ?? request.url);
+        const isFault = systemCodes.includes(code);
+        const type = isFault ? ErrorType.system : ErrorType.business;
+        const words = message || (isFault ? lostConnection : '');
+        const error = new AppError(type, code, words, data, event.url ?? request.url);
         logRefusal(request, error);
         throw error;
       }),

@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
 import { Injectable } from '@angular/core';
 import { Observable, catchError, throwError } from 'rxjs';
-import { AppError, ErrorCode, ErrorType } from '../app-error';
+import { AppError, ErrorCode, ErrorType, lostConnection } from '../app-error';
 import { isRecord } from '../envelope';
 import { RequestTimeout } from './timeout.interceptor';
 
@@ -32,7 +32,7 @@ function convert(error: unknown): unknown {
   const body = isRecord(error.error) && !(error.error instanceof Error) ? error.error : {};
   const isOffline = !navigator.onLine;
   const ownMessage = typeof body['message'] === 'string' ? body['message'] : '';
-  const message = isOffline ? '客户端网络错误,请检查网络设置! ' : ownMessage;
+  const message = isOffline ? '客户端网络错误,请检查网络设置! ' : ownMessage || lostConnection;
   const code = codes[String(body['status'])] ?? (isOffline ? ErrorCode.offline : ErrorCode.unknown);
   return new AppError(ErrorType.http, code, message, undefined, error.url ?? undefined);
 }

@@ -7,6 +7,7 @@ import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
+import { forgetWithUser } from '@app/core/session/user-state';
 import type { FlightOrderDetail, SelectRouteParams } from '@app/flight/shared/order-records';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -55,6 +56,10 @@ export class FlightOperationListPage {
     onError: error => BusinessErrorUtils.handleError(error, 'getOrders', this.logger),
     enough: 3,
   });
+
+  constructor() {
+    forgetWithUser(() => this.list.clear());
+  }
 
   ionViewWillEnter(): void {
     // A ticket may have been changed or given back on the pages above.

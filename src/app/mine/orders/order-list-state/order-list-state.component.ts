@@ -1,6 +1,7 @@
 import { Component, computed, input } from '@angular/core';
-import { AppError, ErrorCode, errorStatusOf } from '@app/core/http/app-error';
+import { AppError, ErrorCode } from '@app/core/http/app-error';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { failureOf } from '@app/shared/ui/error-status/failure';
 import type { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
 import { SkeletonCardsComponent } from '@app/shared/ui/skeleton-cards/skeleton-cards.component';
@@ -16,6 +17,7 @@ import type { OrderListItem } from '../records';
         <app-pull-up-loading
           [hasMore]="list().hasMore()"
           [complete]="list().complete()"
+          [hasFailed]="list().hasFailedFurther()"
           (load)="list().loadMore()"
         />
       }
@@ -26,7 +28,12 @@ import type { OrderListItem } from '../records';
         <app-error-status identity="list_empty" />
       }
       @case ('failed') {
-        <app-error-status [identity]="failure()" showRetry (retry)="list().refresh()" />
+        <app-error-status
+          [identity]="failure().identity"
+          [message]="failure().message"
+          showRetry
+          (retry)="list().refresh()"
+        />
       }
     }
   `,
@@ -42,6 +49,6 @@ export class OrderListStateComponent {
   protected readonly failure = computed(() => {
     const error = this.list().error();
     const isEmpty = error instanceof AppError && error.code === ErrorCode.empty;
-    return isEmpty ? 'list_empty' : errorStatusOf(error);
+    return isEmpty ? { identity: 'list_empty', message: undefined } : failureOf(error);
   });
 }

@@ -55,6 +55,11 @@ export class OrderListPage {
     this.orders.choose(this.tabs.find(tab => tab.value === fragment)?.value ?? '');
   }
 
+  ionViewWillEnter(): void {
+    // Another identity has other orders.
+    if (this.orders.list.isNew()) this.orders.list.refresh();
+  }
+
   protected segmentChanged(value: unknown): void {
     const tab = this.tabs.find(candidate => candidate.value === value);
     if (!tab || tab.value === this.orders.category()) return;

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
-import { errorStatusOf, isRefusal } from '@app/core/http/app-error';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
+import { failureOf } from '../error-status/failure';
 import { LoadedRecord } from './loaded-record';
 
 /** Stands in place of a record while it loads, and offers another try when it could not be had. */
@@ -13,7 +13,12 @@ import { LoadedRecord } from './loaded-record';
         <app-error-status identity="loading" />
       }
       @case ('failed') {
-        <app-error-status [identity]="failure()" [message]="refusal()" showRetry (retry)="record().load()" />
+        <app-error-status
+          [identity]="failure().identity"
+          [message]="failure().message"
+          showRetry
+          (retry)="record().load()"
+        />
       }
     }
   `,
@@ -21,14 +26,8 @@ import { LoadedRecord } from './loaded-record';
 export class LoadedRecordComponent {
   readonly record = input.required<Pick<LoadedRecord<unknown>, 'status' | 'error' | 'load'>>();
 
-  /** A record that is gone, or not for this user, is no trouble of the system. */
-  protected readonly refusal = computed(() => {
-    const error = this.record().error();
-    return isRefusal(error) ? error.message : undefined;
-  });
   protected readonly failure = computed(() => {
     const error = this.record().error();
-    if (!error || this.refusal()) return 'empty';
-    return errorStatusOf(error);
+    return error ? failureOf(error) : { identity: 'empty', message: undefined };
   });
 }

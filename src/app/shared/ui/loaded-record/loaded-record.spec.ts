@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
+import { StorageService } from '@app/core/session/storage.service';
 import { LoadedRecord } from './loaded-record';
 import { LoadedRecordComponent } from './loaded-record.component';
 
@@ -47,6 +48,16 @@ it('keeps what it shows when a later question fails', () => {
   record.load();
   answers[2].error(new Error('offline'));
   expect([record.status(), record.value()]).toEqual(['shown', 'order']);
+});
+
+it('forgets with the identity, a late answer too', async () => {
+  const { record, answers } = setUp();
+  record.load();
+  answers[0].next('order');
+  record.load();
+  await TestBed.inject(StorageService).cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'other' });
+  answers[1].next('order');
+  expect([record.value(), record.status(), record.complete()]).toEqual([undefined, 'failed', true]);
 });
 
 it.each([

@@ -1,9 +1,10 @@
 import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { Observable, Subscription, take } from 'rxjs';
+import { forgetWithUser } from '@app/core/session/user-state';
 
 /**
  * The one record that a page shows, such as an order. Each `load` asks anew: a later one cancels the earlier, and
- * what is shown stays until its answer replaces it. Create it in a page or in its service.
+ * what is shown stays until its answer replaces it, or until another user or identity is in use. Create it in a page or in its service.
  *
  *     readonly order = new LoadedRecord(() => this.http.getDetail(this.orderId));
  */
@@ -32,6 +33,7 @@ export class LoadedRecord<T> {
     private readonly options: { onError?: (error: unknown) => void } = {},
   ) {
     this.destroyed.onDestroy(() => this.request?.unsubscribe());
+    forgetWithUser(() => this.forget());
   }
 
   /** Leaves the page or window time to slide in. */
@@ -66,5 +68,13 @@ export class LoadedRecord<T> {
           this.options.onError?.(error);
         },
       });
+  }
+
+  /** The browser's history may lead back to the page, which then offers to load again if it doesn't by itself. */
+  private forget(): void {
+    this.request?.unsubscribe();
+    this.running.set(false);
+    this.shown.set(undefined);
+    this.answered.set(true);
   }
 }

@@ -1,13 +1,13 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
-import { errorStatusOf } from '@app/core/http/app-error';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
+import { failureOf } from '../error-status/failure';
 import { PullUpLoadingComponent } from '../pull-up-loading/pull-up-loading.component';
 import { SkeletonCardsComponent } from '../skeleton-cards/skeleton-cards.component';
 import { PagedList } from './paged-list';
 
 type ListState = Pick<
   PagedList<unknown>,
-  'status' | 'error' | 'hasMore' | 'complete' | 'loadMore' | 'refresh'
+  'status' | 'error' | 'hasMore' | 'hasFailedFurther' | 'complete' | 'loadMore' | 'refresh'
 >;
 
 /** Draws every state of a paged list around the rows that the page puts inside. */
@@ -21,6 +21,7 @@ type ListState = Pick<
         <app-pull-up-loading
           [hasMore]="list().hasMore()"
           [complete]="list().complete()"
+          [hasFailed]="list().hasFailedFurther()"
           (load)="list().loadMore()"
         />
       }
@@ -28,7 +29,12 @@ type ListState = Pick<
         <app-skeleton-cards />
       }
       @case ('failed') {
-        <app-error-status [identity]="failure()" showRetry (retry)="list().refresh()" />
+        <app-error-status
+          [identity]="failure().identity"
+          [message]="failure().message"
+          showRetry
+          (retry)="list().refresh()"
+        />
       }
       @case ('empty') {
         @if (empty(); as key) {
@@ -49,5 +55,5 @@ export class PagedListComponent {
   readonly empty = input<string>();
   readonly serviceNumberVisible = input(false, { transform: booleanAttribute });
 
-  protected readonly failure = computed(() => errorStatusOf(this.list().error()));
+  protected readonly failure = computed(() => failureOf(this.list().error()));
 }

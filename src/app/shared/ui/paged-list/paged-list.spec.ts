@@ -53,9 +53,12 @@ describe('PagedList', () => {
     list.loadMore();
     expect(calls).toHaveLength(2);
     calls[1].answer.error(new Error('offline'));
-    expect([list.rows().length, list.status()]).toEqual([9, 'rows']);
+    expect([list.rows().length, list.status(), list.hasFailedFurther()]).toEqual([9, 'rows', true]);
+    // The return to the page finds the rows where they were.
+    list.search();
+    expect(calls).toHaveLength(2);
     list.loadMore();
-    expect(calls[2].after).toBe(2);
+    expect([calls[2].after, list.hasFailedFurther()]).toEqual([2, false]);
   });
 
   it('keeps the rows in view while it refreshes', () => {
@@ -63,8 +66,11 @@ describe('PagedList', () => {
     list.search();
     calls[0].answer.next({ rows: rows('a', 9), next: 2 });
     list.refresh();
+    calls[1].answer.error(new Error('offline'));
+    expect([list.rows().length, list.hasFailedFurther()]).toEqual([9, false]);
+    list.refresh();
     expect(list.rows()).toHaveLength(9);
-    calls[1].answer.next({ rows: ['new'] });
+    calls[2].answer.next({ rows: ['new'] });
     expect(list.rows()).toEqual(['new']);
   });
 

@@ -51,12 +51,17 @@ export class PagedList<Row, Cursor = number> {
   private readonly next = signal<Cursor | undefined>(undefined);
   private readonly searched = signal('');
   private readonly failure = signal<unknown>(undefined);
+  private readonly failedFurther = signal(false);
   private request?: Subscription;
 
   readonly rows = this.shown.asReadonly();
   readonly keyword = this.searched.asReadonly();
   /** Why the last request failed. */
   readonly error = this.failure.asReadonly();
+  /** Nothing has been asked for yet, or the list was emptied. */
+  readonly isNew = computed(() => this.state() === 'new');
+  /** A page behind the first one did not arrive; `loadMore` asks for it again. */
+  readonly hasFailedFurther = computed(() => this.state() === 'failed' && this.failedFurther());
   /** Whether no request is running. */
   readonly complete = computed(() => this.state() !== 'loading');
   readonly hasMore = computed(() => this.state() === 'new' || this.next() !== undefined);
@@ -76,7 +81,7 @@ export class PagedList<Row, Cursor = number> {
 
   /** Empties the list and fetches what the keyword finds, unless it is already there or on its way. */
   search(keyword = ''): void {
-    const isKnown = this.state() === 'loading' || this.state() === 'loaded';
+    const isKnown = this.status() === 'rows' || this.state() === 'loading' || this.state() === 'loaded';
     if (isKnown && keyword === this.searched()) return;
     this.searched.set(keyword);
     this.shown.set([]);
@@ -119,6 +124,7 @@ export class PagedList<Row, Cursor = number> {
           next: page => this.add(before, page),
           error: (error: unknown) => {
             this.failure.set(error);
+            this.failedFurther.set(after !== undefined);
             this.state.set('failed');
             this.options.onError?.(error);
           },

@@ -37,3 +37,27 @@ it('takes its state from the end of each page request', async () => {
   pull();
   expect(loads).toBe(2);
 });
+
+it('asks for a page that failed only when somebody taps', async () => {
+  const fixture = TestBed.createComponent(PullUpLoadingComponent);
+  const page: HTMLElement = fixture.nativeElement;
+  const load = vi.fn();
+  fixture.componentInstance.load.subscribe(load);
+  const set = async (complete: boolean, hasFailed: boolean) => {
+    fixture.componentRef.setInput('complete', complete);
+    fixture.componentRef.setInput('hasFailed', hasFailed);
+    await fixture.whenStable();
+  };
+  await set(false, false);
+  await set(true, true);
+  page.querySelector('ion-infinite-scroll')!.dispatchEvent(new CustomEvent('ionInfinite'));
+  expect(load).not.toHaveBeenCalled();
+  const retry = page.querySelector('button')!;
+  expect(retry.textContent).toContain('加载失败，点击重试');
+  retry.click();
+  expect(load).toHaveBeenCalledOnce();
+  await set(false, false);
+  expect(retry.disabled).toBe(true);
+  await set(true, false);
+  expect(page.querySelector('button')).toBeNull();
+});

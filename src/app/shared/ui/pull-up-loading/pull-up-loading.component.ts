@@ -2,27 +2,51 @@ import { Component, effect, input, linkedSignal, output, signal, untracked, view
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { AppConstants } from '@app/core/constants';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { InfiniteScrollUtils } from '@app/shared/format/infinite-scroll-utils';
 
 /** The foot of a paged list: asks for the next page, and says when there is none. */
 @Component({
   selector: 'app-pull-up-loading',
-  imports: [IonInfiniteScroll, IonInfiniteScrollContent],
+  imports: [IonInfiniteScroll, IonInfiniteScrollContent, ThrottleClickDirective],
   template: `
-    <ion-infinite-scroll (ionInfinite)="loadMore()">
+    @if (hasFailed() || isRetrying()) {
+      <button type="button" class="mvr-tap" [disabled]="isRetrying()" (throttleClick)="retry()">
+        {{ isRetrying() ? loadingText() : '加载失败，点击重试' }}
+      </button>
+    }
+    <ion-infinite-scroll
+      (ionInfinite)="loadMore()"
+      [style.display]="hasFailed() || isRetrying() ? 'none' : null"
+    >
       <ion-infinite-scroll-content [loadingText]="text()" [loadingSpinner]="spinner()" />
     </ion-infinite-scroll>
+  `,
+  styles: `
+    button {
+      justify-content: center;
+      width: 100%;
+      color: var(--mvr-primary-text);
+      font-size: 14px;
+
+      &:disabled {
+        color: var(--mvr-text-2);
+      }
+    }
   `,
 })
 export class PullUpLoadingComponent {
   readonly hasMore = input<boolean | null>(true);
   readonly complete = input<boolean | null>();
+  /** The next page did not arrive: only a tap asks for it again. */
+  readonly hasFailed = input(false);
   readonly loadingText = input<string>(AppConstants.loadingMoreText);
   readonly loadingSpinner = input<IonInfiniteScrollContent['loadingSpinner']>();
   readonly load = output<void>();
 
   protected readonly text = linkedSignal(() => this.loadingText());
   protected readonly spinner = linkedSignal(() => this.loadingSpinner());
+  protected readonly isRetrying = signal(false);
   private readonly isAtEnd = signal(false);
   private readonly scroll = viewChild(IonInfiniteScroll);
 
@@ -33,12 +57,18 @@ export class PullUpLoadingComponent {
     });
   }
 
+  protected retry(): void {
+    this.isRetrying.set(true);
+    this.load.emit();
+  }
+
   protected loadMore(): void {
     // After a short first page the end has been reached before the list was ever scrolled.
-    if (!this.isAtEnd()) this.load.emit();
+    if (!this.isAtEnd() && !this.hasFailed()) this.load.emit();
   }
 
   private showState(hasMore: boolean): void {
+    this.isRetrying.set(false);
     this.isAtEnd.set(!hasMore);
     this.text.set(hasMore ? AppConstants.loadingMoreText : AppConstants.loadingEndText);
     this.spinner.set(hasMore ? 'bubbles' : null);
