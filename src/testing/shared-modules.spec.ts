@@ -32,7 +32,7 @@ const coming = `
   app-hotel-order-fee-info app-train-unverified app-train-unverified-by-self app-train-approval-policy
   app-train-account-login app-train-account-validation-modal app-train-account-traveler-manage-modal
   app-train-operation-comfirm app-train-route-info app-train-order-route-info app-diamond
-  app-int-hotel-policy app-special-statement`
+  app-int-hotel-policy`
   .trim()
   .split(/\s+/);
 

@@ -22,6 +22,7 @@ import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.compo
 import { OrvoTextComponent } from '../orvo-text/orvo-text.component';
 import { PopPickerComponent } from '../pop-picker/pop-picker.component';
 import { SelectionListComponent } from '../selection-list/selection-list.component';
+import { SpecialStatementComponent } from '../statement/special-statement.component';
 
 // Widgets that live with their area join this list too.
 const widgets = [
@@ -44,6 +45,7 @@ const widgets = [
   OrvoTextComponent,
   PopPickerComponent,
   SelectionListComponent,
+  SpecialStatementComponent,
   TravellerItemComponent,
   TravellerNameTipsComponent,
 ];
