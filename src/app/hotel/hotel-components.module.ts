@@ -1,8 +1,24 @@
 import { NgModule } from '@angular/core';
+import { HotelBrandFilterComponent } from './search/filters/brand/hotel-brand-filter.component';
+import { HotelFilterTabsComponent } from './search/filter-tabs/hotel-filter-tabs.component';
+import { HotelListItemComponent } from './search/hotel-list-item/hotel-list-item.component';
+import { HotelLocationFilterComponent } from './search/filters/location/hotel-location-filter.component';
+import { HotelLowestRoomComponent } from './search/room-list/lowest-room/hotel-lowest-room.component';
+import { HotelPriceRangeFilterComponent } from './search/filters/price/hotel-price-range-filter.component';
 import { HotelPriceRangeModalComponent } from './search/price-range-modal/price-range-modal.component';
+import { HotelSortFilterComponent } from './search/filters/sort/hotel-sort-filter.component';
 
 /** All widgets of the hotel pages; a page itself imports the pieces that its template uses. */
-const widgets = [HotelPriceRangeModalComponent];
+const widgets = [
+  HotelBrandFilterComponent,
+  HotelFilterTabsComponent,
+  HotelListItemComponent,
+  HotelLocationFilterComponent,
+  HotelLowestRoomComponent,
+  HotelPriceRangeFilterComponent,
+  HotelPriceRangeModalComponent,
+  HotelSortFilterComponent,
+];
 
 @NgModule({ imports: widgets, exports: widgets })
 export class HotelComponentsModule {}

@@ -1,13 +1,154 @@
-import { Component } from '@angular/core';
+import { Component, ElementRef, afterNextRender, computed, inject, signal, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { hotelMapInfoCacheKey } from '@app/core/constants';
+import { DeviceStatusBar } from '@app/core/device/status-bar';
+import { RouterService } from '@app/core/navigation/router.service';
+import { Analytics } from '@app/core/reporting/analytics';
+import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
+import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
+import type { Hotel } from '../../records';
+import { HotelFilterTabsComponent } from '../filter-tabs/hotel-filter-tabs.component';
+import { HotelBrandFilterComponent } from '../filters/brand/hotel-brand-filter.component';
+import { HotelLocationFilterComponent } from '../filters/location/hotel-location-filter.component';
+import { HotelPriceRangeFilterComponent } from '../filters/price/hotel-price-range-filter.component';
+import { HotelSortFilterComponent } from '../filters/sort/hotel-sort-filter.component';
+import { HotelDayWindowService } from '../hotel-day-window.service';
+import { HotelDisplayHelper } from '../hotel-display-helper';
+import { HotelListItemComponent } from '../hotel-list-item/hotel-list-item.component';
+import { HotelListLoadingComponent } from '../hotel-list-loading/hotel-list-loading.component';
+import { HotelSearchService } from '../hotel-search.service';
+import { HotelListService } from './hotel-list.service';
+import { HotelQueryService } from './hotel-query.service';
+import { rowsInView } from './list-view';
 
+/** The domestic hotels of the search, with all that narrows it. */
 @Component({
   selector: 'app-hotel-list',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="酒店列表" />
-    <ion-content />
-  `,
+  imports: [
+    CustomBackButtonComponent,
+    FormatDatePipe,
+    HotelBrandFilterComponent,
+    HotelFilterTabsComponent,
+    HotelListItemComponent,
+    HotelListLoadingComponent,
+    HotelLocationFilterComponent,
+    HotelPriceRangeFilterComponent,
+    HotelSortFilterComponent,
+    IonContent,
+    IonHeader,
+    IonToolbar,
+    OrvoSearchBarComponent,
+    PagedListComponent,
+    SlideCoverComponent,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './hotel-list.page.html',
+  styleUrl: './hotel-list.page.scss',
+  providers: [HotelQueryService, HotelListService],
 })
-export class HotelListPage {}
+export class HotelListPage {
+  protected readonly list = inject(HotelListService);
+  private readonly search = inject(HotelSearchService);
+  private readonly router = inject(RouterService);
+  private readonly storage = inject(StorageService);
+  private readonly days = inject(HotelDayWindowService);
+  private readonly content = viewChild.required(IonContent);
+  private readonly map = viewChild.required<ElementRef<HTMLElement>>('map');
+  private readonly user = toSignal(inject(AuthService).loginUserInfo);
+  private isLeaving = false;
+
+  protected readonly hasContractHotel = computed(() => !!this.user()?.corpConfig?.hasContractHotel);
+  /** The open filter; -1 for none. */
+  protected readonly currentFilterIndex = signal(-1);
+  protected readonly isShowTopBtn = signal(false);
+
+  constructor() {
+    void inject(DeviceStatusBar).useDefaultStyle();
+    const queries = inject(HotelQueryService);
+    afterNextRender(() => queries.setupSearchContext(this.map().nativeElement));
+  }
+
+  ionViewWillEnter(): void {
+    Analytics.trackEvent('HotelList');
+  }
+
+  ionViewWillLeave(): void {
+    this.closeFilter();
+  }
+
+  protected closeFilter(): void {
+    this.currentFilterIndex.set(-1);
+  }
+
+  protected openHotel({ hotelId }: Hotel): Promise<void> {
+    return this.leave(() => {
+      void this.search.setHotelId(hotelId!);
+      return this.router.push('room-list');
+    });
+  }
+
+  protected async showAddressMap(hotel: Hotel): Promise<void> {
+    const info = HotelDisplayHelper.getMapInfo(hotel);
+    if (!info) return;
+    await this.leave(async () => {
+      await this.storage.saveValue(hotelMapInfoCacheKey, info);
+      return this.router.push('map');
+    });
+  }
+
+  protected onShowMapList(): Promise<void> {
+    return this.leave(async () => {
+      const scroll = await this.content().getScrollElement();
+      this.search.searchContext.hotelList = rowsInView(this.list.hotels.rows(), scroll, innerHeight);
+      return this.router.navigateForward('map-list', true);
+    });
+  }
+
+  /** The field only leads to the page where words are typed, so it must not have the focus on the way back. */
+  protected openPicker(): Promise<void> {
+    (document.activeElement as HTMLElement | null)?.blur();
+    const { city } = this.search.searchContext;
+    const queryParams = { code: city?.code, keyword: this.list.keyWord() };
+    return this.leave(() => this.router.navigateForward('search-condition', true, { queryParams }));
+  }
+
+  /** The bar also tells of the texts that it was given; only its clear button tells of none. */
+  protected onChangeKeyWord(text: string | undefined): void {
+    if (text === undefined) void this.search.updateKeyWord();
+  }
+
+  protected async openCalendar(): Promise<void> {
+    this.closeFilter();
+    const days = await this.days.pick(this.list.pickedDays());
+    if (days) void this.search.updateCheckDates(...days);
+  }
+
+  protected async onScrollEnd(): Promise<void> {
+    const { scrollTop } = await this.content().getScrollElement();
+    this.isShowTopBtn.set(scrollTop > innerHeight);
+  }
+
+  protected scrollToTop(): void {
+    void this.content().scrollToTop(250);
+  }
+
+  /** Two hotels tapped at once must not both open. */
+  private async leave(go: () => Promise<unknown>): Promise<void> {
+    if (this.isLeaving) return;
+    this.isLeaving = true;
+    try {
+      await go();
+    } finally {
+      this.isLeaving = false;
+    }
+  }
+}

@@ -1,13 +1,185 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { type Observable, catchError, forkJoin, map, of, take } from 'rxjs';
+import { DeviceKeyboard } from '@app/core/device/keyboard';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { HotelTypeIconPipe } from '@app/shared/format/pipes/hotel-type-icon.pipe';
+import { KeywordHighlightPipe } from '@app/shared/format/pipes/keyword-highlight.pipe';
+import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
+import type { HotelCityBaseInfo } from '@app/shared/resources/records';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
+import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import { PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
+import type { HotelTipWord } from '../../records';
+import { HotelBrandListService } from '../hotel-brand-list.service';
+import { HotelSearchService } from '../hotel-search.service';
+import { SearchConditionService } from '../search-condition.service';
+import { TipWordSearchHttpService } from '../tip-word-search-http.service';
+import { HotelKeywordGroupComponent } from './keyword-group.component';
+import { type HotelKeywordGroup, keywordGroups } from './keyword-groups';
 
+/** A source that fails leaves out its block only. */
+const orNothing = <T>(source: Observable<T>): Observable<T | null> =>
+  source.pipe(
+    take(1),
+    catchError(() => of(null)),
+  );
+
+/** What to look for within the city: a word, a hotel, a brand or a place. */
 @Component({
   selector: 'app-hotel-search-picker',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="关键字" />
-    <ion-content />
-  `,
+  imports: [
+    CustomBackButtonComponent,
+    HotelKeywordGroupComponent,
+    HotelTypeIconPipe,
+    IonContent,
+    IonHeader,
+    IonToolbar,
+    KeywordHighlightPipe,
+    LoadedRecordComponent,
+    OrvoSearchBarComponent,
+    PagedListComponent,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './hotel-search-picker.page.html',
+  styleUrl: './hotel-search-picker.page.scss',
 })
-export class HotelSearchPickerPage {}
+export class HotelSearchPickerPage {
+  private readonly search = inject(HotelSearchService);
+  private readonly condition = inject(SearchConditionService);
+  private readonly http = inject(TipWordSearchHttpService);
+  private readonly brands = inject(HotelBrandListService);
+  private readonly cities = inject(HotelCityListService);
+  private readonly router = inject(RouterService);
+  private readonly keyboard = inject(DeviceKeyboard);
+  private cityCode = '';
+  private cityData?: HotelCityBaseInfo | null;
+  private isLeaving = false;
+  /** The place of the search when the metro lines were opened. */
+  private placeBefore?: { position?: string };
+
+  protected readonly keyWord = signal('');
+  /** Tips of an older text would be tapped for those of the new one, so each search starts with none. */
+  protected readonly tips = new PagedList<HotelTipWord>(({ keyword }) =>
+    this.http
+      .searchTipWords({ cityCode: this.cityCode, keyword })
+      .pipe(map(answer => ({ rows: answer ?? [] }))),
+  );
+  protected readonly choices = new LoadedRecord(() => this.getCityInfo(this.cityCode));
+  protected readonly list = computed(() => this.choices.value() ?? []);
+
+  ionViewWillEnter(): void {
+    this.isLeaving = false;
+    const { placeBefore } = this;
+    this.placeBefore = undefined;
+    // With a station chosen this page is only passed on the way back.
+    if (placeBefore && placeBefore.position !== this.search.searchParams?.condition?.position) return;
+    const code = this.search.currentCity?.code;
+    if (!code) {
+      void this.router.back();
+      return;
+    }
+    this.cityCode = code;
+    this.keyWord.set(this.search.keyWord ?? '');
+    this.choices.load();
+    if (this.keyWord()) this.tips.search(this.keyWord());
+  }
+
+  /** The search bar also tells of the text that it was given. */
+  protected startSearch(text = ''): void {
+    if (text === this.keyWord()) return;
+    this.keyWord.set(text);
+    if (text) this.tips.search(text);
+    else if (this.search.keyWord) void this.search.updateKeyWord();
+  }
+
+  protected onSubmit(text: string): void {
+    this.selectInputKeyWord(text.trim());
+  }
+
+  protected onClickItem(item: HotelTipWord, group: HotelKeywordGroup): void {
+    if (group.type === 'history') this.onSelectHistory(item);
+    else if (group.type === 'MetroStation') this.onClickMore(item, group);
+    else this.selectItem(item, group.type);
+  }
+
+  protected onSelectKeyword(tip: HotelTipWord): void {
+    if (tip.tipWordType !== 'Hotel') {
+      this.selectItem(tip, tip.tipWordType);
+      return;
+    }
+    this.leave(() => {
+      void this.search.setHotelId(tip.hotelId!, this.search.pickedDays);
+      return this.router.push('room-list');
+    });
+  }
+
+  protected clearHistory(): void {
+    this.choices.show(this.list().filter(({ type }) => type !== 'history'));
+    this.http.deleteHistoryTipWords().subscribe({ error: () => undefined });
+  }
+
+  private getCityInfo(cityCode: string): Observable<HotelKeywordGroup[]> {
+    return forkJoin({
+      history: orNothing(this.http.searchHistoryTipWords(cityCode)),
+      brands: orNothing(this.brands.getAllBrand()),
+      city: orNothing(this.cities.getCityBaseInfo(cityCode)),
+    }).pipe(
+      map(({ history, brands, city }) => {
+        this.cityData = city;
+        return keywordGroups({ history: history ?? [], brands: brands ?? [], city: city ?? undefined });
+      }),
+    );
+  }
+
+  private onSelectHistory(entry: HotelTipWord): void {
+    if (!entry.tipWordType) this.selectInputKeyWord(entry.name!);
+    else if (entry.tipWordType === 'Brand')
+      this.choose(() => this.search.updateBrands(entry.name!.split(',')));
+    else this.onSelectKeyword(entry);
+  }
+
+  private selectInputKeyWord(text: string): void {
+    void this.keyboard.hide();
+    this.choose(() => this.search.updateKeyWord(text || undefined));
+  }
+
+  private selectItem(item: HotelTipWord, type: HotelTipWord['tipWordType']): void {
+    const { name = '', code } = item;
+    this.choose(() =>
+      type === 'Brand'
+        ? this.search.updateBrands([name])
+        : this.search.updateLocationParams({ name, code }, type, type === 'Poi' ? item : undefined),
+    );
+  }
+
+  /** The stations of a metro line stand on a page of their own. */
+  private onClickMore(line: HotelTipWord, data: HotelKeywordGroup): void {
+    this.leave(() => {
+      this.placeBefore = { position: this.search.searchParams?.condition?.position };
+      this.condition.defaultTypeIndex = data.list.indexOf(line);
+      const queryParams = { data, metros: this.cityData?.metros };
+      return this.router.navigateForward('side-selector', true, { queryParams });
+    });
+  }
+
+  private choose(write: () => unknown): void {
+    this.leave(() => {
+      write();
+      return this.router.back();
+    });
+  }
+
+  /** Whoever taps twice leaves one page only. */
+  private leave(go: () => Promise<unknown>): void {
+    if (this.isLeaving) return;
+    this.isLeaving = true;
+    void go();
+  }
+}

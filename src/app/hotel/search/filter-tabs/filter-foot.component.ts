@@ -1,0 +1,25 @@
+import { Component, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+/** The foot of a filter; it stays in view while the choices scroll. */
+@Component({
+  selector: 'app-hotel-filter-foot',
+  imports: [IonButton, ThrottleClickDirective],
+  template: `
+    <ion-button fill="outline" (throttleClick)="clear.emit()">清空</ion-button>
+    <ion-button (throttleClick)="done.emit()">确定</ion-button>
+  `,
+  styles: `
+    :host {
+      position: sticky;
+      z-index: 1;
+      bottom: 0;
+    }
+  `,
+  host: { class: 'mvr-foot' },
+})
+export class HotelFilterFootComponent {
+  readonly clear = output<void>();
+  readonly done = output<void>();
+}

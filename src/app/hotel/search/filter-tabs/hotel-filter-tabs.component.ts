@@ -1,0 +1,46 @@
+import { Component, ElementRef, inject, input, model, signal } from '@angular/core';
+
+export interface HotelListFilterTab {
+  default: string;
+  /** What has been chosen; the tab then stands out. */
+  desc?: string;
+}
+
+/**
+ * The filters of a hotel list. The page slides the panel of the open one out from below them:
+ *
+ *     <app-hotel-filter-tabs #tabs [tabs]="filters()" [(current)]="openFilter" />
+ *     <app-slide-cover direction="top" [top]="tabs.bottom()" [isShowCotent]="openFilter() >= 0" …>
+ */
+@Component({
+  selector: 'app-hotel-filter-tabs',
+  template: `
+    @for (tab of tabs(); track $index) {
+      <button
+        type="button"
+        [class.chosen]="tab.desc"
+        [attr.aria-expanded]="$index === current()"
+        (click)="onFilterTypeChange($index)"
+      >
+        <span class="mvr-ellipsis">{{ tab.desc || tab.default }}</span>
+      </button>
+    }
+    <ng-content />
+  `,
+  styleUrl: './hotel-filter-tabs.component.scss',
+})
+export class HotelFilterTabsComponent {
+  readonly tabs = input.required<readonly HotelListFilterTab[]>();
+  /** Its place; -1 while all are closed. */
+  readonly current = model(-1);
+  /** Where the panel begins, in px from the top of the page. */
+  readonly bottom = signal(0);
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  protected onFilterTypeChange(index: number): void {
+    const page = this.host.closest('.ion-page')?.getBoundingClientRect();
+    this.bottom.set(Math.round(this.host.getBoundingClientRect().bottom - (page?.top ?? 0)));
+    this.current.update(open => (open === index ? -1 : index));
+  }
+}

@@ -1,0 +1,78 @@
+import { Component, computed, inject, linkedSignal, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { map } from 'rxjs';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
+import { HotelFilterFootComponent } from '../../filter-tabs/filter-foot.component';
+import { HotelBrandListService } from '../../hotel-brand-list.service';
+import { HotelSearchService } from '../../hotel-search.service';
+
+@Component({
+  selector: 'app-hotel-brand-filter',
+  imports: [HotelFilterFootComponent, LoadedRecordComponent, ThrottleClickDirective],
+  template: `
+    <app-loaded-record [record]="brands" />
+    @if (brands.value(); as brands) {
+      <div class="brands">
+        @for (brand of brands; track brand.name) {
+          <button
+            type="button"
+            class="mvr-cell"
+            [attr.aria-pressed]="selected().has(brand.name)"
+            [throttleTime]="0"
+            (throttleClick)="toggle(brand.name)"
+          >
+            {{ brand.name }}
+          </button>
+        }
+      </div>
+      <app-hotel-filter-foot (clear)="onClickResetBtn()" (done)="onClickOk()" />
+    }
+  `,
+  styles: `
+    .brands {
+      display: grid;
+      grid-template-columns: repeat(4, 1fr);
+      gap: 8px;
+      padding: 16px 16px 12px;
+    }
+  `,
+})
+export class HotelBrandFilterComponent {
+  private readonly search = inject(HotelSearchService);
+  private readonly list = inject(HotelBrandListService);
+  readonly done = output<void>();
+
+  protected readonly brands = new LoadedRecord(() =>
+    // Without a single brand there is nothing to show but the way to another try.
+    this.list.getAllBrand().pipe(map(list => (list.length ? list : undefined))),
+  );
+  private readonly searched = toSignal(
+    this.search.watchSearchParams().pipe(map(params => params?.condition?.brands)),
+  );
+  /** Starts anew with each change of the search. */
+  protected readonly selected = linkedSignal(() => new Set(this.searched()));
+  private readonly names = computed(() => (this.brands.value() ?? []).map(({ name }) => name));
+
+  constructor() {
+    this.brands.load();
+  }
+
+  protected toggle(name: string): void {
+    this.selected.update(chosen => {
+      const next = new Set(chosen);
+      if (!next.delete(name)) next.add(name);
+      return next;
+    });
+  }
+
+  protected onClickResetBtn(): void {
+    void this.search.updateBrands();
+  }
+
+  protected onClickOk(): void {
+    void this.search.updateBrands(this.names().filter(name => this.selected().has(name)));
+    this.done.emit();
+  }
+}

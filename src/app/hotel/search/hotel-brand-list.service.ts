@@ -1,0 +1,56 @@
+import { Injectable, inject } from '@angular/core';
+import { BehaviorSubject, type Observable, filter } from 'rxjs';
+import { getLogger } from '@app/core/logging/logger';
+import { StorageService } from '@app/core/session/storage.service';
+import type { HotelBrand } from '../records';
+import { HotelBrandHttpService } from './hotel-brand-http.service';
+
+const storageKey = 'hotel-brand-cache-tag';
+
+/** All brands, fetched once; until then those of the last time. */
+@Injectable({ providedIn: 'root' })
+export class HotelBrandListService {
+  private readonly storage = inject(StorageService);
+  private readonly http = inject(HotelBrandHttpService);
+  private readonly logger = getLogger('HotelBrandListService');
+  /** Null while the first answer is on its way; empty when there was none to be had. */
+  private readonly lists = new BehaviorSubject<readonly HotelBrand[] | null>(null);
+
+  readonly brandList$: Observable<readonly HotelBrand[]> = this.lists.pipe(filter(list => list !== null));
+
+  constructor() {
+    void this.loadCache();
+  }
+
+  /** An empty list only after a failure; whoever asks again starts another try. */
+  getAllBrand(): Observable<readonly HotelBrand[]> {
+    if (this.lists.value?.length === 0) {
+      this.lists.next(null);
+      this.getDataFromServer();
+    }
+    return this.brandList$;
+  }
+
+  update(list: readonly HotelBrand[]): void {
+    this.lists.next(list);
+  }
+
+  private async loadCache(): Promise<void> {
+    const stored = await this.storage.getValue<HotelBrand[]>(storageKey).catch(() => undefined);
+    if (stored?.length) this.update(stored);
+    this.getDataFromServer();
+  }
+
+  private getDataFromServer(): void {
+    this.http.getAllBrand().subscribe({
+      next: answer => {
+        this.update(answer ?? []);
+        void this.storage.saveValue(storageKey, answer ?? []);
+      },
+      error: (error: unknown) => {
+        this.logger.warn('getAllBrand', error);
+        if (!this.lists.value) this.update([]);
+      },
+    });
+  }
+}

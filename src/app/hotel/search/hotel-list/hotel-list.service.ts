@@ -1,0 +1,83 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { EMPTY, Observable, defer, map, merge } from 'rxjs';
+import { type LoadedPage, PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { HotelSearchProtocolType } from '../../hotel-constants';
+import type { Hotel, HotelSearchContext, HotelSearchParams } from '../../records';
+import { HotelSearchService } from '../hotel-search.service';
+import { HotelQueryService, defaultRadius } from './hotel-query.service';
+import { filterTabs } from './list-view';
+
+type Cursor = NonNullable<unknown>;
+
+/** The hotels of the current search: each change of it starts the list anew, also while another page is on top. */
+@Injectable()
+export class HotelListService {
+  private readonly search = inject(HotelSearchService);
+  private readonly queries = inject(HotelQueryService);
+  private readonly context = signal<HotelSearchContext>({});
+  private currentRadius = defaultRadius;
+  private searched = '';
+
+  readonly hotels = new PagedList<Hotel, Cursor>(({ after }) => this.ask(after));
+  readonly filters = computed(() => filterTabs(this.context()));
+  readonly keyWord = signal<string | undefined>(undefined);
+  readonly cityName = computed(() => this.context().city?.name);
+  readonly pickedDays = computed(() => {
+    const { checkInDate = '', checkOutDate = '' } = this.context().searchParams ?? {};
+    return [checkInDate, checkOutDate];
+  });
+  readonly searchProtocolType = computed(
+    () => this.context().searchParams?.searchProtocolType ?? HotelSearchProtocolType.All,
+  );
+
+  constructor() {
+    this.search
+      .watchSearchParams()
+      .pipe(takeUntilDestroyed())
+      .subscribe(params => params && this.handleParamsChange(params));
+  }
+
+  toggleProtocol(): void {
+    const { All, ProtocolPriceOnly } = HotelSearchProtocolType;
+    void this.search.updateProtocolType(this.searchProtocolType() === All ? ProtocolPriceOnly : All);
+  }
+
+  private handleParamsChange(params: HotelSearchParams): void {
+    this.context.set(this.search.searchContext);
+    this.keyWord.set(this.search.keyWord);
+    // "确定" without a change, or the days that a hotel was opened with, bring no other hotels.
+    const searched = JSON.stringify(params);
+    if (searched === this.searched && this.hotels.status() !== 'failed') return;
+    this.searched = searched;
+    this.currentRadius = defaultRadius;
+    this.hotels.clear();
+    this.hotels.search();
+  }
+
+  private ask(searchAfter?: Cursor): Observable<LoadedPage<Hotel, Cursor>> {
+    const { searchParams } = this.context();
+    const { condition } = searchParams ?? {};
+    const query: HotelSearchParams = {
+      ...searchParams,
+      searchAfter,
+      searchProtocolType: this.searchProtocolType(),
+      condition: condition?.coordinates ? { ...condition, radius: this.currentRadius } : condition,
+    };
+    const answer = this.queries.getResult().pipe(
+      map(({ list, hasMore, radius, error }) => {
+        if (error) throw error;
+        this.currentRadius = radius;
+        return { rows: list, next: (hasMore && list.at(-1)?.sortValues) || undefined };
+      }),
+    );
+    // The results are followed before the question is sent: they are not kept for anybody.
+    return merge(
+      answer,
+      defer(() => {
+        this.queries.query(query);
+        return EMPTY;
+      }),
+    );
+  }
+}

@@ -1,0 +1,86 @@
+import { Injectable, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Observable, Subject, catchError, map, of, switchMap, take } from 'rxjs';
+import { getLogger } from '@app/core/logging/logger';
+import { ErrorStateUtils } from '@app/shared/format/error-status-utils';
+import { MapUtils } from '@app/shared/format/map-utils';
+import { FrontHotelSearchHttpService } from '../../front-hotel-search-http.service';
+import type { Hotel, HotelSearchParams, HotelSearchResult } from '../../records';
+import { HotelSearchService } from '../hotel-search.service';
+
+export interface HotelListQueryResult {
+  list: Hotel[];
+  hasMore: boolean;
+  /** Key of the placeholder for a failure that has one of its own. */
+  status: string;
+  /** To be sent with the next query. */
+  radius: number;
+  /** Why there is no list. */
+  error?: unknown;
+}
+
+type Query = HotelSearchParams & { pageSize?: number };
+
+export const defaultRadius = 10;
+
+/** Around a point with few hotels the next query looks further. */
+export function nextRadius({ pageSize, condition }: Query, { hotels, hasNext }: HotelSearchResult): number {
+  const radius = condition?.radius ?? defaultRadius;
+  const isShort = !hasNext || (!!pageSize && hotels.length < pageSize);
+  return isShort && radius > 0 && radius < 10 ? radius + 10 : radius;
+}
+
+/** Runs the searches of one hotel list: only the latest is answered. */
+@Injectable()
+export class HotelQueryService {
+  private readonly http = inject(FrontHotelSearchHttpService);
+  private readonly search = inject(HotelSearchService);
+  private readonly logger = getLogger('HotelQueryService');
+  private readonly untilDestroyed = takeUntilDestroyed();
+  private readonly queries = new Subject<Query>();
+  private readonly results = new Subject<HotelListQueryResult>();
+
+  constructor() {
+    this.queries
+      .pipe(
+        switchMap(query => this.ask(query)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(result => this.results.next(result));
+  }
+
+  query(params: HotelSearchParams): void {
+    this.queries.next(params);
+  }
+
+  getResult(): Observable<HotelListQueryResult> {
+    return this.results.asObservable();
+  }
+
+  /** Prepares the map of the page around the user. */
+  setupSearchContext(element: HTMLElement): void {
+    this.search
+      .watchContext()
+      .pipe(take(1), this.untilDestroyed)
+      .subscribe(() => {
+        const { longitude = 0, latitude = 0 } = this.search.searchContext.currentLocation ?? {};
+        MapUtils.createMap(element, longitude, latitude, 14);
+      });
+  }
+
+  private ask(query: Query): Observable<HotelListQueryResult> {
+    return this.http.searchHotels(query).pipe(
+      map(answer => ({
+        list: answer.hotels,
+        hasMore: answer.hasNext,
+        status: '',
+        radius: nextRadius(query, answer),
+      })),
+      catchError((error: unknown) => {
+        const status = ErrorStateUtils.handleError(error, this.logger, 'searchHotels');
+        const radius = nextRadius(query, { hotels: [], hasNext: true });
+        return of({ list: [], hasMore: true, status, radius, error });
+      }),
+    );
+  }
+}

@@ -1,0 +1,88 @@
+import { Component, computed, input } from '@angular/core';
+import type { HotelRatePlan, HotelRoom } from '../../../records';
+
+/**
+ * What a plan offers, under the name of its room or its own. The name is a button whose click rises to the row
+ * around it: so keys reach a row that holds another button, too.
+ */
+@Component({
+  selector: 'app-hotel-plan-lines',
+  template: `
+    <p class="head">
+      <button type="button" class="name">{{ name() }}</button>
+      @if (plan()?.protocolCode) {
+        <img src="assets/icon/hotel/contract-tag.svg" alt="协议价" />
+      }
+      @if (room().directConnect) {
+        <img src="assets/icon/hotel/direct-connect.svg" alt="直营" />
+      }
+    </p>
+    @if (facts()) {
+      <p>{{ facts() }}</p>
+    }
+    @if (plan(); as plan) {
+      <p>
+        @if (plan.promotionType === 'MtPlatformMember') {
+          <span class="member">会员价</span> |
+        }
+        {{ plan.returnRule }}
+      </p>
+      <p [class.now]="plan.wasImmediateConfirm">
+        <img src="assets/icon/hotel/flash.svg" alt="" />{{
+          plan.wasImmediateConfirm ? '立即确认' : '非立即确认'
+        }}
+      </p>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      flex: 1;
+      min-width: 0;
+      color: var(--mvr-text-2);
+      font-size: 12px;
+    }
+    p {
+      margin: 2px 0 0;
+      overflow-wrap: anywhere;
+
+      img {
+        height: 14px;
+        vertical-align: -2px;
+      }
+    }
+    .head {
+      margin: 0;
+    }
+    .name {
+      padding: 0;
+      border: 0;
+      background: none;
+      color: var(--mvr-text);
+      font: inherit;
+      font-size: 15px;
+      font-weight: 600;
+      text-align: start;
+    }
+    .member {
+      color: var(--mvr-notice-text);
+    }
+    .now {
+      color: var(--mvr-success-text);
+    }
+    p:not(.now) > img[alt=''] {
+      filter: grayscale(1);
+    }
+  `,
+})
+export class HotelPlanLinesComponent {
+  readonly name = input.required<string>();
+  readonly room = input.required<HotelRoom>();
+  readonly plan = input.required<HotelRatePlan | undefined>();
+
+  protected readonly facts = computed(() => {
+    const { area } = this.room();
+    const { breakfast, bedType, windowType } = this.plan() ?? {};
+    return [area && `${area}m²`, breakfast, bedType, windowType].filter(Boolean).join(' · ');
+  });
+}
