@@ -3,25 +3,24 @@ import { Component, computed, input } from '@angular/core';
 /** The stars of a hotel, as `getHotelStars` tells them: pale for a level that we don't know. */
 @Component({
   selector: 'app-hotel-stars',
-  template: `
-    @for (isLit of stars(); track $index) {
-      <img src="assets/icon/hotel/score.svg" alt="" [class.pale]="!isLit" />
-    }
-  `,
+  template: '',
   styles: `
     :host {
-      display: inline-flex;
+      display: inline-block;
+      height: 13px;
+      background: url('/assets/icon/hotel/score.svg') 0 0 / 13px;
       vertical-align: -2px;
     }
-    img {
-      width: 13px;
-      height: 13px;
-    }
-    .pale {
+    :host(.pale) {
       filter: grayscale(1) opacity(0.35);
     }
   `,
-  host: { role: 'img', '[attr.aria-label]': 'label()' },
+  host: {
+    role: 'img',
+    '[attr.aria-label]': 'label()',
+    '[style.width.px]': '13 * stars().length',
+    '[class.pale]': '!stars()[0]',
+  },
 })
 export class HotelStarsComponent {
   readonly stars = input.required<readonly boolean[]>();

@@ -1,5 +1,4 @@
 import { Component, computed, input, signal } from '@angular/core';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 
 /**
  * A thumbnail that fills its frame. Pages set the frame with the variables
@@ -7,7 +6,6 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
  */
 @Component({
   selector: 'app-orvo-img',
-  imports: [IonSpinner],
   template: `
     @if (hasPicture()) {
       <img
@@ -17,14 +15,12 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
         (load)="isLoadComplete.set(true)"
         (error)="isLoadComplete.set(true); isLoadFailed.set(true)"
       />
-      @if (!isLoadComplete()) {
-        <ion-spinner name="dots" aria-hidden="true" />
-      }
     } @else {
       <img [src]="placeHolderUrl()" alt="" />
     }
   `,
   styleUrl: './orvo-img.component.scss',
+  host: { '[class.loading]': 'hasPicture() && !isLoadComplete()' },
 })
 export class OrvoImgComponent {
   readonly imgUrl = input<string | null>();

@@ -1,0 +1,44 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { StorageService } from '@app/core/session/storage.service';
+import type { HotelBrand } from '../records';
+import { HotelBrandHttpService } from './hotel-brand-http.service';
+import { HotelBrandListService } from './hotel-brand-list.service';
+
+async function setUp(stored?: HotelBrand[]) {
+  const answers: Subject<HotelBrand[]>[] = [];
+  const getAllBrand = () => {
+    const answer = new Subject<HotelBrand[]>();
+    answers.push(answer);
+    return answer;
+  };
+  const storage = { getValue: () => Promise.resolve(stored), saveValue: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: StorageService, useValue: storage },
+      { provide: HotelBrandHttpService, useValue: { getAllBrand } },
+    ],
+  });
+  const service = TestBed.inject(HotelBrandListService);
+  const heard: string[][] = [];
+  const listen = () => service.getAllBrand().subscribe(list => heard.push(list.map(({ name }) => name)));
+  listen();
+  await Promise.resolve().then();
+  return { answers, heard, listen, storage };
+}
+
+it('shows the brands of the last time until the new ones arrive', async () => {
+  const { answers, heard } = await setUp([{ name: '澜庭' }]);
+  answers[0].next([{ name: '云栖' }]);
+  expect(heard).toEqual([['澜庭'], ['云栖']]);
+});
+
+it('asks again while there are none', async () => {
+  const { answers, heard, listen } = await setUp();
+  answers[0].error(new Error('offline'));
+  listen();
+  listen();
+  expect(answers).toHaveLength(2);
+  answers[1].next([{ name: '云栖' }]);
+  expect(heard.at(-1)).toEqual(['云栖']);
+});

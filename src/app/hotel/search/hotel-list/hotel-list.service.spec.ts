@@ -1,0 +1,78 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { StorageService } from '@app/core/session/storage.service';
+import { FrontHotelSearchHttpService } from '../../front-hotel-search-http.service';
+import type { HotelSearchParams, HotelSearchResult } from '../../records';
+import { HotelSearchService } from '../hotel-search.service';
+import { HotelListService } from './hotel-list.service';
+import { HotelQueryService } from './hotel-query.service';
+
+function setUp(params: HotelSearchParams) {
+  const calls: { query: HotelSearchParams; answer: Subject<HotelSearchResult> }[] = [];
+  const searchHotels = (query: HotelSearchParams) => {
+    const answer = new Subject<HotelSearchResult>();
+    calls.push({ query, answer });
+    return answer;
+  };
+  const storage = { sessionChange$: new Subject(), saveValue: () => Promise.resolve() };
+  TestBed.configureTestingModule({
+    providers: [
+      HotelQueryService,
+      HotelListService,
+      { provide: StorageService, useValue: storage },
+      { provide: FrontHotelSearchHttpService, useValue: { searchHotels } },
+    ],
+  });
+  const search = TestBed.inject(HotelSearchService);
+  void search.updateSearchParams(params);
+  return { search, calls, list: TestBed.inject(HotelListService) };
+}
+
+const hotels = (...names: string[]) =>
+  names.map((hotelName, index) => ({ hotelName, sortValues: [names.length, index] }));
+
+it('follows every change of the search, and never shows hotels of the one before', () => {
+  const { search, calls, list } = setUp({ cityCode: '5101' });
+  void search.updateOrderBy('PriceAsc');
+  calls[0].answer.next({ hotels: hotels('old'), hasNext: false });
+  expect(list.hotels.status()).toBe('loading');
+  calls[1].answer.next({ hotels: hotels(...'abcdefgh'), hasNext: true });
+  list.hotels.loadMore();
+  void search.updateBrands(['澜庭']);
+  expect(list.hotels.rows()).toEqual([]);
+  calls[2].answer.next({ hotels: hotels('next page'), hasNext: false });
+  calls[3].answer.next({ hotels: hotels('new'), hasNext: false });
+  expect(list.hotels.rows().map(({ hotelName }) => hotelName)).toEqual(['new']);
+  expect(calls.map(({ query }) => [query.orderBy, query.searchAfter])).toEqual([
+    [undefined, undefined],
+    ['PriceAsc', undefined],
+    ['PriceAsc', [8, 7]],
+    ['PriceAsc', undefined],
+  ]);
+});
+
+it('keeps agreed prices through other filters, and sends a radius with a point only', () => {
+  const { search, calls, list } = setUp({ cityCode: '5101' });
+  list.toggleProtocol();
+  void search.updateLocationParams({ name: '塔' }, 'Poi', { longitude: 104, latitude: 30 });
+  list.toggleProtocol();
+  expect(calls.map(({ query }) => [query.searchProtocolType, query.condition?.radius])).toEqual([
+    ['All', undefined],
+    ['ProtocolPriceOnly', undefined],
+    ['ProtocolPriceOnly', 10],
+    ['All', 10],
+  ]);
+  expect(search.searchParams?.condition).not.toHaveProperty('radius');
+});
+
+it('asks once for an unchanged search, unless that has failed', () => {
+  const { search, calls, list } = setUp({ cityCode: '5101' });
+  void search.updateSearchParams({ ...search.searchParams });
+  expect(calls).toHaveLength(1);
+  calls[0].answer.error(new AppError(ErrorType.business, 1301, '入住日期已过'));
+  expect(list.hotels.status()).toBe('failed');
+  void search.updateSearchParams({ ...search.searchParams });
+  calls[1].answer.next({ hotels: [], hasNext: false });
+  expect(list.hotels.status()).toBe('empty');
+});

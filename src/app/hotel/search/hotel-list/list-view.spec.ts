@@ -1,0 +1,54 @@
+import type { HotelSearchContext, HotelSearchParams } from '../../records';
+import { nextRadius } from './hotel-query.service';
+import { filterTabs, rowsInView } from './list-view';
+
+it.each<[string, HotelSearchContext, (string | undefined)[]]>([
+  ['nothing', {}, [undefined, '', undefined, undefined]],
+  [
+    'all four',
+    {
+      locationType: 'MetroStation',
+      searchParams: {
+        orderBy: 'PriceAsc',
+        condition: {
+          position: '春熙路',
+          brands: ['澜庭', '云栖'],
+          hotelLevels: ['Five', 'Three'],
+          priceRanges: [{ priceFrom: 300, priceTo: 100_000 }],
+        },
+      },
+    },
+    ['低价优先', '五星/钻,三星/钻,￥300以上', '春熙路', '澜庭,云栖'],
+  ],
+  [
+    'a point of interest, which stands in the search bar',
+    { locationType: 'Poi', searchParams: { condition: { position: '环球中心' } } },
+    [undefined, '', undefined, undefined],
+  ],
+])('the filters tell of %s', (_case, context, texts) => {
+  expect(filterTabs(context).map(({ desc }) => desc)).toEqual(texts);
+});
+
+// 45 hotels of 100 px
+it.each([
+  [0, 800, 0, 10],
+  [1000, 800, 10, 10],
+  [3700, 800, 30, 10],
+  [4300, 200, 40, 5],
+  [0, 3000, 0, 10],
+])('%i px down a screen of %i px the map shows ten from number %i on', (scrollTop, height, first, count) => {
+  const rows = Array.from({ length: 45 }, (_, index) => index);
+  const block = rowsInView(rows, { scrollTop, scrollHeight: 4500 }, height);
+  expect([block[0], block.length]).toEqual([first, count]);
+});
+
+it.each<[HotelSearchParams & { pageSize?: number }, boolean, number]>([
+  [{}, false, 10],
+  [{ condition: { radius: 10 } }, false, 10],
+  [{ condition: { radius: 5 } }, false, 15],
+  [{ condition: { radius: 5 } }, true, 5],
+  [{ condition: { radius: 5 }, pageSize: 20 }, true, 15],
+  [{ condition: { radius: 0 } }, false, 0],
+])('after %o with more to come: %s, the next query looks %i km around', (query, hasNext, radius) => {
+  expect(nextRadius(query, { hotels: [], hasNext })).toBe(radius);
+});
