@@ -29,6 +29,7 @@ import { HotelSearchService } from '../hotel-search.service';
 import { HotelListService } from './hotel-list.service';
 import { HotelQueryService } from './hotel-query.service';
 import { rowsInView } from './list-view';
+import { RowWindow } from './row-window';
 
 /** The domestic hotels of the search, with all that narrows it. */
 @Component({
@@ -69,12 +70,15 @@ export class HotelListPage {
   protected readonly hasContractHotel = computed(() => !!this.user()?.corpConfig?.hasContractHotel);
   /** The open filter; -1 for none. */
   protected readonly currentFilterIndex = signal(-1);
-  protected readonly isShowTopBtn = signal(false);
+  protected readonly rows = new RowWindow(this.list.hotels.rows, 124);
 
   constructor() {
     void inject(DeviceStatusBar).useDefaultStyle();
     const queries = inject(HotelQueryService);
-    afterNextRender(() => queries.setupSearchContext(this.map().nativeElement));
+    afterNextRender(async () => {
+      queries.setupSearchContext(this.map().nativeElement);
+      this.rows.follow(await this.content().getScrollElement());
+    });
   }
 
   ionViewWillEnter(): void {
@@ -130,11 +134,6 @@ export class HotelListPage {
     this.closeFilter();
     const days = await this.days.pick(this.list.pickedDays());
     if (days) void this.search.updateCheckDates(...days);
-  }
-
-  protected async onScrollEnd(): Promise<void> {
-    const { scrollTop } = await this.content().getScrollElement();
-    this.isShowTopBtn.set(scrollTop > innerHeight);
   }
 
   protected scrollToTop(): void {

@@ -1,0 +1,25 @@
+import { DestroyRef, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { RowWindow } from './row-window';
+
+it('draws what the screen can show, and keeps the height of the whole list', () => {
+  const all = signal(Array.from({ length: 200 }, (_, index) => index));
+  const list = new RowWindow(all, 100, TestBed.inject(DestroyRef));
+  const scroll = document.createElement('div');
+  list.follow(scroll);
+  const screenRows = Math.ceil(innerHeight / 100);
+  for (const scrollTop of [0, 450, 9990, 20_000 - innerHeight]) {
+    Object.defineProperty(scroll, 'scrollTop', { value: scrollTop, configurable: true });
+    scroll.dispatchEvent(new Event('scroll'));
+    const rows = list.rows();
+    expect(rows.length).toBeLessThan(screenRows + 30);
+    expect(rows).toEqual(
+      expect.arrayContaining([scrollTop / 100, (scrollTop + innerHeight - 1) / 100].map(Math.floor)),
+    );
+    expect(list.before()).toBe(rows[0] * 100);
+    expect(list.before() + rows.length * 100 + list.after()).toBe(20_000);
+  }
+  // A shorter answer may arrive before the page has scrolled up.
+  all.set([1, 2]);
+  expect([list.rows(), list.before(), list.after()]).toEqual([[1, 2], 0, 0]);
+});
