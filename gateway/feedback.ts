@@ -24,6 +24,8 @@ const texts = [
   '客服态度很好，问题当天就解决了，谢谢！',
 ];
 
+const pictures = ['slides/slide1', 'slides/slide2', 'rocket'].map(name => `assets/imgs/${name}.png`);
+
 const seed = (): Sheet[] =>
   Array.from({ length: 25 }, (_, index) => {
     const sentAt = Date.now() - (index * 6 + 1) * day - index * 47 * minute;
@@ -31,7 +33,7 @@ const seed = (): Sheet[] =>
     return {
       id: `feedback-${25 - index}`,
       description: texts[index % texts.length],
-      pictureUrls: index === 1 ? [1, 2, 3].map(number => `assets/imgs/slides/slide${number}.png`) : [],
+      pictureUrls: index === 1 ? pictures : [],
       sentAt,
       acceptedAt: isRead ? sentAt + day : Infinity,
     };

@@ -1,6 +1,5 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 import { AccountPageComponent } from './page-person/account-page.component';
 import { TravelPolicyPage } from './travel-policy/travel-policy.page';
 
@@ -19,10 +18,13 @@ import { TravelPolicyPage } from './travel-policy/travel-policy.page';
         loadChildren: () =>
           import('@app/mine/general-info/general-info.module').then(m => m.GeneralInfoPageModule),
       },
-      comingRoute('info', '我的信息'),
-      comingRoute('feedback', '意见反馈'),
-      comingRoute('about', '关于我们'),
-      comingRoute('point', '积分明细'),
+      { path: 'info', loadChildren: () => import('./account/user-info/user.module').then(m => m.UserModule) },
+      {
+        path: 'feedback',
+        loadChildren: () => import('./feedback/feedback.module').then(m => m.FeedbackPageModule),
+      },
+      { path: 'about', loadChildren: () => import('./about/about.module').then(m => m.AboutModule) },
+      { path: 'point', loadChildren: () => import('./point/point.module').then(m => m.PointModule) },
       {
         path: 'tmc-orders',
         loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.OrdersPageModule),

@@ -14,6 +14,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { EyeButtonComponent } from '@app/shared/ui/eye-button/eye-button.component';
 import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { FrontLoginHttpService } from '../front-login-http.service';
@@ -30,6 +31,7 @@ const { isOnline, version, serverName, serverNo } = environment;
   selector: 'app-mobile-login',
   imports: [
     ConsentLineComponent,
+    EyeButtonComponent,
     InputValidationComponent,
     IonButton,
     IonContent,

@@ -23,6 +23,8 @@ export interface Environment {
   mapWebUrl: string;
   version: string;
   showIntroduce: boolean;
+  /** The record number that every Chinese internet service has to show. */
+  icpNumber: string;
   logging: LoggingConfig;
 }
 
@@ -43,6 +45,7 @@ export const environment: Environment = {
   mapWebUrl: 'https://api.map.baidu.com',
   version: '8.4.21',
   showIntroduce: false,
+  icpNumber: '沪ICP备00000000号-1',
   logging: {
     logLevels: [{ loggerName: 'root', logLevel: 'WARN' }],
     browserConsoleAppender: { threshold: 'WARN' },

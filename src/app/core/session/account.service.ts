@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { BehaviorSubject, Observable, filter, tap } from 'rxjs';
+import { BehaviorSubject, Observable, defer, filter, of, tap } from 'rxjs';
 import type { AccountBasicInfo } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
@@ -25,6 +25,11 @@ export class AccountService {
     void this.storage.getAccountBasicInfoCache().then(stored => {
       if (stored && isFirst && !this.info.value) this.info.next(stored);
     });
+  }
+
+  /** For pages that need the record: asks for it only while there is none. */
+  getKnownAccountInfo(): Observable<AccountBasicInfo> {
+    return defer(() => (this.info.value?.mobile ? of(this.info.value) : this.getAccountBasicInfo()));
   }
 
   getAccountBasicInfo(): Observable<AccountBasicInfo> {

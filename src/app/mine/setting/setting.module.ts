@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { LeaveConfirmGuard } from '@app/core/navigation/guards';
 import { SettingPage } from './setting.page';
 
 /** The settings and the account pages below them. */
@@ -13,10 +13,39 @@ import { SettingPage } from './setting.page';
         loadComponent: () =>
           import('@app/auth/account-switch/account-switch.page').then(m => m.AccountSwitchPage),
       },
-      comingRoute('reset-password', '重置密码'),
-      comingRoute('change-mobile', '绑定手机'),
-      comingRoute('delete-account', '注销账户'),
-      comingRoute('info', '我的信息'),
+      {
+        path: 'reset-password',
+        loadComponent: () =>
+          import('../account/reset-password/reset-password.page').then(m => m.ResetPasswordPage),
+      },
+      {
+        path: 'change-mobile',
+        loadComponent: () =>
+          import('../account/change-mobile/change-mobile.page').then(m => m.ChangeMobilePage),
+      },
+      {
+        path: 'delete-account',
+        children: [
+          {
+            path: '',
+            pathMatch: 'full',
+            loadComponent: () =>
+              import('../account/delete-account/delete-account.page').then(m => m.DeleteAccountPage),
+          },
+          {
+            path: 'confirm',
+            canDeactivate: [LeaveConfirmGuard],
+            loadComponent: () =>
+              import('../account/delete-account/delete-confirm.component').then(
+                m => m.DeleteConfirmComponent,
+              ),
+          },
+        ],
+      },
+      {
+        path: 'info',
+        loadChildren: () => import('../account/user-info/user.module').then(m => m.UserModule),
+      },
     ]),
   ],
 })

@@ -7,7 +7,7 @@ import { errorReport } from '../../reporting/error-report';
 import { AuthService } from '../../session/auth.service';
 import { StorageService } from '../../session/storage.service';
 import { AppError, ErrorType, mayHaveHappened } from '../app-error';
-import { toldByCaller } from '../told-by-caller';
+import { expiryHandledByCaller, toldByCaller } from '../told-by-caller';
 import { sessionHeaders } from './auth-header.interceptor';
 
 /** Requests in the background, whose failure only their callers handle. */
@@ -61,6 +61,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   }
 
   private async emit(request: HttpRequest<unknown>, error: AppError): Promise<void> {
+    if (error.errorType === ErrorType.auth && request.context.get(expiryHandledByCaller)) return;
     const isExplained = request.context.get(toldByCaller) && mayHaveHappened(error);
     const isTold = this.failed.has(request.context) || isExplained;
     this.failed.add(request.context);

@@ -46,7 +46,7 @@ export class ButtonSmscodeComponent {
   private readonly destroyRef = inject(DestroyRef);
   private countdown?: Subscription;
 
-  protected async send(): Promise<void> {
+  async send(): Promise<void> {
     const overlay = await this.loading.showLoading('发送中');
     const sending = this.smsSend$() ?? this.getSmsSend()?.();
     if (!sending) return void overlay.dismiss();

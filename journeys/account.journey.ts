@@ -1,0 +1,156 @@
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, loseAnswer, moveTo, openHome, storeSession, test } from './app.ts';
+
+const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
+const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
+const alert = (page: Page) => page.getByRole('alertdialog');
+
+async function signOut(page: Page): Promise<void> {
+  await button(page, '退出登录').click();
+  await alert(page).getByRole('button', { name: '确定' }).click();
+  await isAt(page, /auth\/login$/);
+}
+
+async function signIn(page: Page, mobile: string, password: string): Promise<void> {
+  await page.getByRole('button', { name: '同意', exact: true }).click();
+  await button(page, '账号密码登录').click();
+  await field(page, '请输入手机号').fill(mobile);
+  await field(page, '请输入登录密码').fill(password);
+  await button(page, '登录').click();
+}
+
+test('who changes the number signs in with it, though no answer came', async ({ page, troubles }) => {
+  troubles.expect('ERR_FAILED');
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/mine/setting');
+  await front(page)
+    .getByRole('button', { name: /绑定手机/ })
+    .click();
+  await field(page, '请输入新手机号').fill('1860000');
+  await button(page, '下一步，验证新手机号').click();
+  await expect(front(page)).toContainText('请输入正确的手机号码');
+  await field(page, '请输入新手机号').fill('18600001111');
+  await button(page, '下一步，验证新手机号').click();
+  // The first code is on its way without a further tap.
+  await expect(front(page)).toContainText(/发送验证码 \d+s/);
+  await field(page, '请输入验证码').fill('123456');
+  await loseAnswer(page, 'modifyMobile');
+  await button(page, '确认').dblclick();
+  await expect(alert(page)).toContainText('绑定手机已修改');
+  await alert(page).getByRole('button', { name: '知道了' }).click();
+  await expect(front(page)).toContainText('186****1111');
+
+  await signOut(page);
+  await signIn(page, '18600001111', 'Travel2024');
+  await expect(button(page, '机票')).toBeVisible();
+  await moveTo(page, '/tabs/mine/general');
+  await expect(front(page)).toContainText('孙晓岚');
+});
+
+test('a new password replaces the old one', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/mine/setting');
+  await button(page, '重置密码').click();
+  await button(page, '发送验证码').click();
+  await field(page, '请输入验证码').fill('123456');
+  await field(page, '请输入新密码').fill('Journey2026');
+  await field(page, '请确认新密码').fill('Journey2027');
+  await expect(front(page)).toContainText('两次密码输入不一致');
+  // The other field can mend it as well.
+  await field(page, '请输入新密码').fill('Journey2027');
+  await expect(front(page)).not.toContainText('两次密码输入不一致');
+  await button(page, '确认').click();
+  await expect(page.locator('ion-toast')).toContainText('密码已重置');
+  await signOut(page);
+  await signIn(page, '13800138000', 'Journey2027');
+  await expect(button(page, '机票')).toBeVisible();
+});
+
+test('a deleted account has no way back', async ({ page, troubles }) => {
+  troubles.expect('账户注销', '请求错误', '请求错误');
+  await storeSession(page, 'emp-zhou-haiyue', '13700137000');
+  await page.goto('/');
+  await expect(button(page, '机票')).toBeVisible();
+  await moveTo(page, '/tabs/mine/setting/delete-account');
+  await button(page, '下一步').click();
+  await button(page, '发送验证码').click();
+  await expect(front(page)).toContainText('秒后重新发送');
+  await field(page, '请输入验证码').fill('654321');
+  await button(page, '确认身份').click();
+  await alert(page).getByRole('button', { name: '确定' }).click();
+  await field(page, '请输入验证码').fill('123456');
+  await button(page, '确认身份').click();
+  await button(page, '确认注销').click();
+  await expect(front(page)).toContainText('账号注销成功');
+  // The settings behind it belong to nobody any more.
+  await page.evaluate(() => history.back());
+  await isAt(page, /auth\/login$/);
+  await signIn(page, '13700137000', 'Travel2024');
+  await expect(page.locator('ion-toast, ion-alert')).toContainText('暂未注册');
+});
+
+test('feedback with three pictures can be read again', async ({ page, gateway }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/mine/feedback');
+  const chooser = front(page).locator('input[type=file]');
+  const png = Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  );
+  const picture = { name: 'a.png', mimeType: 'image/png', buffer: png };
+  await chooser.setInputFiles({ name: 'a.svg', mimeType: 'image/svg+xml', buffer: Buffer.from('<svg/>') });
+  await expect(page.locator('ion-toast')).toContainText('请选择图片');
+  const thumbnails = front(page).getByRole('button', { name: /查看图片/ });
+  for (const count of [1, 2, 3]) {
+    await chooser.setInputFiles(picture);
+    await expect(thumbnails).toHaveCount(count);
+  }
+  await expect(button(page, '添加图片')).toHaveCount(0);
+  await thumbnails.nth(1).click();
+  await page.getByRole('button', { name: '删除图片' }).click();
+  await expect(thumbnails).toHaveCount(2);
+  await chooser.setInputFiles(picture);
+  await expect(thumbnails).toHaveCount(3);
+
+  await field(page, '问题描述').fill('     ');
+  await button(page, '提交反馈').click();
+  await expect(front(page)).toContainText('必填项');
+  await field(page, '问题描述').fill('改签以后没有收到通知');
+  await button(page, '提交反馈').dblclick();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await isAt(page, /tabs\/mine$/);
+  expect(await gateway.calls('feedback/create')).toHaveLength(1);
+
+  await moveTo(page, '/tabs/mine/feedback/list');
+  await front(page).getByText('改签以后没有收到通知').click();
+  await expect(front(page).getByRole('button', { name: /查看图片/ })).toHaveCount(3);
+  const shown = front(page).locator('app-feedback-card button img').first();
+  await expect.poll(() => shown.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(1);
+});
+
+test('the points tell what they were earned with', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/mine/point');
+  const records = front(page).locator('.record');
+  await expect(records).toHaveCount(20);
+  await expect(records.nth(1)).toContainText('积分调整');
+  await records.last().scrollIntoViewIfNeeded();
+  await expect(records).toHaveCount(40);
+  await button(page, '积分规则说明').click();
+  await expect(front(page)).toContainText('每20元积1分');
+  await expect(front(page)).toContainText('积分票型：成人，儿童');
+});
+
+test('three taps on name and version bring the details and the debug console', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/mine/about');
+  await front(page).locator('.app img').click();
+  await front(page).getByText('版本号').click();
+  await front(page).getByText('版本号').click();
+  await expect(page.locator('ion-alert')).toContainText('配置信息');
+  await page.keyboard.press('Escape');
+  await button(page, '销毁调试工具').click();
+  await expect(button(page, '销毁调试工具')).toHaveCount(0);
+  await button(page, '服务协议').click();
+  await expect(front(page).locator('ion-title')).toHaveText('服务协议');
+});

@@ -1,0 +1,44 @@
+import { Component } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { noticeChapters, noticeOpening } from './notice-text';
+
+/** The licence of the app in short. */
+@Component({
+  selector: 'app-notice',
+  imports: [IonContent, TitleBarComponent],
+  template: `
+    <ion-header barTitle="用户须知" />
+    <ion-content>
+      <p>{{ opening }}</p>
+      @for (chapter of chapters; track chapter.title) {
+        <h2>{{ chapter.title }}</h2>
+        <p>{{ chapter.content }}</p>
+      }
+    </ion-content>
+  `,
+  styles: `
+    ion-content {
+      --background: var(--mvr-card);
+    }
+    p,
+    h2 {
+      margin: 16px;
+    }
+    h2 {
+      margin-top: 24px;
+    }
+    p {
+      font-size: 15px;
+      line-height: 1.7;
+      white-space: pre-line;
+    }
+    p:last-child {
+      padding-bottom: calc(16px + var(--mvr-safe-bottom));
+    }
+  `,
+})
+export class NoticeComponent {
+  protected readonly opening = noticeOpening;
+  protected readonly chapters = noticeChapters;
+}

@@ -1,0 +1,84 @@
+import { Injectable, inject } from '@angular/core';
+import { BehaviorSubject, Observable, catchError, map, of, tap, throwError } from 'rxjs';
+import { FrontVerificationCodeHttpService } from '@app/auth/front-verification-code-http.service';
+import type { VerificationCodeResult } from '@app/auth/records';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { AppError, ErrorType, isRefusal } from '@app/core/http/app-error';
+import { expiryToldByCaller } from '@app/core/http/told-by-caller';
+import { getLogger } from '@app/core/logging/logger';
+import { AuthService } from '@app/core/session/auth.service';
+import { CoveredRequest } from '../../covered-request.service';
+import { AccountCancelHttpService } from '../account-cancel-http.service';
+import { AccountInfoHttpService } from '../account-info-http.service';
+
+export const DeleteAccountStep = { tip: 'tip', check: 'check', confirm: 'confirm', done: 'done' } as const;
+export type DeleteAccountStep = keyof typeof DeleteAccountStep;
+
+const scene = 'CancelAccount';
+
+/** The way from the proof of identity to the end of the account. Provided by the page: each visit starts anew. */
+@Injectable()
+export class DeleteConfirmService {
+  private readonly codes = inject(FrontVerificationCodeHttpService);
+  private readonly http = inject(AccountCancelHttpService);
+  private readonly accountHttp = inject(AccountInfoHttpService);
+  private readonly auth = inject(AuthService);
+  private readonly alert = inject(AlertService);
+  private readonly request = inject(CoveredRequest);
+  private readonly logger = getLogger('DeleteConfirmService');
+  private readonly step = new BehaviorSubject<DeleteAccountStep>('check');
+
+  readonly currentStep = this.step.asObservable();
+  /** The employee's number, which may be another than the account's. */
+  readonly confirmMobile = this.auth.loginUserInfo.pipe(map(user => user.mobile ?? ''));
+
+  sendSms(mobile: string): Observable<VerificationCodeResult> {
+    return this.codes.sendVerificationCode({ mobile, scene }).pipe(this.tellRefusal('sendSms'));
+  }
+
+  checkSmsCode(mobile: string, verificationCode: string): Observable<unknown> {
+    return this.codes.checkVerificationCode({ mobile, verificationCode, scene }).pipe(
+      this.tellRefusal('checkSmsCode'),
+      tap(() => this.step.next('confirm')),
+    );
+  }
+
+  async deleteAccount(): Promise<void> {
+    const deleted = await this.request.send(
+      '正在注销账户...',
+      options => this.http.cancelAccount(undefined, undefined, options),
+      { findOut: () => this.isAccountGone(), limitMs: 0 },
+    );
+    if (!deleted) return;
+    this.logger.error('账户注销');
+    this.step.next('done');
+  }
+
+  logOut(): void {
+    this.auth.logout();
+  }
+
+  /** Only a deleted account ends the session that has just been in use. */
+  private isAccountGone(): Observable<true | undefined> {
+    return this.accountHttp.getAccountBasicInfo(undefined, expiryToldByCaller()).pipe(
+      map(() => undefined),
+      catchError((error: unknown) =>
+        of(error instanceof AppError && error.errorType === ErrorType.auth ? (true as const) : undefined),
+      ),
+    );
+  }
+
+  private tellRefusal(operation: string) {
+    return <T>(source: Observable<T>): Observable<T> =>
+      source.pipe(
+        catchError((error: unknown) => {
+          this.logger.warn(operation, error);
+          if (isRefusal(error)) {
+            void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
+          }
+          return throwError(() => error);
+        }),
+      );
+  }
+}

@@ -1,0 +1,27 @@
+import { FormControl, FormGroup, type ValidatorFn } from '@angular/forms';
+import type { LoginUser } from '@app/core/session/records';
+import { FormValidators } from '@app/shared/format/forms/form-validators';
+
+export const maxPictures = 3;
+export const maxDescription = 300;
+
+/** Blanks alone say nothing. */
+const said: ValidatorFn = ({ value }) => (String(value ?? '').trim() ? null : { required: true });
+
+export const feedbackForm = (contactTel = '') =>
+  new FormGroup({
+    description: new FormControl('', {
+      nonNullable: true,
+      validators: [said, FormValidators.minLength(5), FormValidators.maxLength(maxDescription)],
+    }),
+    contactTel: new FormControl(contactTel, {
+      nonNullable: true,
+      validators: [FormValidators.required, FormValidators.mobile],
+    }),
+  });
+
+/** Unlike elsewhere, an English name starts with the given one. */
+export function contactNameOf({ surnameCn, givenNameCn, surnameEn, givenNameEn }: LoginUser): string {
+  if (surnameCn && givenNameCn) return surnameCn + givenNameCn;
+  return surnameEn && givenNameEn ? `${givenNameEn}/${surnameEn}` : '';
+}

@@ -1,0 +1,50 @@
+import { HttpClient, type HttpContext } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import { Observable, catchError, map, switchMap, throwError } from 'rxjs';
+import { getLogger } from '@app/core/logging/logger';
+import { OssHttpService } from './oss-http.service';
+import type { OssPolicy } from './records';
+
+/** A drawing may hold scripts, and would run them under the company's address. */
+export const isPicture = ({ type }: File): boolean => /^image\/(?!svg)./i.test(type);
+
+/** Puts pictures into the object store, which stands outside the gateway. */
+@Injectable({ providedIn: 'root' })
+export class OssUploadService {
+  private readonly http = inject(HttpClient);
+  private readonly oss = inject(OssHttpService);
+  private readonly logger = getLogger('OssUploadService');
+
+  /** Yields the public address of the picture. */
+  uploadFile(file: File, name?: string, context?: HttpContext): Observable<string> {
+    return this.oss.getOssPolicy(undefined, undefined, { context }).pipe(
+      catchError((error: unknown) => {
+        this.logger.debug('uploadFile', error);
+        return throwError(() => error);
+      }),
+      switchMap(policy => this.ossUpload(policy, file, name, context)),
+    );
+  }
+
+  /** The same with a policy that is already there. */
+  ossUpload(
+    { host, ossAccessKeyId, policy, signature }: OssPolicy,
+    file: File,
+    name?: string,
+    context?: HttpContext,
+  ): Observable<string> {
+    const key = `app/${name || Date.now()}.${file.type.split('/')[1]}`;
+    const form = new FormData();
+    form.append('key', key);
+    form.append('OSSAccessKeyId', ossAccessKeyId);
+    form.append('policy', policy);
+    form.append('Signature', signature);
+    form.append('success_action_status', '200');
+    // The store reads nothing after the file.
+    form.append('file', file);
+    const headers = { 'Access-Control-Allow-Origin': '*' };
+    return this.http
+      .post(host, form, { headers, context, responseType: 'text' })
+      .pipe(map(() => `${host}/${key}`));
+  }
+}

@@ -1,0 +1,18 @@
+import { Observable, map } from 'rxjs';
+import { DefaultPagination } from '@app/core/constants';
+import type { LoadedPage, PageRequest } from '@app/shared/ui/paged-list/paged-list';
+import type { PageReply, PagingRecord } from './paging-records';
+
+/** For a `PagedList` whose queries name the whole paging record. */
+export const pagedQuery =
+  <Row>(ask: (paging: PagingRecord) => Observable<PageReply<Row> | null>) =>
+  ({
+    after = { ...DefaultPagination },
+  }: PageRequest<PagingRecord>): Observable<LoadedPage<Row, PagingRecord>> =>
+    ask(after).pipe(
+      map(reply => {
+        const { page = after.pageNumber, totalElements = 0, totalPage = 0, content } = reply ?? {};
+        const next = { ...after, pageNumber: page + 1, totalElements, totalPage };
+        return { rows: content ?? [], next: page < totalPage ? next : undefined };
+      }),
+    );

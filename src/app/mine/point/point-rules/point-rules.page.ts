@@ -1,0 +1,61 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { catchError, map, of } from 'rxjs';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { DictValuesPipe } from '@app/shared/format/pipes/dict-values.pipe';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { PointsRuleHttpService } from '../points-rule-http.service';
+import type { PointsRule } from '../points-records';
+
+/** Nothing for a rule that names no ratio. */
+export function ratioText({ method, ratio }: PointsRule): string {
+  if (!ratio || method === 'None') return '';
+  return method === 'Amount' ? `每${1 / ratio}元积1分` : `每单每乘机人积${ratio}分`;
+}
+
+/** What points are good for, and how the bookings of each product earn them. */
+@Component({
+  selector: 'page-point-rules',
+  imports: [AsyncPipe, DictValuePipe, DictValuesPipe, IonContent, TitleBarComponent],
+  templateUrl: './point-rules.page.html',
+  styles: `
+    p {
+      margin: 8px 0 0;
+      color: var(--mvr-text-2);
+      font-size: 14px;
+    }
+    .rule {
+      margin-top: 12px;
+      padding: 10px 12px;
+      border-radius: 8px;
+      background: var(--mvr-page);
+      font-size: 13px;
+      line-height: 1.7;
+    }
+    b {
+      font-weight: 600;
+      font-size: 14px;
+    }
+  `,
+})
+export class PointRulesPage {
+  private readonly logger = getLogger('PointRulesPage');
+
+  /** The texts around them stand without the rules, too. */
+  protected readonly rules = toSignal(
+    inject(PointsRuleHttpService)
+      .getAll()
+      .pipe(
+        map(rules => (rules ?? []).map(rule => ({ ...rule, ratioText: ratioText(rule) }))),
+        catchError((error: unknown) => {
+          BusinessErrorHandler.handleError(error, 'getAll', this.logger);
+          return of([]);
+        }),
+      ),
+    { initialValue: [] },
+  );
+}

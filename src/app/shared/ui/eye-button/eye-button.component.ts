@@ -1,0 +1,36 @@
+import { Component, model } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+/** Shows and hides the password of the field beside it. Its icon is a picture: the icon element is not in the first load. */
+@Component({
+  selector: 'app-eye-button',
+  imports: [ThrottleClickDirective],
+  template: `
+    <button
+      type="button"
+      [attr.aria-label]="isShown() ? '隐藏密码' : '显示密码'"
+      [throttleTime]="200"
+      (throttleClick)="isShown.set(!isShown())"
+    >
+      <img alt="" [src]="'assets/icon/common/' + (isShown() ? 'eye' : 'eye-off') + '.svg'" />
+    </button>
+  `,
+  styles: `
+    :host {
+      flex: none;
+    }
+    button {
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      width: 44px;
+      height: 44px;
+      padding: 0;
+      border: 0;
+      background: none;
+    }
+  `,
+})
+export class EyeButtonComponent {
+  readonly isShown = model(false);
+}
