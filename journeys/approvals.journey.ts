@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, moveTo, openHome, test } from './app.ts';
+import { expect, front, loseAnswer, moveTo, openHome, test } from './app.ts';
 
 const openTab = async (page: Page, employeeId: string) => {
   await openHome(page, employeeId);
@@ -8,13 +8,7 @@ const openTab = async (page: Page, employeeId: string) => {
 const card = (page: Page, text: string) => front(page).locator('app-approval-item', { hasText: text });
 const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
 
-test('an application is filed, agreed to, and seen as passed', async ({ page, gateway }) => {
-  await openTab(page, 'emp-zhou-haiyue');
-  await front(page).getByRole('button', { name: '发起申请' }).click();
-  await front(page).getByRole('button', { name: '提交' }).click();
-  await expect(front(page).getByText('必填项')).toHaveCount(6);
-  await expect(front(page).getByText('请选择员工')).toBeVisible();
-
+async function fillApplication(page: Page): Promise<void> {
   await front(page).getByRole('textbox', { name: '出差事由' }).fill('宁波分厂设备验收');
   await front(page).getByRole('button', { name: '火车' }).click();
   await front(page).getByRole('textbox', { name: '出发城市' }).fill('上海');
@@ -26,6 +20,16 @@ test('an application is filed, agreed to, and seen as passed', async ({ page, ga
   await front(page).getByText('+ 添加出差人').click();
   await front(page).locator('ion-item', { hasText: '周予安' }).click();
   await expect(front(page).getByText('质量管理部')).toBeVisible();
+}
+
+test('an application is filed, agreed to, and seen as passed', async ({ page, gateway }) => {
+  await openTab(page, 'emp-zhou-haiyue');
+  await front(page).getByRole('button', { name: '发起申请' }).click();
+  await front(page).getByRole('button', { name: '提交' }).click();
+  await expect(front(page).getByText('必填项')).toHaveCount(6);
+  await expect(front(page).getByText('请选择员工')).toBeVisible();
+
+  await fillApplication(page);
   const submit = front(page).getByRole('button', { name: '提交' });
   await submit.dblclick();
   await expect(card(page, '宁波分厂设备验收')).toContainText('待审批');
@@ -48,6 +52,21 @@ test('an application is filed, agreed to, and seen as passed', async ({ page, ga
   await expect(front(page)).toContainText('审批通过');
   await expect(front(page).locator('app-approval-history')).toContainText('林知远');
   await expect(front(page).getByRole('button', { name: '撤销' })).toHaveCount(0);
+});
+
+test('an application whose answer was lost is not filed again', async ({ page, gateway, troubles }) => {
+  troubles.expect('net::ERR_FAILED', '请求错误');
+  await openTab(page, 'emp-zhou-haiyue');
+  await front(page).getByRole('button', { name: '发起申请' }).click();
+  await fillApplication(page);
+  await loseAnswer(page, 'createApprovalRequest');
+  await front(page).getByRole('button', { name: '提交' }).click();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await front(page).getByRole('button', { name: '提交' }).click();
+  await expect(page.getByText('上次的申请已提交成功')).toBeVisible();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(card(page, '宁波分厂设备验收')).toHaveCount(1);
+  expect(await gateway.calls('createApprovalRequest')).toHaveLength(1);
 });
 
 test('own sheets never stand under the buttons of the auditor', async ({ page, gateway, troubles }) => {

@@ -246,3 +246,19 @@ test('a booking that fails, and another travel type, lead back to fresh flights'
   await isAt(page, /inner-flight$/);
   await expect.poll(searches).toBe(before + 2);
 });
+
+test('whoever books for themselves alone gets their lost record at the next tap', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('status of 500', '请求错误');
+  const user = 'emp-zhou-haiyue';
+  await openHome(page, user);
+  await gateway.next({ path: 'getEmployeeForTravelInfo', status: 500, delay: 2000 });
+  await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], true);
+  await page.getByRole('button', { name: '知道了' }).click();
+  await pay(page).click();
+  await expect(front(page).locator('app-flight-passenger-info')).toContainText('周予安');
+  await expect.poll(() => total(page)).toBeGreaterThan(0);
+});

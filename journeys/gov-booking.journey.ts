@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, loseAnswer, openHome, test } from './app.ts';
+import { expect, front, isAt, loseAnswer, openHome, store, storeSession, test } from './app.ts';
 import {
   accept,
   bookable,
@@ -180,4 +180,41 @@ test('a new traveller whose saving went unanswered is on file once, and flies', 
   await isAt(page, /fill-order$/);
   await expect(shortcut(page, '欧阳娜娜')).toHaveAttribute('aria-pressed', 'true');
   expect(await gateway.calls('frequent-traveller/create')).toHaveLength(1);
+});
+
+test('a login with an application searches its trip and books its travellers', async ({ page }) => {
+  const user = 'emp-gu-audit';
+  await storeSession(page, user);
+  await store(page, 'account-login-result', { employeeToken: `employee-${user}`, accountToken: '' });
+  const days = [5, 8].map(ahead => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10));
+  const approval = {
+    approvalNo: 'OA-1',
+    travellers: [{ employeeId: user }],
+    routes: [
+      {
+        travelDateStart: days[0],
+        travelDateEnd: days[1],
+        allowedProductTypes: ['Flight'],
+        innerCityCodeOfTravelFrom: '3101',
+        innerCityCodeOfTravelDestination: '5101',
+      },
+    ],
+  };
+  let answer = () => {};
+  const asked = new Promise<void>(done => (answer = done));
+  await page.route('**/queryEmployeeLoginInfo*', async route => {
+    await asked;
+    await route.fulfill({ json: { code: 0, data: { approval } } });
+  });
+  await page.goto('/');
+  await front(page).getByRole('button', { name: '机票', exact: true }).click();
+  await expect(front(page).getByRole('button', { name: '正在查询' })).toBeDisabled();
+  answer();
+  await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText('上海');
+  await tap(page, '查询');
+  await front(page).locator('app-flight-list-item').first().click();
+  await bookable(page).nth(1).click();
+  await isAt(page, /fill-order-gp$/);
+  await expect(shortcut(page, '顾清扬')).toBeVisible();
+  await expect(shortcut(page, '王文博')).toHaveCount(0);
 });

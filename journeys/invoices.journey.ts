@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, moveTo, openHome, storeSession, test } from './app.ts';
+import { expect, front, loseAnswer, moveTo, openHome, storeSession, test } from './app.ts';
 
 const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
 const tap = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true }).click();
@@ -75,6 +75,21 @@ test('titles of each kind are added, refused and deleted', async ({ page, gatewa
   await openTitles(page);
   await expect(rows(page)).toHaveCount(2);
   await expect(rows(page).filter({ hasText: '默认' })).toHaveCount(1);
+});
+
+test('a title whose saving went unanswered is on file once', async ({ page, gateway, troubles }) => {
+  troubles.expect('net::ERR_FAILED', '请求错误');
+  await openHome(page, 'emp-lin-haiyue');
+  await openTitles(page);
+  await tap(page, '添加');
+  await field(page, '发票抬头').fill('云杉咨询（上海）有限公司');
+  await field(page, '发票税号').fill('91310115MA1K4TEST8');
+  await loseAnswer(page, 'invoice/create');
+  await tap(page, '保存');
+  await page.getByRole('button', { name: '知道了' }).click();
+  await tap(page, '保存');
+  await expect(rows(page).filter({ hasText: '云杉咨询' })).toHaveCount(1);
+  expect(await gateway.calls('invoice/create')).toHaveLength(1);
 });
 
 test('who goes back while a title is being saved loses no other page', async ({ page, gateway }) => {

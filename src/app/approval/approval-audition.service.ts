@@ -1,10 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, ReplaySubject, catchError, of, tap } from 'rxjs';
+import { Observable, ReplaySubject, catchError, map, of, tap } from 'rxjs';
+import { allItemsPage } from '@app/core/constants';
 import { shareBriefly } from '@app/core/http/share-briefly';
 import { getLogger } from '@app/core/logging/logger';
 import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
 import { ApprovalHttpService } from './approval-http.service';
 import { AuthorizationAuditionService } from './authorization-audition.service';
+import { isApplicationOf } from './filed-application';
 import type { ApprovalAuditRequest, CreateApprovalRequest, ToAuditNumber } from './records';
 import { SheetAudition } from './sheet-audition';
 
@@ -78,6 +80,13 @@ export class ApprovalAuditionService extends SheetAudition {
 
   create(request: CreateApprovalRequest): Observable<unknown> {
     return this.http.createApprovalRequest(request).pipe(tap(() => this.refreshAfterAudit()));
+  }
+
+  /** Whether an application is among those of the user that still wait. */
+  isFiled(request: CreateApprovalRequest): Observable<boolean> {
+    return this.http
+      .getApprovalPageList({ ...allItemsPage, approvalStatusList: ['WaitApproval'] })
+      .pipe(map(({ content = [] }) => content.some(sheet => isApplicationOf(sheet, request))));
   }
 
   /** The tab bar and the home tab ask at the same moment. */

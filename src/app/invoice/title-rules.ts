@@ -5,6 +5,12 @@ import type { InvoiceTitle, OrderInvoice } from './records';
 export const defaultTitle = (titles: readonly InvoiceTitle[]): InvoiceTitle | undefined =>
   titles.find(title => title.defaulted) ?? titles.at(0);
 
+/** Whether two records name the same buyer. */
+export const isSameTitle = (one: InvoiceTitle, other: InvoiceTitle): boolean =>
+  one.type === other.type &&
+  one.title.trim() === other.title.trim() &&
+  (one.registrationNo ?? '') === (other.registrationNo ?? '');
+
 /** What is wrong with the taxpayer number of a buyer of this kind, in the form of a validator's answer. */
 export function registrationNoErrors(
   type: InvoiceTitleType,

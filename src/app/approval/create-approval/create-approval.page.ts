@@ -8,11 +8,12 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { addIcons } from 'ionicons';
 import { removeCircle } from 'ionicons/icons';
-import { finalize, map, merge, timer } from 'rxjs';
+import { concatMap, finalize, map, merge, of, timer } from 'rxjs';
 import { AppConstants } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { mayHaveHappened } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -29,7 +30,10 @@ import { injectFormView } from '@app/shared/ui/form-view';
 import { OrvoCalendarComponent } from '@app/shared/ui/orvo-calendar/orvo-calendar.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { ApprovalAuditionService } from '../approval-audition.service';
+import type { CreateApprovalRequest } from '../records';
 import { newApplicationForm, transports } from './application-form';
+
+const filedBefore = '上次的申请已提交成功，无需重复提交。如需修改，可撤销后重新申请';
 
 /** Applies for a trip. */
 @Component({
@@ -68,8 +72,8 @@ export class CreateApprovalPage {
   /** Stays set after a success: a tap while the page leaves files no second application. */
   protected readonly isSubmitting = signal(false);
 
-  /** An application whose answer got lost may have been filed: the lists below tell. */
-  private isUnsure = false;
+  /** Its answer got lost, so it may have been filed: the lists below tell. */
+  private unsure?: CreateApprovalRequest;
 
   constructor() {
     addIcons({ removeCircle });
@@ -82,7 +86,7 @@ export class CreateApprovalPage {
       .subscribe(employee => this.updateEmployeeArray([...this.employees, employee]));
     this.destroyRef.onDestroy(() => {
       this.picker.resetCreateApprovalStatus();
-      if (this.isUnsure) this.audition.refreshAfterAudit();
+      if (this.unsure) this.audition.refreshAfterAudit();
     });
   }
 
@@ -132,19 +136,27 @@ export class CreateApprovalPage {
     }
     this.isSubmitting.set(true);
     const overlay = await this.loading.showLoading('正在提交申请...');
-    this.audition
-      .create(this.form.getRawValue())
-      .pipe(finalize(() => void overlay.dismiss()))
+    const request = this.form.getRawValue();
+    (this.unsure ? this.audition.isFiled(this.unsure) : of(false))
+      .pipe(
+        concatMap(isFiled => {
+          if (isFiled) return of(true);
+          this.unsure = undefined;
+          return this.audition.create(request).pipe(map(() => false));
+        }),
+        finalize(() => void overlay.dismiss()),
+      )
       .subscribe({
-        next: () => {
-          void this.toast.showToast('提交申请成功!');
+        next: wasFiled => {
+          if (wasFiled) void this.alert.showMessageAlert(filedBefore);
+          else void this.toast.showToast('提交申请成功!');
           timer(500)
             .pipe(takeUntilDestroyed(this.destroyRef))
             .subscribe(() => this.leave());
         },
         error: (error: unknown) => {
           this.isSubmitting.set(false);
-          this.isUnsure = true;
+          if (mayHaveHappened(error)) this.unsure ??= request;
           BusinessErrorHandler.handleError(error, 'createApplication', this.logger);
         },
       });

@@ -1,7 +1,17 @@
-import type { FlightListPageData, FlightRouteInfo } from './flight-records';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import type { FlightInfo, FlightListPageData, FlightRouteInfo } from './flight-records';
 
 /** The page data of the next trip. A first trip replaces all that was chosen before; there are never more than two. */
 export function addSelectRoutes(pageData: FlightListPageData, route: FlightRouteInfo): FlightListPageData {
   const earlier = pageData.tripIndex === 0 ? [] : pageData.flightRoutesInfo.slice(0, 1);
   return { ...pageData, flightRoutesInfo: [...earlier, route], tripIndex: pageData.tripIndex + 1 };
+}
+
+/** Whether a flight back would leave before the outbound one has landed. */
+export function leavesTooEarly(
+  { tripIndex, flightRoutesInfo }: FlightListPageData,
+  flight: FlightInfo,
+): boolean {
+  const outbound = tripIndex === 1 ? flightRoutesInfo.at(0)?.flightInfo : undefined;
+  return !!outbound && !dayjs(flight.departure.dateTime).isAfter(outbound.arrival.dateTime);
 }

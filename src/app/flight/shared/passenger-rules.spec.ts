@@ -9,22 +9,20 @@ import {
   passengerKindsOf,
   passengerOfEmployee,
   passengerOfTraveller,
-  refusalKindOf,
   tmcPassengerDemands,
 } from './passenger-rules';
 
 const departureDate = '2026-03-10';
 
 it.each([
-  ['2024-03-11', 'Infant', 'Infant', 'Infant'],
-  ['2024-03-10', 'Child', 'Child', 'Infant'],
-  ['2014-03-10', 'Teenager', 'Adult', 'Child'],
-  ['2013-03-10', 'Teenager', 'Adult', 'Adult'],
-  ['2008-03-10', 'Adult', 'Adult', 'Adult'],
-  [undefined, 'Adult', 'Adult', 'Adult'],
-])('who was born on %s flies as %s, pays as %s and is refused as %s', (birthday, age, fare, refusal) => {
+  ['2024-03-11', 'Infant', 'Infant'],
+  ['2024-03-10', 'Child', 'Child'],
+  ['2014-03-10', 'Teenager', 'Adult'],
+  ['2013-03-10', 'Teenager', 'Adult'],
+  ['2008-03-10', 'Adult', 'Adult'],
+  [undefined, 'Adult', 'Adult'],
+])('who was born on %s flies as %s and pays as %s', (birthday, age, fare) => {
   expect(passengerKindsOf(birthday, departureDate)).toEqual({ passengerAgeType: age, passengerType: fare });
-  expect(refusalKindOf(birthday, departureDate)).toBe(refusal);
 });
 
 it.each([

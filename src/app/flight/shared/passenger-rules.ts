@@ -47,13 +47,6 @@ const agesOn = (birthday: string, departureDate: string) => ({
   days: dayjs(departureDate).diff(birthday, 'day'),
 });
 
-/** The kind as the notices of the cabins count it, by which people are refused: 2 is an infant, 12 a child. */
-export function refusalKindOf(birthday: string | undefined, departureDate: string): PassengerType {
-  const years = birthday ? agesOn(birthday, departureDate).years : Infinity;
-  if (years <= 2) return PassengerType.Infant;
-  return years <= 12 ? PassengerType.Child : PassengerType.Adult;
-}
-
 export const canBookingChildAndInfant = (priceSource: string | undefined): boolean =>
   ['IBEPLUS', 'GP'].includes((priceSource ?? '').toUpperCase());
 

@@ -5,11 +5,11 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { Observable, concatMap, filter, finalize } from 'rxjs';
+import { Observable, concatMap, filter, finalize, of } from 'rxjs';
 import { InvoiceTitleType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isRefusal, mayHaveHappened } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -23,7 +23,7 @@ import { CustomerInvoiceHttpService } from '../customer-invoice-http.service';
 import { InvoiceNoticeComponent } from '../invoice-notice/invoice-notice.component';
 import { InvoiceService } from '../invoice.service';
 import type { InvoiceTitle } from '../records';
-import { refusalText, registrationNoErrors } from '../title-rules';
+import { isSameTitle, refusalText, registrationNoErrors } from '../title-rules';
 
 /** Adds an invoice title, or changes one. */
 @Component({
@@ -67,6 +67,8 @@ export class InvoiceEditPage {
   });
   /** Stays set after a success: a tap while the page leaves creates no second title. */
   private isSaving = false;
+  /** The answer to the first save was lost: the title may be on file all the same. */
+  private isInDoubt = false;
 
   constructor() {
     const { type, registrationNo } = this.form.controls;
@@ -110,9 +112,20 @@ export class InvoiceEditPage {
   }
 
   private save(title: InvoiceTitle): Observable<unknown> {
-    if (this.isAdd) return this.http.create(title);
+    if (this.isAdd) return this.isInDoubt ? this.addUnlessSaved(title) : this.http.create(title);
     const updated = this.http.update(title);
     return title.defaulted ? updated.pipe(concatMap(() => this.http.setDefaulted(title.id ?? ''))) : updated;
+  }
+
+  private addUnlessSaved(title: InvoiceTitle): Observable<unknown> {
+    return this.invoices.getAll().pipe(
+      concatMap(page => {
+        const saved = page?.content?.find(known => isSameTitle(known, title));
+        if (!saved) return this.http.create(title);
+        const isDefaultDue = title.defaulted && !saved.defaulted;
+        return isDefaultDue ? this.http.setDefaulted(saved.id ?? '') : of(saved);
+      }),
+    );
   }
 
   private finish(title: InvoiceTitle): void {
@@ -124,6 +137,7 @@ export class InvoiceEditPage {
 
   private showFailure(error: unknown): void {
     this.isSaving = false;
+    this.isInDoubt ||= mayHaveHappened(error);
     if (!isRefusal(error)) return;
     this.logger.warn(this.isAdd ? 'createInvoice' : 'editInvoice', error);
     void this.toast.showToast(refusalText(error.code, error.message));

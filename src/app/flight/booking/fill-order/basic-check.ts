@@ -1,9 +1,11 @@
+import { FormGaps } from '@app/booking/form-gaps';
+
 /** The parts of a fill order, from its top to its foot. */
 const places = ['people', 'reasons', 'contact', 'voucher', 'rules'] as const;
 export type FillOrderPlace = (typeof places)[number];
 
 /** What can keep an order from being placed, in the order in which it is told, and where it is mended. */
-const gaps = {
+export const fillOrderGaps = new FormGaps(places, {
   passengers: ['请完善乘机人信息。<br/>', 'people'],
   reasons: ['请选择超标原因。<br/>', 'reasons'],
   customField: ['请填写自定义信息。<br/>', 'contact'],
@@ -13,19 +15,6 @@ const gaps = {
   contact: ['请完善联系人信息。<br/>', 'contact'],
   adult: ['请至少添加一名18岁以上的成人。<br/> ', 'people'],
   identity: ['公务员身份核验不通过,请修改乘机人信息 。<br/> ', 'people'],
-} as const satisfies Record<string, readonly [text: string, place: FillOrderPlace]>;
+} as const);
 
-export type Missing = Partial<Record<keyof typeof gaps, boolean>>;
-
-const gapsOf = (missing: Missing) =>
-  (Object.keys(gaps) as (keyof typeof gaps)[]).filter(item => missing[item]).map(item => gaps[item]);
-
-/** Empty when nothing is missing; each line names what it asks for. */
-export const missingMessage = (missing: Missing): string =>
-  gapsOf(missing)
-    .map(([text]) => text)
-    .join('');
-
-/** Where somebody who reads from the top finds the first gap. */
-export const firstGap = (missing: Missing): FillOrderPlace | undefined =>
-  places.find(place => gapsOf(missing).some(gap => gap[1] === place));
+export type Missing = Parameters<typeof fillOrderGaps.textsOf>[0];

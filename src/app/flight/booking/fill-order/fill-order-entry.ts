@@ -11,6 +11,8 @@ export interface FillOrderEntry {
   readonly isOnBusiness: boolean;
   /** A fare was lost on the way: the passengers of that attempt come back. */
   readonly isRetry: boolean;
+  /** The search was filled from the application behind a login. */
+  readonly isOfApplication: boolean;
 }
 
 export function entryOf(
@@ -20,10 +22,17 @@ export function entryOf(
   if (research && !research.isResearch) {
     // The last search may have been another trip altogether: only the flight and its order count.
     const { order, ...trip } = research;
-    return { trips: [trip], isOnBusiness: order.travelType === 'OnBusiness', isRetry: true };
+    return {
+      trips: [trip],
+      isOnBusiness: order.travelType === 'OnBusiness',
+      isRetry: true,
+      isOfApplication: false,
+    };
   }
   const trips = search?.flightRoutesInfo ?? [];
-  return trips.length ? { trips, isOnBusiness: !!search?.isOnBusiness, isRetry: !!research } : undefined;
+  if (!search || !trips.length) return undefined;
+  const { isOnBusiness = false, useExternalParams } = search;
+  return { trips, isOnBusiness, isRetry: !!research, isOfApplication: !!useExternalParams };
 }
 
 /** Reads what the flight list or an order has left; a lost fare is told once. */

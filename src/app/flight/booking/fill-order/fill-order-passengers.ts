@@ -29,6 +29,11 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   readonly visit = this.currentVisit.asReadonly();
   readonly selectedPassengers = this.selection.list;
   readonly changed$ = this.selection.changed$;
+  /** Whoever may not book for others flies, and nobody else. */
+  readonly isForSelfAlone = computed(() => {
+    const { config, isOnBusiness, useExternalParams } = this.visit();
+    return isOnBusiness && !useExternalParams && !config.canBookingForOthers;
+  });
   readonly counts = computed(() => passengerCountsOf(this.selectedPassengers()));
 
   /** Holds the passengers of the last attempt. */

@@ -79,6 +79,14 @@ it('asks again for a figure that went unanswered, and keeps the child', () => {
   expect(fees.totalFee()).toBe(570 + 270);
 });
 
+it('a refused service fee counts as none', () => {
+  const { passengers, fees, getFlightServiceFee } = setup();
+  getFlightServiceFee.mockReturnValue(throwError(() => refused));
+  fees.setup([trip], true);
+  passengers.add('Adult');
+  expect(fees.totalFee()).toBe(550);
+});
+
 it('parts with the children that the cabin refuses, and says so', async () => {
   const { passengers, fees, overlays, getChildAndInfantPrice } = setup();
   getChildAndInfantPrice.mockReturnValue(throwError(() => ({ error: refused, type: 'Child' })));

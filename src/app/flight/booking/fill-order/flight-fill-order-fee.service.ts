@@ -13,7 +13,7 @@ import {
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { AppError, ErrorType, isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { FlightBunkFares } from '../../shared/booking-records';
@@ -130,7 +130,10 @@ export class FlightFillOrderFeeService {
   private queryServiceFee(trips: readonly FlightRouteInfo[]): Observable<(number | string)[]> {
     return forkJoin(
       trips.map(({ bunk }) =>
-        this.config.getFlightServiceFee({ flightPriceSource: bunk.priceSource, operateCategory: 'Booking' }),
+        this.config
+          .getFlightServiceFee({ flightPriceSource: bunk.priceSource, operateCategory: 'Booking' })
+          // Where the gateway names no fee there is none; without its answer nobody knows.
+          .pipe(catchError((error: unknown) => (isRefusal(error) ? of(0) : throwError(() => error)))),
       ),
     );
   }

@@ -1,19 +1,10 @@
 import { NgComponentOutlet } from '@angular/common';
-import {
-  Component,
-  DestroyRef,
-  ElementRef,
-  Injector,
-  afterNextRender,
-  computed,
-  inject,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
+import { injectGapView } from '@app/booking/form-gaps';
 import { InvoicePickerComponent } from '@app/invoice/invoice-picker/invoice-picker.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
@@ -63,16 +54,14 @@ export class FlightFillOrderPage {
   protected readonly travelType = inject(TravelTypeSwitchService);
   private readonly passengers = inject(FillOrderPassengers);
   private readonly ordering = inject(FlightOrderingService);
-  private readonly injector = inject(Injector);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   private readonly contact = viewChild(FlightContactFormComponent);
   private readonly invoice = viewChild(InvoicePickerComponent);
   private readonly foot = viewChild(FillOrderFootComponent);
 
   protected readonly isShowFeeDetails = signal(false);
-  /** Marked until the user touches it. */
-  protected readonly gap = signal<FillOrderPlace | undefined>(undefined);
+  private readonly gaps = injectGapView<FillOrderPlace>();
+  protected readonly gap = this.gaps.gap;
   protected readonly showTravelType = computed(
     () =>
       switchingCorpTypes.includes(this.order.user()?.corpConfig.corpType ?? '') &&
@@ -90,22 +79,7 @@ export class FlightFillOrderPage {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.stay.unsubscribe());
-    this.ordering.gap$.pipe(takeUntilDestroyed()).subscribe(gap => this.showGap(gap));
-    // Buttons keep their taps to themselves: only on its way down does the page see each of them.
-    const settle = ({ target }: Event) => {
-      if ((target as Element).closest('.mvr-missing')) this.gap.set(undefined);
-    };
-    this.host.addEventListener('click', settle, { capture: true });
-  }
-
-  private showGap(gap: FillOrderPlace): void {
-    this.gap.set(gap);
-    const show = () => {
-      const place = this.host.querySelector('.mvr-missing');
-      const fault = place?.querySelector('.error, .warning') ?? place;
-      fault?.scrollIntoView({ block: 'center', behavior: 'smooth' });
-    };
-    afterNextRender(show, { injector: this.injector });
+    this.ordering.gap$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
   }
 
   protected retry(): void {

@@ -7,14 +7,17 @@ import {
   concat,
   finalize,
   forkJoin,
+  lastValueFrom,
   map,
   of,
   switchMap,
   take,
+  takeUntil,
 } from 'rxjs';
 import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -28,6 +31,7 @@ import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
 import { businessConfig, privateConfig } from '../../shared/booking-config';
 import { type FillOrderEntry, departureDateOf, readEntry } from './fill-order-entry';
+import { FillOrderLine } from './fill-order-line';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
@@ -47,6 +51,7 @@ interface Visit extends FillOrderEntry {
 export class FlightFillOrderService {
   private readonly logger = getLogger('FlightFillOrderService');
   private readonly line = inject(FlightLine);
+  private readonly ways = inject(FillOrderLine);
   private readonly pageData = inject(PageDataService);
   private readonly auth = inject(AuthService);
   private readonly policies = inject(CorpFlightPolicyService);
@@ -60,6 +65,7 @@ export class FlightFillOrderService {
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
 
   private readonly visit = signal<Visit | undefined>(undefined);
   private readonly leaving = new Subject<void>();
@@ -105,6 +111,19 @@ export class FlightFillOrderService {
     return stay;
   }
 
+  /** Asks for the user's own record again, which did not come with the rest. */
+  async addUser(): Promise<void> {
+    const user = this.user();
+    if (!user) return;
+    const overlay = await this.loading.show({ message: '正在加载乘机人信息...' });
+    await lastValueFrom(this.passengers.addFirst(user.id).pipe(takeUntil(this.left$)), {
+      defaultValue: undefined,
+    });
+    await overlay.dismiss();
+    // Nobody orders for a person whom they have not seen.
+    if (this.passengers.selectedPassengers().length) void this.toast.showToast('已加载乘机人，请核对后付款');
+  }
+
   private cleanup(): void {
     this.leaving.next();
     this.visit.set(undefined);
@@ -123,7 +142,10 @@ export class FlightFillOrderService {
         return forkJoin({
           user: this.auth.currentUser(),
           policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
-          useExternalParams: this.linkLogin.useExternalApproval('Flight').pipe(take(1)),
+          useExternalParams:
+            this.ways.trustsSearch && entry.isOfApplication
+              ? of(true)
+              : this.linkLogin.useExternalApproval('Flight').pipe(take(1)),
         }).pipe(
           map(({ user, ...known }) => {
             if (!user) throw new Error('nobody is signed in');

@@ -9,7 +9,7 @@ import type { DeliveryRecord } from '@app/people/records';
 import { allPass } from '@app/booking/all-pass';
 import type { FlightBookingContact, FlightBookingRequest } from '../../shared/booking-records';
 import { bookingRoutesOf } from '../../shared/breaches';
-import { type FillOrderPlace, type Missing, firstGap, missingMessage } from './basic-check';
+import { type FillOrderPlace, type Missing, fillOrderGaps } from './basic-check';
 import { bookingPassengerOf } from './booking-request';
 import { FillOrderLine } from './fill-order-line';
 import { FillOrderPassengers } from './fill-order-passengers';
@@ -47,6 +47,11 @@ export class FlightOrderingService {
   readonly gap$ = this.gaps.asObservable();
 
   done(form: FilledForm): void {
+    if (this.passengers.isForSelfAlone() && !this.passengers.selectedPassengers().length) {
+      // Their record has failed to load, and nobody else can be added.
+      void this.order.addUser();
+      return;
+    }
     this.questions
       .prepare()
       .pipe(filter(Boolean))
@@ -74,7 +79,7 @@ export class FlightOrderingService {
     const isOnBusiness = this.order.isOnBusiness();
     const insurances = this.insurance.getInsuranceParams();
     const reasons = this.questions.reasons();
-    const { invoice, ...distribution } = delivery ?? {};
+    const { invoice, ...distribution }: Partial<DeliveryRecord> = delivery ?? {};
     return {
       requireReimbursement: this.delivery.requireDistribution,
       passengers: this.passengers.selectedPassengers().map(passenger => ({
@@ -86,7 +91,7 @@ export class FlightOrderingService {
       travelType: isOnBusiness ? 'OnBusiness' : 'OnPrivate',
       operateSource: getClientType(),
       customizeData,
-      ...(delivery && { distribution }),
+      ...(distribution.city && { distribution }),
       ...(invoice ? { invoice: invoice as OrderInvoice } : {}),
     };
   }
@@ -104,8 +109,8 @@ export class FlightOrderingService {
       adult: !this.passengers.counts().adultCount,
       ...this.questions.missing(),
     };
-    const message = missingMessage(missing);
-    const gap = firstGap(missing);
+    const message = fillOrderGaps.textsOf(missing).join('');
+    const gap = fillOrderGaps.firstOf(missing);
     if (gap) this.gaps.next(gap);
     if (message) void this.alert.showAlertWithSingleButton({ message });
     return !message;

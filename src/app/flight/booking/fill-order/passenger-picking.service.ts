@@ -5,7 +5,7 @@ import { PassengerType } from '@app/core/constants/api-enums';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { TravelEmployee } from '@app/people/records';
 import type { GpFlightPassenger } from '../../shared/booking-records';
-import { refusalKindOf } from '../../shared/passenger-rules';
+import { passengerKindsOf } from '../../shared/passenger-rules';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
 import { PassengerBlock } from './passenger-block';
 import { StaffPassengers } from './staff-passengers';
@@ -24,10 +24,7 @@ export class PassengerPickingService extends PassengerBlock {
   private readonly router = inject(RouterService);
 
   /** Whoever may book only for themselves sees their own card alone. */
-  readonly canBookingForOthers = computed(() => {
-    const { config, isOnBusiness, useExternalParams } = this.passengers.visit();
-    return !!config.canBookingForOthers || !isOnBusiness || useExternalParams;
-  });
+  readonly canBookingForOthers = computed(() => !this.passengers.isForSelfAlone());
   readonly shown = computed(() =>
     this.passengers.selectedPassengers().slice(0, this.canBookingForOthers() ? undefined : 1),
   );
@@ -69,10 +66,11 @@ export class PassengerPickingService extends PassengerBlock {
     void this.router.push('passenger-editor');
   }
 
-  /** Leaves out, and tells, whom the cabins can't take for their age. */
+  /** Leaves out, and tells, those whose fare the cabins don't have. */
   private fitting<Person extends { birthday?: string }>(people: readonly Person[]): Person[] {
     const unavailable: readonly string[] = this.fees.unavaliablePassengerTypes();
-    const kindOf = ({ birthday }: Person) => refusalKindOf(birthday, this.passengers.visit().departureDate);
+    const kindOf = ({ birthday }: Person) =>
+      passengerKindsOf(birthday, this.passengers.visit().departureDate).passengerType;
     const refused = new Set(people.map(kindOf).filter(kind => unavailable.includes(kind)));
     if (refused.size) {
       const message = [...refused].map(kind => refusals[kind]).join(',');

@@ -56,15 +56,14 @@ export abstract class StaffPassengers extends FillOrderPassengers<GpFlightPassen
   /** Whoever books only for themselves flies; so does a traveller of the sheet that brought them here. */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {
-      const { useExternalParams, isOnBusiness, config } = this.visit();
-      if (useExternalParams) {
+      if (this.visit().useExternalParams) {
         return this.loginInfo.getInfo('Flight').pipe(
           take(1),
           switchMap(info => this.loginInfo.getEmployeeListInApprovalSheet(info)),
           map(travellers => this.addPassenger(travellers.filter(({ id }) => id === userId))),
         );
       }
-      return isOnBusiness && !config.canBookingForOthers ? this.addSelfToTravllerList(userId) : EMPTY;
+      return this.isForSelfAlone() ? this.addSelfToTravllerList(userId) : EMPTY;
     });
   }
 

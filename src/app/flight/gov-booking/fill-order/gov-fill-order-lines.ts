@@ -11,6 +11,7 @@ export class GpFillOrderLine extends FillOrderLine {
   protected readonly listPath = 'flight/list';
   readonly searches = inject(GpSkFlightSearchService);
   readonly people = [GpFlightPassengerListComponent, OverrunPanelComponent];
+  override readonly trustsSearch = true;
 }
 
 /** Government users on private trips. */

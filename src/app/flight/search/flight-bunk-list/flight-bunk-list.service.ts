@@ -18,6 +18,7 @@ import {
   type AlertWindowOptions,
 } from '@app/shared/ui/alert-window/alert-window.component';
 import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
+import { leavesTooEarly } from '../../shared/chosen-trips';
 import { FlightLine } from '../../shared/flight-line';
 import type { BunkInfo, FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
 import { ticketSegmentOf } from '../change-restriction';
@@ -105,6 +106,11 @@ export class FlightBunkListService {
   }
 
   async choose(bunk: BunkInfo): Promise<void> {
+    const [data, flight] = [this.pageData(), this.flight()];
+    if (data && flight && !this.isChangeOrder() && leavesTooEarly(data, flight)) {
+      const message = '返程航班的起飞时间早于去程航班的到达时间，请重新选择';
+      return this.alert.showAlertWithSingleButton({ message });
+    }
     const { approachingDepartureTime: isNear, canBookingOnLine: isBookable } = this.flight() ?? {};
     if (isBookable === false || isBookable === null) return this.refuse();
     if (!isNear || !isBookable) return this.confirm(bunk);

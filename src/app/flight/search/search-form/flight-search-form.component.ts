@@ -28,6 +28,7 @@ export class FlightSearchFormComponent {
   protected readonly hasTravelTypes = toSignal(inject(AuthService).checkTypes(['Corporation', 'Government']));
   /** "明天" is "今天" on the next morning. */
   protected readonly dayWords = computed(() => this.form.today() && this.form.pickedDays().map(dayWord));
+  protected readonly isWaiting = computed(() => this.isSearching() || this.form.awaitsApplication());
   protected readonly isSwapping = signal(false);
 
   protected swap(): void {

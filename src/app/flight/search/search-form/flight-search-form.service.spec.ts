@@ -4,6 +4,7 @@ import { NEVER, Subject, of } from 'rxjs';
 import type { LinkLoginSearchParams } from '@app/approval/link-login-prepare.service';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { AuthService } from '@app/core/session/auth.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
@@ -24,6 +25,7 @@ function openForm(stored?: StoredSearch) {
       FlightSearchFormService,
       { provide: AirportSelectService, useValue: { watchSelection: () => choices } },
       { provide: FlightAirportResourceService, useValue: { getAllAirports: () => NEVER } },
+      { provide: AuthService, useValue: { isLoginByToken: of(true) } },
       { provide: GeoLocationService, useValue: { watchMapIsReady: () => NEVER } },
       { provide: FlightDayWindowService, useValue: {} },
       { provide: ActionSheetService, useValue: {} },
@@ -68,7 +70,10 @@ afterEach(() => {
 it('shows the last search at once, and the application of a link login when it arrives', () => {
   const { form, places, applicationArrives } = openForm(lastSearch('2027-01-04', '2027-01-05'));
   expect(places()).toEqual(['上海', '北京']);
+  expect(form.awaitsApplication()).toBe(true);
+  form.switchAirports();
   applicationArrives();
+  expect(form.awaitsApplication()).toBe(false);
   expect(places()).toEqual(['成都', '武汉']);
   expect(form.useExternalParams()).toBe(true);
   expect([form.isRoundTrip(), form.cabin().key]).toEqual([false, CabinFilterOptions[0].key]);
@@ -80,6 +85,7 @@ it('leaves to the user what was chosen before the application arrived', () => {
   applicationArrives();
   expect(places()).toEqual(['上海', '武汉']);
   expect(form.pickedDays()).toEqual(['2027-01-04', '2027-01-05']);
+  expect(form.useExternalParams()).toBe(true);
 });
 
 it('offers usual places at once, without waiting for the city of the device', () => {

@@ -1,10 +1,11 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Observable, catchError, filter, fromEvent, map, of, switchMap, take, timeout } from 'rxjs';
+import { Observable, catchError, filter, finalize, fromEvent, map, of, switchMap, take, timeout } from 'rxjs';
 import type { LinkLoginSearchParams } from '@app/approval/link-login-prepare.service';
 import { CabinFilterOptions } from '@app/core/constants';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { AuthService } from '@app/core/session/auth.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -41,6 +42,7 @@ export class FlightSearchFormService {
   private readonly airports = inject(AirportSelectService);
   private readonly location = inject(GeoLocationService);
   private readonly router = inject(RouterService);
+  private readonly isLinkLogin$ = inject(AuthService).isLoginByToken.pipe(take(1));
   private readonly days = inject(FlightDayWindowService);
   private readonly actionSheet = inject(ActionSheetService);
   private readonly toast = inject(ToastService);
@@ -55,6 +57,8 @@ export class FlightSearchFormService {
   readonly isOnBusiness = signal(true);
   /** The places and dates are those of the application behind a link login. */
   readonly useExternalParams = signal(false);
+  /** Until the application behind a link login is known, a search would be for another trip. */
+  readonly awaitsApplication = signal(false);
   private readonly isFilling = signal(true);
   /** A place that is missing may be abroad, but not while the form is still being filled. */
   readonly isDomestic = computed(() =>
@@ -112,20 +116,26 @@ export class FlightSearchFormService {
       if (!this.departureAirport() || !this.arrivalAirport())
         this.fillPlaces(defaultPlaces, searchLimit, isDomesticOnly);
       this.isFilling.set(false);
-      external$.subscribe(params => {
-        if (!params?.useExternalParams || this.isTouched || this.hasSearched) return;
+      const application$ = external$.pipe(
+        take(1),
+        finalize(() => this.awaitsApplication.set(false)),
+      );
+      const asked = application$.subscribe(params => {
+        if (!params?.useExternalParams || this.hasSearched) return;
+        this.useExternalParams.set(true);
+        if (this.isTouched) return;
         this.takeExternalParams(params);
         // Nothing of the last search belongs to the application, but what the user has changed stays.
         if (this.isRoundTrip() === stored?.search.isRoundTrip) this.isRoundTrip.set(isRoundTrip);
         if (this.cabin() === stored?.cabin) this.cabin.set(cabin);
       });
+      this.isLinkLogin$.subscribe(isLinkLogin => this.awaitsApplication.set(isLinkLogin && !asked.closed));
     });
   }
 
   private takeExternalParams(params: LinkLoginSearchParams): void {
     this.setPlaces(params.departureAirport ?? undefined, params.arrivalAirport ?? undefined);
     this.pickedDays.set(params.pickedDays);
-    this.useExternalParams.set(true);
   }
 
   /** Usual places stand there at once, so that nobody waits; the city of the device replaces them if it is found. */
@@ -150,7 +160,8 @@ export class FlightSearchFormService {
 
   switchAirports(): void {
     this.logger.info('switchAirports');
-    this.isTouched = true;
+    // Places that are about to give way were not chosen.
+    this.isTouched ||= !this.awaitsApplication();
     this.setPlaces(this.arrivalAirport(), this.departureAirport());
   }
 

@@ -1,0 +1,19 @@
+import type { ApprovalSheet, CreateApprovalRequest } from './records';
+
+const dayOf = (date = '') => date.slice(0, 10);
+
+/** Whether a sheet is what became of a request: the same trip for the same reason and people. */
+export function isApplicationOf(sheet: ApprovalSheet, request: CreateApprovalRequest): boolean {
+  const [route] = sheet.routes ?? [];
+  const ids = (request.employees as { id?: string }[]).map(({ id }) => id);
+  return (
+    sheet.travelReason?.trim() === request.travelReason.trim() &&
+    route?.travelFrom === request.travelFrom &&
+    route.travelDestination === request.travelDestination &&
+    dayOf(route.travelDateStart) === dayOf(request.travelDateStart) &&
+    dayOf(route.travelDateEnd) === dayOf(request.travelDateEnd) &&
+    (!sheet.travellers ||
+      (sheet.travellers.length === ids.length &&
+        sheet.travellers.every(({ employeeId }) => ids.includes(employeeId))))
+  );
+}
