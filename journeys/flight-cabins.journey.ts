@@ -1,5 +1,5 @@
-import { expect, front, isAt, store, storeSession, test } from './app.ts';
-import { bookable, openCabins, understood } from './flights.ts';
+import { expect, front, isAt, test } from './app.ts';
+import { bookable, openCabins } from './flights.ts';
 
 test('a cabin is priced once, and a new price leads back to a fresh list', async ({
   page,
@@ -51,22 +51,4 @@ test('a government trip on business goes to its own fill order', async ({ page }
   await openCabins(page, 'emp-lin-linjiang');
   await bookable(page).first().click();
   await isAt(page, /fill-order-gp$/);
-});
-
-test('a flight back that leaves before the first one lands is not sold', async ({ page, gateway }) => {
-  const user = 'emp-lin-haiyue';
-  await storeSession(page, user);
-  const day = new Date(Date.now() + 9 * 86_400_000).toISOString().slice(0, 10);
-  const bunkData = { key: 'ALL', value: '不限舱位' };
-  await store(page, `${user}flight-home`, { isRoundTrip: true, pickedDays: [day, day], bunkData });
-  await openCabins(page, user, 5);
-  await bookable(page).first().click();
-  await isAt(page, /back$/);
-  await understood(page);
-  await front(page).locator('app-flight-list-item').first().click();
-  await isAt(page, /bunks/);
-  const priced = (await gateway.calls('searchBunkDetail')).length;
-  await bookable(page).first().click();
-  await expect(page.getByText('返程航班的起飞时间早于去程航班的到达时间')).toBeVisible();
-  expect(await gateway.calls('searchBunkDetail')).toHaveLength(priced);
 });

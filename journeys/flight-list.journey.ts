@@ -114,6 +114,16 @@ test('a round trip leads from list to list, and the return never before the outb
   await expect(page.getByText('往返航班详情')).toHaveCount(0);
   await rows(page).first().locator('.row').click();
   await isAt(page, /inner-flight\/bunks-back$/);
+  // The first flight back leaves while the user is still on the way.
+  const priced = (await gateway.calls('searchBunkDetail')).length;
+  await cabin.click();
+  const tooEarly = page.locator('ion-alert', { hasText: '返程航班的起飞时间早于去程航班的到达时间' });
+  await tooEarly.getByRole('button', { name: '确定' }).click();
+  expect(await gateway.calls('searchBunkDetail')).toHaveLength(priced);
+  await page.goBack();
+  await isAt(page, /inner-flight\/back$/);
+  await rows(page).last().locator('.row').click();
+  await isAt(page, /inner-flight\/bunks-back$/);
   await cabin.click();
   await isAt(page, /inner-flight\/fill-order$/);
 });
