@@ -1,7 +1,6 @@
-import { Component, inject, output } from '@angular/core';
-import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
-import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { Component, inject } from '@angular/core';
 import { CorpIntFlightPolicyService } from '../corp-product-policy.service';
+import { PolicySheet } from '../policy-window/policy-sheet';
 import { PolicyWindowComponent } from '../policy-window/policy-window.component';
 
 /** The travel rules for international flights. */
@@ -9,21 +8,7 @@ import { PolicyWindowComponent } from '../policy-window/policy-window.component'
   selector: 'app-int-flight-approval-policy',
   imports: [PolicyWindowComponent],
   template: `<app-policy-window [policy]="policy" (leave)="close()" />`,
-  host: { class: 'mvr-sheet' },
 })
-export class IntFlightApprovalPolicyComponent {
-  private readonly policies = inject(CorpIntFlightPolicyService);
-  private readonly closeWindow = injectCloseWindow();
-  readonly dismiss = output<void>();
-
-  protected readonly policy = new LoadedRecord(() => this.policies.getCorpPolicyDetail());
-
-  constructor() {
-    this.policy.loadOnceOpen();
-  }
-
-  protected close(): void {
-    this.dismiss.emit();
-    void this.closeWindow();
-  }
+export class IntFlightApprovalPolicyComponent extends PolicySheet {
+  protected readonly policies = inject(CorpIntFlightPolicyService);
 }

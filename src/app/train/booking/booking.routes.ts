@@ -1,6 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { approvalListRoute, approvalPassengersRoute } from '@app/approval/approval-list.routes';
+import { insuranceInfoRoute } from '@app/booking/insurance/insurance-info.route';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
@@ -27,6 +28,7 @@ import { payRoutes, trainStopsRoute } from '../orders/pay.routes';
       approvalListRoute,
       approvalPassengersRoute,
       customFieldRoute('customize-field', CustomizeFieldDataService),
+      insuranceInfoRoute('insurance-info'),
       ...payRoutes,
       trainStopsRoute,
       invoiceRoute,

@@ -12,7 +12,7 @@ import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.comp
 import { ChangeFeeDetailComponent } from '../../shared/fee-panel/change-fee-detail.component';
 import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { FlightFillOrderInsuranceService } from '../fill-order/flight-fill-order-insurance.service';
-import { TripsTitleComponent } from '../../shared/flight-view/trips-title.component';
+import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 import { InsuranceSelectorComponent } from '@app/booking/insurance/insurance-selector.component';
 import { FlightChangeRouteBriefComponent } from '../../shared/order-summary/flight-change-route-brief.component';
 import { OrderContactInfoComponent } from '../../shared/order-summary/order-contact-info.component';

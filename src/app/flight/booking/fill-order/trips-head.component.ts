@@ -6,7 +6,7 @@ import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/cus
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import { FlightBriefComponent } from '../../shared/flight-view/flight-brief.component';
 import { FlightPreviewComponent } from '../../shared/flight-view/flight-preview.component';
-import { TripsTitleComponent } from '../../shared/flight-view/trips-title.component';
+import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 
 /** The head of every page that books flights: from where to where, and the chosen flights. */
 @Component({

@@ -53,7 +53,7 @@ const products = ['Flight', 'IntFlight'];
     ThrottleClickDirective,
   ],
   templateUrl: './airports.page.html',
-  styleUrl: './airports.page.scss',
+  styleUrls: ['../../../shared/ui/city-index-bar/search-results.scss', './airports.page.scss'],
 })
 export class AirportsPage {
   private readonly airports = inject(IntAirportResourceService);

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { tripTypeText } from '@app/shared/format/flight/flight-labels';
 import type { FlightInfo, FlightListPageData } from '../../shared/flight-records';
-import { TripsTitleComponent } from '../../shared/flight-view/trips-title.component';
+import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 import { FlightSearchLine } from '../flight-search-line';
 
 /** From where to where the flights of a list go. */

@@ -14,7 +14,7 @@ import { FlightSearchFormService } from './flight-search-form.service';
   selector: 'app-flight-search-form',
   imports: [AirportPipe, CountDaysPipe, FormatDatePipe, IonSpinner, ThrottleClickDirective],
   templateUrl: './flight-search-form.component.html',
-  styleUrl: './flight-search-form.component.scss',
+  styleUrl: '../../../shared/ui/search-card/search-card.scss',
 })
 export class FlightSearchFormComponent {
   protected readonly form = inject(FlightSearchFormService);

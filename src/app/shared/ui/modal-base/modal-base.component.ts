@@ -11,10 +11,12 @@ import { NavService } from '@app/core/navigation/nav.service';
 })
 export class ModalBaseComponent {
   readonly rootPage = input.required<Type<unknown>>();
+  /** The inputs of that page. */
+  readonly rootParams = input<Record<string, unknown>>();
   private readonly outlet = viewChild.required(IonNav);
   private readonly nav = inject(NavService);
 
   constructor() {
-    afterNextRender(() => this.nav.setRoot(this.outlet(), this.rootPage()));
+    afterNextRender(() => this.nav.setRoot(this.outlet(), this.rootPage(), this.rootParams()));
   }
 }

@@ -1,13 +1,79 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
+import { filter, take } from 'rxjs';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { TrainReservationNoticeResourceService } from './train-reservation-notice-resource.service';
 
+/** The rules of the railways, a tab each. */
 @Component({
   selector: 'app-train-reservation-notice',
-  imports: [IonContent, TitleBarComponent],
+  imports: [IonContent, ThrottleClickDirective, TitleBarComponent],
   template: `
-    <ion-header barTitle="预订须知" />
-    <ion-content />
+    <ion-header barTitle="预订须知">
+      @if (notices().length) {
+        <div class="tabs" role="tablist" aria-label="预订须知">
+          @for (notice of notices(); track $index) {
+            <button
+              type="button"
+              class="mvr-tab"
+              role="tab"
+              [attr.aria-selected]="notice === currentNotice()"
+              (throttleClick)="segmentButtonClicked($index)"
+            >
+              {{ notice.title }}
+            </button>
+          }
+        </div>
+      }
+    </ion-header>
+    <ion-content>
+      @if (currentNotice(); as notice) {
+        <section class="mvr-card" role="tabpanel">
+          <h2>{{ notice.title }}</h2>
+          @for (text of notice.descriptions; track $index) {
+            <p>{{ text }}</p>
+          }
+        </section>
+      }
+    </ion-content>
+  `,
+  styles: `
+    .tabs {
+      display: flex;
+      overflow-x: auto;
+      background: var(--mvr-card);
+    }
+    .mvr-tab {
+      flex: 1 0 auto;
+    }
+    h2 {
+      margin: 0;
+    }
+    p {
+      margin: 12px 0 0;
+      color: var(--mvr-text-2);
+      font-size: 14px;
+      line-height: 1.6;
+    }
   `,
 })
-export class TrainReservationNoticePage {}
+export class TrainReservationNoticePage {
+  /** Those that came first: nobody loses their place to a newer list. */
+  protected readonly notices = toSignal(
+    inject(TrainReservationNoticeResourceService)
+      .getReservationNotices()
+      .pipe(
+        filter(notices => notices.length > 0),
+        take(1),
+      ),
+    { initialValue: [] },
+  );
+  private readonly index = signal(0);
+  protected readonly currentNotice = computed(() => this.notices().at(this.index()));
+
+  protected segmentButtonClicked(index: number): void {
+    this.index.set(index);
+  }
+}

@@ -1,13 +1,145 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import type { TrainCityRecord } from '@app/shared/resources/records';
+import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
+import { CityIndexBarComponent } from '@app/shared/ui/city-index-bar/city-index-bar.component';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import type { TrainStationChoice } from '../../search-records';
+import { TrainStationSelectService } from '../train-station-select.service';
+import {
+  createSearchResultByStation,
+  getStationsByCityName,
+  searchStations,
+  withRecentStation,
+} from './station-search';
+import { TrainCityResourceService } from './train-city-resource.service';
+import { TrainStationResourceService } from './train-station-resource.service';
 
+const asOptions = <T extends { code: string; name: string; pinyinName?: string }>(
+  records: readonly T[] = [],
+): CityIndexItem<T>[] =>
+  records.map(record => ({
+    key: record.code,
+    value: record.name,
+    letter: record.pinyinName,
+    extraInfo: record,
+  }));
+
+/** Picks one end of a journey: a city, or one of its stations. */
 @Component({
   selector: 'app-stations',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="选择车站" />
-    <ion-content />
-  `,
+  imports: [
+    CityIndexBarComponent,
+    CustomBackButtonComponent,
+    ErrorStatusComponent,
+    IonContent,
+    IonHeader,
+    IonToolbar,
+    OrvoSearchBarComponent,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './stations.page.html',
+  styleUrl: '../../../shared/ui/city-index-bar/search-results.scss',
 })
-export class StationsPage {}
+export class StationsPage {
+  private readonly selection = inject(TrainStationSelectService);
+  private readonly storage = inject(StorageService);
+  private readonly alert = inject(AlertService);
+  private readonly router = inject(RouterService);
+
+  /** The address alone, without the record of the page before, means the arrival. */
+  private readonly isDeparture = inject(ActivatedRoute).snapshot.queryParams['isDeparture'] === true;
+  private readonly historyKey = this.isDeparture ? 'selected_departure_station' : 'selected_arrival_station';
+
+  private readonly group = toSignal(inject(TrainCityResourceService).getCityGroup());
+  private readonly stations = toSignal(inject(TrainStationResourceService).getStationRefresh());
+  private readonly history = signal<readonly TrainStationChoice[]>([]);
+  private readonly keyword = signal('');
+  private hasChosen = false;
+
+  protected readonly historyOptions = computed(() => asOptions(this.history()));
+  protected readonly hotOptions = computed(() => asOptions(this.group()?.hotCities));
+  protected readonly cityOptions = computed(() => asOptions(this.group()?.cities));
+  protected readonly isSearching = computed(() => !!this.keyword() && !!this.stations());
+  protected readonly searchResult = computed(() =>
+    this.isSearching() ? searchStations(this.stations() ?? [], this.keyword()) : [],
+  );
+  protected readonly errorStatus = computed(() => {
+    if (this.isSearching()) return this.searchResult().length ? undefined : 'searchNotFound';
+    if (!this.group()) return 'loading';
+    return this.group()?.cities.length ? undefined : 'searchNotFound';
+  });
+
+  async ionViewWillEnter(): Promise<void> {
+    this.hasChosen = false;
+    this.history.set((await this.storage.getValue<TrainStationChoice[]>(this.historyKey)) ?? []);
+  }
+
+  protected handleInput(text = ''): void {
+    this.keyword.set(text.trim());
+  }
+
+  /** What was chosen before may be gone from today's lists. */
+  protected selectHistory({ extraInfo }: CityIndexItem): void {
+    const { code, name, wasCity } = extraInfo as TrainStationChoice;
+    const [cities, stations] = [this.group()?.cities, this.stations()];
+    if (!cities || !stations) return;
+    const find = <T extends { code: string; name: string }>(list: readonly T[]) =>
+      list.find(one => one.code === code) ?? list.find(one => one.name === name);
+    if (wasCity) {
+      const city = find(cities);
+      if (city) return this.selectCity(city);
+    } else {
+      const station = find(stations);
+      if (station) return this.choose(createSearchResultByStation(station));
+    }
+    void this.alert.showMessageAlert(
+      `缓存的城市【${escapeHtml(name)}(${wasCity ? '城市' : '车站'})】已失效，请重新选择！`,
+    );
+    this.keepHistory(this.history().filter(one => one.code !== code));
+  }
+
+  protected selectIndexCity({ extraInfo }: CityIndexItem): void {
+    this.selectCity(extraInfo as TrainCityRecord);
+  }
+
+  protected selectStation(station: TrainStationChoice): void {
+    this.choose({ ...station, stationCode: station.code });
+  }
+
+  private selectCity(city: TrainCityRecord): void {
+    const stations = this.stations();
+    if (!stations) return;
+    const station = getStationsByCityName(city, stations);
+    if (!station) {
+      return void this.alert.showMessageAlert('当前城市下，不存在火车站，请选择具体火车站站点');
+    }
+    const { code, name, id } = city;
+    this.choose({ code, name, id, wasCity: true, stationCode: station.code });
+  }
+
+  /** One choice: a second tap while the page slides away would close the page below, too. */
+  private choose(choice: TrainStationChoice): void {
+    if (this.hasChosen) return;
+    this.hasChosen = true;
+    this.keepHistory(withRecentStation(this.history(), choice));
+    this.selection.updateSelectedStation(choice);
+    void this.router.back();
+  }
+
+  private keepHistory(history: readonly TrainStationChoice[]): void {
+    this.history.set(history);
+    void this.storage.saveValue(this.historyKey, history);
+  }
+}

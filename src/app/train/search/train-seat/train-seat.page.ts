@@ -1,13 +1,37 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
+import { TrainRouteInfoComponent } from '../../orders/route-info/train-route-info.component';
+import { getRestSeatsInfo } from '../train-tickets';
+import { TrainSeatService } from './train-seat.service';
 
+/** The classes of one train; each opens the ways to book it. */
 @Component({
   selector: 'app-train-seat',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="坐席" />
-    <ion-content />
-  `,
+  imports: [
+    CustomBackButtonComponent,
+    IonButton,
+    IonContent,
+    IonHeader,
+    IonSpinner,
+    IonTitle,
+    IonToolbar,
+    ThrottleClickDirective,
+    TrainRouteInfoComponent,
+    TripsTitleComponent,
+  ],
+  templateUrl: './train-seat.page.html',
+  styleUrl: './train-seat.page.scss',
+  providers: [TrainSeatService],
 })
-export class TrainSeatPage {}
+export class TrainSeatPage {
+  protected readonly seats = inject(TrainSeatService);
+  protected readonly rest = getRestSeatsInfo;
+}

@@ -1,0 +1,69 @@
+import { Component, input } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+export interface ListFootButton {
+  /** Names its two pictures in `assets/icon/filter`. */
+  icon: string;
+  label: string;
+  isActive: boolean;
+  tap: () => void;
+}
+
+/**
+ * The foot of a list of results: its order, and the way to the filters. Both pictures of a button stay loaded,
+ * since a new one costs a slow phone a part of its answer to the tap.
+ */
+@Component({
+  selector: 'app-list-foot',
+  imports: [ThrottleClickDirective],
+  template: `
+    @for (button of buttons(); track button.icon) {
+      <button
+        type="button"
+        [class.active]="button.isActive"
+        [throttleTime]="0"
+        (throttleClick)="button.tap()"
+      >
+        <img [src]="'assets/icon/filter/' + button.icon + '.svg'" alt="" [hidden]="button.isActive" />
+        <img [src]="'assets/icon/filter/' + button.icon + '-active.svg'" alt="" [hidden]="!button.isActive" />
+        {{ button.label }}
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      padding-bottom: var(--mvr-safe-bottom);
+      background: var(--mvr-card);
+    }
+    button {
+      display: flex;
+      flex: 1;
+      flex-direction: column;
+      align-items: center;
+      justify-content: center;
+      gap: 2px;
+      height: 52px;
+      border: 0;
+      background: none;
+      color: var(--mvr-text-2);
+      font: inherit;
+      font-size: 12px;
+
+      &:focus-visible {
+        outline-offset: -2px;
+      }
+    }
+    .active {
+      color: var(--mvr-primary-text);
+      font-weight: 500;
+    }
+    img {
+      width: 22px;
+      height: 22px;
+    }
+  `,
+})
+export class ListFootComponent {
+  readonly buttons = input.required<readonly ListFootButton[]>();
+}

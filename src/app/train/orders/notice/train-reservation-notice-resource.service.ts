@@ -1,0 +1,25 @@
+import { Injectable, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { BasicResourceService } from '@app/shared/resources/basic-resource.service';
+import { ResourceCacheKeys } from '@app/shared/resources/resource-cache-keys';
+import {
+  type TrainReservationNotice,
+  TrainReservationNoticeHttpService,
+  type TrainReservationNoticeResource,
+} from '../../train-reservation-notice-http.service';
+
+/** What travellers should know before they book, return or change a ticket. */
+@Injectable({ providedIn: 'root' })
+export class TrainReservationNoticeResourceService extends BasicResourceService<TrainReservationNoticeResource> {
+  private readonly http = inject(TrainReservationNoticeHttpService);
+  readonly resourceName = 'trainReservationNotice';
+  readonly cacheKey = ResourceCacheKeys.trainReservationNotice;
+
+  getResourceByHttp(): Observable<TrainReservationNoticeResource> {
+    return this.http.getAll();
+  }
+
+  getReservationNotices(): Observable<TrainReservationNotice[]> {
+    return this.listOf('trainReservationNotices');
+  }
+}

@@ -1,0 +1,40 @@
+import { Component, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { TripCardComponent } from '@app/shared/ui/trip-card/trip-card.component';
+import type { TrainOrderRoute } from '../../order-records';
+
+export type ShownTrainRoute = Pick<
+  TrainOrderRoute,
+  'trainCode' | 'departureStationName' | 'departureDateTime' | 'arrivalStationName' | 'arrivalDateTime'
+>;
+
+/** The journey of an order; a tap on the train asks the page for its stops. */
+@Component({
+  selector: 'app-train-order-route-info',
+  imports: [ThrottleClickDirective, TripCardComponent],
+  template: `
+    <app-trip-card
+      [from]="train().departureStationName"
+      [to]="train().arrivalStationName"
+      [departure]="train().departureDateTime"
+      [arrival]="train().arrivalDateTime"
+    >
+      <button type="button" class="mvr-tap" (throttleClick)="showStopList.emit()">
+        {{ train().trainCode }}
+        <span class="mvr-tag">经停站</span>
+      </button>
+    </app-trip-card>
+  `,
+  styles: `
+    button {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      gap: 2px;
+    }
+  `,
+})
+export class TrainOrderRouteInfoComponent {
+  readonly train = input.required<ShownTrainRoute>();
+  readonly showStopList = output<void>();
+}

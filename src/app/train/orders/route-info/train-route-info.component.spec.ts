@@ -1,0 +1,28 @@
+import { TestBed } from '@angular/core/testing';
+import type { TrainInfo } from '../../search-records';
+import { TrainRouteInfoComponent } from './train-route-info.component';
+
+it('shows a night train over the end of the year, and asks for its stops', async () => {
+  const fixture = TestBed.createComponent(TrainRouteInfoComponent);
+  const page: HTMLElement = fixture.nativeElement;
+  await fixture.whenStable();
+  expect(page.textContent).toBe('');
+  fixture.componentRef.setInput('train', {
+    trainNo: 'D33',
+    fromStation: '北京南',
+    fromStationCode: 'VNP',
+    toStation: '上海',
+    toStationCode: 'SHH',
+    fromTime: '22:30',
+    runTimeSpan: '540',
+  } as TrainInfo);
+  fixture.componentRef.setInput('departureDate', '2026-12-31');
+  await fixture.whenStable();
+  for (const text of ['22:30', '12月31日', '07:30', '+1', '01月01日', '约9小时']) {
+    expect(page.textContent).toContain(text);
+  }
+  const asked = vi.fn();
+  fixture.componentInstance.showStopList.subscribe(asked);
+  page.querySelector('button')!.click();
+  expect(asked).toHaveBeenCalledWith({ trainNo: 'D33', fromStation: 'VNP', toStation: 'SHH' });
+});

@@ -1,0 +1,34 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, map } from 'rxjs';
+import { BasicResourceService } from '@app/shared/resources/basic-resource.service';
+import type { TrainCityList, TrainCityRecord } from '@app/shared/resources/records';
+import { ResourceCacheKeys } from '@app/shared/resources/resource-cache-keys';
+import { sortedBy } from '@app/shared/resources/text-order';
+import { TrainCityHttpService } from '@app/shared/resources/train-city-http.service';
+
+export interface TrainCityGroup {
+  /** The 16 that most people travel to. */
+  hotCities: TrainCityRecord[];
+  cities: TrainCityRecord[];
+}
+
+/** The cities of the station picker. */
+@Injectable({ providedIn: 'root' })
+export class TrainCityResourceService extends BasicResourceService<TrainCityList> {
+  private readonly http = inject(TrainCityHttpService);
+  readonly resourceName = 'trainCity';
+  readonly cacheKey = ResourceCacheKeys.trainCity;
+
+  getResourceByHttp(): Observable<TrainCityList> {
+    return this.http.getAll();
+  }
+
+  getCityGroup(): Observable<TrainCityGroup> {
+    return this.listOf('cities').pipe(
+      map((cities: TrainCityRecord[]) => ({
+        hotCities: cities.toSorted((one, next) => (next.hotIndex ?? 0) - (one.hotIndex ?? 0)).slice(0, 16),
+        cities: sortedBy(cities, city => city.pinyinName),
+      })),
+    );
+  }
+}

@@ -1,0 +1,153 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { EMPTY, catchError, take } from 'rxjs';
+import {
+  type LinkLoginSearchParams,
+  TrainLinkLoginPrepareService,
+} from '@app/approval/link-login-prepare.service';
+import { DefaultTrainRule, TrainDataKeys } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { DayWindowService } from '@app/shared/ui/orvo-calendar/day-window.service';
+import type { TrainRuleInfo, TrainSearchContext, TrainStationChoice } from '../../search-records';
+import { TrainCalendarHelper } from '../train-calendar-helper';
+import { TrainRuleService } from '../train-rule.service';
+import { TrainSearchContextService } from '../train-search-context.service';
+import { TrainStationSelectService } from '../train-station-select.service';
+
+/** A city and the station that stands for it are one place. */
+const checkStationValid = (one?: TrainStationChoice, other?: TrainStationChoice): boolean =>
+  !!one && !!other && one.stationCode === other.stationCode;
+
+/** Where, when and for whom trains are searched. */
+@Injectable() // provided by the page: each visit starts fresh
+export class TrainHomeService {
+  private readonly contexts = inject(TrainSearchContextService);
+  private readonly stations = inject(TrainStationSelectService);
+  private readonly rules = inject(TrainRuleService);
+  private readonly days = inject(DayWindowService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+  private readonly logger = getLogger('TrainHomePage');
+
+  readonly isOnBusiness = signal(true);
+  readonly canSwitchTravelType = signal(true);
+  /** Filled in from the travel application of a link login. */
+  readonly useExternalParams = signal(false);
+  readonly fromStation = signal<TrainStationChoice | undefined>(undefined);
+  readonly toStation = signal<TrainStationChoice | undefined>(undefined);
+  readonly departureDate = signal<string | undefined>(undefined);
+  readonly onlyHyperTrain = signal(false);
+  readonly trainRule = signal<TrainRuleInfo>(DefaultTrainRule);
+  private isSelectingDeparture = true;
+  /** The user has chosen something. */
+  private isTouched = false;
+
+  constructor() {
+    // A change that was given up would open the list in its place.
+    void inject(StorageService).remove(TrainDataKeys.operation);
+    inject(AuthService)
+      .checkTypes(['Corporation', 'Government'])
+      .pipe(take(1), takeUntilDestroyed())
+      .subscribe(isOfOrganisation => {
+        this.isOnBusiness.set(isOfOrganisation);
+        this.canSwitchTravelType.set(isOfOrganisation);
+      });
+    this.stations
+      .getSelectedStation()
+      .pipe(takeUntilDestroyed())
+      .subscribe(station => this.updateStation(station));
+    this.rules
+      .getTrainRuleInfo()
+      .pipe(takeUntilDestroyed())
+      .subscribe(rule => this.trainRule.set(rule));
+    this.rules.getRule();
+    inject(TrainLinkLoginPrepareService)
+      .getLinkLoginParams('Train')
+      .pipe(
+        take(1),
+        catchError(() => EMPTY),
+        takeUntilDestroyed(),
+      )
+      .subscribe(params => params && this.takeExternalParams(params));
+  }
+
+  selectStation(isDeparture: boolean): void {
+    this.logger.info('selectStation', isDeparture);
+    this.isSelectingDeparture = isDeparture;
+    this.stations.isDeparture = isDeparture;
+    void this.router.push('stations', { queryParams: { isDeparture } });
+  }
+
+  switchStation(): void {
+    this.isTouched = true;
+    const from = this.fromStation();
+    this.fromStation.set(this.toStation());
+    this.toStation.set(from);
+  }
+
+  async openCalendar(): Promise<void> {
+    const daysAfterToday = this.trainRule().searchRule.searchDayLimit - 1;
+    const [day] = await this.days.pick(
+      TrainCalendarHelper.prepareCalendarOptions(this.departureDate(), Date.now(), daysAfterToday),
+    );
+    if (!day) return;
+    this.isTouched = true;
+    this.departureDate.set(day);
+  }
+
+  query(): void {
+    const [fromStation, toStation] = [this.fromStation(), this.toStation()];
+    if (!fromStation) return void this.alert.showMessageAlert('请选择出发站点!');
+    if (!toStation) return void this.alert.showMessageAlert('请选择到达站点!');
+    let trainDate = this.departureDate();
+    if (!trainDate) return void this.alert.showMessageAlert('请选择出发日期!');
+    // The form may have stayed open overnight.
+    const today = DateUtils.getYearMmDd(Date.now());
+    if (trainDate < today) this.departureDate.set((trainDate = today));
+    const isOnBusiness = this.isOnBusiness();
+    const context: TrainSearchContext = {
+      isOnBusiness,
+      travelType: isOnBusiness ? 'OnBusiness' : 'OnPrivate',
+      trainDate,
+      fromStation,
+      toStation,
+      onlyHyperTrain: this.onlyHyperTrain(),
+      trainRule: this.trainRule(),
+      queryId: '',
+      canChangeDate: true,
+      useExternalParams: this.useExternalParams(),
+    };
+    this.logger.info('query', fromStation.name, toStation.name, trainDate);
+    this.contexts.updateSearchContext(context);
+    void this.router.push('train-list');
+  }
+
+  private updateStation(station: TrainStationChoice): void {
+    const [own, other] = this.isSelectingDeparture
+      ? [this.fromStation, this.toStation]
+      : [this.toStation, this.fromStation];
+    if (checkStationValid(station, other())) {
+      // The picker is still sliding away, and each change of page closes toasts.
+      setTimeout(() => void this.toast.showSingleToast('不能选择同一个城市或车站'), 500);
+      return;
+    }
+    this.isTouched = true;
+    own.set(station);
+  }
+
+  /** An answer that comes late replaces nothing that the user has chosen. */
+  private takeExternalParams({ fromStation, toStation, pickedDays }: LinkLoginSearchParams): void {
+    if (this.isTouched) return;
+    this.fromStation.set(fromStation ?? undefined);
+    this.toStation.set(toStation ?? undefined);
+    this.departureDate.set(pickedDays[0]);
+    this.useExternalParams.set(true);
+  }
+}

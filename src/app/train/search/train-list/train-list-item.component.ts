@@ -1,0 +1,52 @@
+import { Component, input } from '@angular/core';
+import { CountAcrossDaysPipe } from '@app/shared/format/pipes/count-across-days.pipe';
+import { TimeSpanPipe } from '@app/shared/format/pipes/time-span.pipe';
+import type { TrainInfo } from '../../search-records';
+import { RestSeatPipe, SaleTipPipe, SeatColorPipe } from '../train-tickets';
+
+/** One train of the list, always of one height. */
+@Component({
+  selector: 'app-train-list-item',
+  imports: [CountAcrossDaysPipe, RestSeatPipe, SaleTipPipe, SeatColorPipe, TimeSpanPipe],
+  template: `
+    @if (train(); as train) {
+      <span class="time">{{ train.fromTime }}</span>
+      <span class="way">
+        <b>{{ train.trainNo }}</b>
+        <i></i>
+        {{ train.runTimeSpan | timeSpan }}
+      </span>
+      <span class="time arrival">
+        {{ train.toTime }}
+        @if (train | countAcrossDays: selectedDate(); as days) {
+          <sup>+{{ days }}</sup>
+        }
+      </span>
+      <span class="price">
+        @if (train.canBuyNow) {
+          <small>￥</small>{{ train.lowestPrice }}
+        }
+      </span>
+      <span class="mvr-ellipsis">{{ train.fromStation }}</span>
+      <span class="mvr-ellipsis to">{{ train.toStation }}</span>
+      <span class="tickets">
+        @if (train | saleTip; as tip) {
+          <span class="tip">{{ tip }}</span>
+        } @else {
+          @for (ticket of train.tickets; track ticket.seatType) {
+            @let rest = ticket | restSeat;
+            <span>
+              {{ rest[0] }}:
+              <em [class]="ticket.seats | seatColor">{{ rest[1] }}</em>
+            </span>
+          }
+        }
+      </span>
+    }
+  `,
+  styleUrl: './train-list-item.component.scss',
+})
+export class TrainListItemComponent {
+  readonly train = input<TrainInfo>();
+  readonly selectedDate = input('');
+}

@@ -1,0 +1,218 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { EMPTY, Observable, Subject, catchError, defer, filter, of, switchMap, take, timeout } from 'rxjs';
+import {
+  DefaultDateKeys,
+  DefaultTrainRule,
+  SortType,
+  TrainDataKeys,
+  TrainSaleFlag,
+} from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { errorStatusOf, isRefusal } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
+import { DayWindowService } from '@app/shared/ui/orvo-calendar/day-window.service';
+import type {
+  TrainInfo,
+  TrainSearchContext,
+  TrainSearchRequest,
+  TrainSearchResult,
+  TrainStationChoice,
+} from '../../search-records';
+import { TrainSearchHttpService } from '../../train-search-http.service';
+import { TrainCalendarHelper } from '../train-calendar-helper';
+import { TrainSearchContextService } from '../train-search-context.service';
+import {
+  createFilterSource,
+  filterTrains,
+  getLowestPrice,
+  isLimited,
+  selectHyperTrains,
+  sortTrains,
+} from './train-results';
+
+const codeOf = ({ wasCity, stationCode, code }: TrainStationChoice): string =>
+  (wasCity ? stationCode : undefined) ?? code;
+
+/** How long the search of the last start may take to be read. */
+const contextLimitMs = 1000;
+
+/** The trains of one day, for one visit of the list. */
+@Injectable()
+export class TrainListService {
+  private readonly http = inject(TrainSearchHttpService);
+  private readonly contexts = inject(TrainSearchContextService);
+  private readonly storage = inject(StorageService);
+  private readonly days = inject(DayWindowService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+  private readonly logger = getLogger('TrainListPageComponent');
+
+  readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
+  readonly selectedDate = signal('');
+  readonly today = signal('');
+  readonly sortingFlag = signal<SortType>(SortType.timeAscending);
+  readonly isFilterChange = signal(false);
+  /** The groups that the open filter board edits. */
+  readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
+
+  private readonly searches = new Subject<TrainSearchRequest>();
+  private readonly searchResult = signal<TrainSearchResult | undefined>(undefined);
+  /** Made from the first answer and kept for the visit; the board writes into them. */
+  private currentFilterParams: SearchFilterGroup[] = [];
+  private isFilterChosen = false;
+  /** Those in force: replaced as a whole, so that what the board is being told changes nothing yet. */
+  private readonly filters = signal<readonly SearchFilterGroup[]>([]);
+  private readonly found = computed(() =>
+    filterTrains(this.searchResult()?.trainInfoList ?? [], this.filters()).map(train => ({
+      ...train,
+      lowestPrice: getLowestPrice(train),
+    })),
+  );
+  readonly trains = computed(() => sortTrains(this.found(), this.sortingFlag()));
+
+  private readonly searchStatus = signal<{ key: string; message?: string } | undefined>({ key: 'loading' });
+  readonly errorStatus = computed(
+    () => this.searchStatus() ?? (this.trains().length ? undefined : { key: 'trainEmpty' }),
+  );
+  readonly isFiltered = computed(() => !this.trains().length && !!this.searchResult()?.trainInfoList.length);
+
+  constructor() {
+    this.searches
+      .pipe(
+        switchMap(request => this.search(request)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(result => this.processQueryResult(result));
+    // The search for a change, below the page of its order, comes before that for a booking.
+    defer(() => this.storage.getValue<TrainSearchContext>(TrainDataKeys.operation))
+      .pipe(
+        switchMap(change => (change ? of(change) : this.contexts.getSearchContext())),
+        filter(Boolean),
+        timeout({ first: contextLimitMs }),
+        take(1),
+        takeUntilDestroyed(),
+      )
+      .subscribe({
+        next: context => this.setup(context),
+        // Opened by its address alone: the page before it knows the way here.
+        error: () => void this.router.navigateBack('', '', true),
+      });
+  }
+
+  query(day = this.selectedDate()): void {
+    const context = this.searchContext();
+    if (!context) return;
+    // The search may have been stored, or the page left open, overnight.
+    this.today.set(DateUtils.getYearMmDd(Date.now()));
+    const trainDate = day < this.today() ? this.today() : day;
+    this.selectedDate.set(trainDate);
+    this.searchResult.set(undefined);
+    this.searchStatus.set({ key: 'loading' });
+    const [fromStation, toStation] = [codeOf(context.fromStation), codeOf(context.toStation)];
+    this.searches.next({ trainDate, fromStation, toStation });
+  }
+
+  onSelectedDateChange(day: string): void {
+    this.query(DateUtils.getYearMmDd(day));
+    void this.storage.saveValue(DefaultDateKeys.defaultTrainDepartureDate, this.selectedDate());
+  }
+
+  async openCalendar(): Promise<void> {
+    const { searchDayLimit } = this.searchContext()?.trainRule?.searchRule ?? DefaultTrainRule.searchRule;
+    const [day] = await this.days.pick(
+      TrainCalendarHelper.prepareCalendarOptions(this.selectedDate(), Date.now(), searchDayLimit - 1),
+    );
+    if (day) this.onSelectedDateChange(day);
+  }
+
+  /** Each pair of orders starts with the ascending one. */
+  sort(ascending: SortType, descending: SortType): void {
+    this.sortingFlag.update(order => (order === ascending ? descending : ascending));
+  }
+
+  showFilterBoard(): void {
+    if (!this.currentFilterParams.length) {
+      this.currentFilterParams = createFilterSource(this.searchResult()?.trainInfoList ?? []);
+    }
+    this.filterSource.set(this.currentFilterParams);
+  }
+
+  cancelFilter(): void {
+    this.filterSource.set(undefined);
+  }
+
+  filterTrains(groups: SearchFilterGroup[]): void {
+    this.cancelFilter();
+    this.isFilterChosen = true;
+    this.currentFilterParams = groups;
+    this.applyFilters();
+  }
+
+  clearFilters(): void {
+    this.filterTrains(createFilterSource(this.searchResult()?.trainInfoList ?? []));
+  }
+
+  selectTrain(train: TrainInfo): void {
+    const context = this.searchContext();
+    const result = this.searchResult();
+    if (!context || !result) return;
+    if (train.saleFlag !== TrainSaleFlag.normal) {
+      return void this.alert.showAlertWithSingleButton({ title: '暂时无法购买' });
+    }
+    this.logger.info('selectTrain', train.trainNo);
+    this.contexts.updateSearchContext({
+      ...context,
+      trainDate: this.selectedDate(),
+      queryId: result.queryId,
+      trainInfo: structuredClone(train),
+    });
+    void this.router.push('train-seat', undefined, true);
+  }
+
+  private setup(context: TrainSearchContext): void {
+    this.searchContext.set(context);
+    this.onSelectedDateChange(context.trainDate);
+  }
+
+  private search(request: TrainSearchRequest): Observable<TrainSearchResult> {
+    return this.http.search(request).pipe(
+      catchError((error: unknown) => {
+        this.logger.warn('search', error);
+        const isNothingFound = isRefusal(error) && error.code === 1;
+        const message = isRefusal(error) && !isNothingFound ? error.message : undefined;
+        this.searchStatus.set({ key: isNothingFound ? 'trainEmpty' : errorStatusOf(error), message });
+        return EMPTY;
+      }),
+    );
+  }
+
+  private processQueryResult(result: TrainSearchResult): void {
+    const trains = result?.trainInfoList ?? [];
+    this.searchResult.set({ ...result, trainInfoList: trains });
+    this.searchStatus.set(undefined);
+    const context = this.searchContext();
+    if (context?.isChangeOrder) {
+      // Every train of another day is offered for a change, whatever was chosen before.
+      this.filters.set([]);
+      return;
+    }
+    if (!trains.length) return;
+    if (!this.currentFilterParams.length) this.currentFilterParams = createFilterSource(trains);
+    if (context?.onlyHyperTrain && !this.isFilterChosen && !selectHyperTrains(this.currentFilterParams)) {
+      void this.toast.showToast('暂无高铁动车，展示全部车次');
+    }
+    this.applyFilters();
+  }
+
+  private applyFilters(): void {
+    this.isFilterChange.set(isLimited(this.currentFilterParams));
+    this.filters.set([...this.currentFilterParams]);
+  }
+}

@@ -1,0 +1,115 @@
+import { FilterName, SortType, TimeSlots, TrainFilterAllItems } from '@app/core/constants';
+import type { KeyValueOption } from '@app/shared/format/key-value-option';
+import { type FilterTest, filterResults } from '@app/shared/format/result-filters';
+import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
+import type { TrainInfo } from '../../search-records';
+
+const hyperClasses = ['GD', 'D', 'C'];
+
+/** Of the classes that have seats left; of all when there are none. */
+export function getLowestPrice({ tickets }: Pick<TrainInfo, 'tickets'>): number {
+  const open = tickets.filter(({ seats }) => seats > 0);
+  return tickets.length ? Math.min(...(open.length ? open : tickets).map(({ price }) => price)) : 0;
+}
+
+type Order = (one: TrainInfo, next: TrainInfo) => number;
+const byTime: Order = (one, next) =>
+  one.fromTime < next.fromTime ? -1 : one.fromTime > next.fromTime ? 1 : 0;
+const byPrice: Order = (one, next) => getLowestPrice(one) - getLowestPrice(next);
+const byDuration: Order = (one, next) =>
+  parseInt(String(one.runTimeSpan), 10) - parseInt(String(next.runTimeSpan), 10);
+const turned =
+  (order: Order): Order =>
+  (one, next) =>
+    order(next, one);
+const orders: Partial<Record<SortType, Order>> = {
+  [SortType.timeAscending]: byTime,
+  [SortType.timeDescending]: turned(byTime),
+  [SortType.priceAscending]: byPrice,
+  [SortType.priceDescending]: turned(byPrice),
+  [SortType.durationAscending]: byDuration,
+  [SortType.durationDescending]: turned(byDuration),
+};
+
+/** What can be bought comes first in every order. */
+export const sortTrains = (trains: readonly TrainInfo[], order: SortType): TrainInfo[] =>
+  [true, false].flatMap(canBuy => trains.filter(train => !!train.canBuyNow === canBuy).sort(orders[order]));
+
+const group = (
+  filterName: string,
+  all: KeyValueOption,
+  options: readonly KeyValueOption[],
+): SearchFilterGroup => ({
+  filterName,
+  isSelected: true,
+  items: [{ keyValue: all, isSelected: true }, ...distinct(options).map(asItem)],
+});
+const asItem = (keyValue: KeyValueOption) => ({ keyValue, isSelected: false });
+const distinct = (options: readonly KeyValueOption[]): KeyValueOption[] =>
+  options.filter(({ key }, index) => options.findIndex(other => other.key === key) === index);
+
+export function createFilterSource(trains: readonly TrainInfo[]): SearchFilterGroup[] {
+  const { time, trainClass, seatType, station } = TrainFilterAllItems;
+  return [
+    group(
+      FilterName.fromTime,
+      time,
+      TimeSlots.map(({ from, to }, index) => ({ key: `${index + 1}`, value: `${from}--${to}` })),
+    ),
+    group(
+      FilterName.trainClass,
+      trainClass,
+      trains.map(train => ({ key: train.trainClass, value: train.trainClassName + train.trainClass })),
+    ),
+    group(
+      FilterName.seatType,
+      seatType,
+      trains.flatMap(({ tickets }) => tickets.map(one => ({ key: one.seatType, value: one.seatName }))),
+    ),
+    group(
+      FilterName.fromStation,
+      station,
+      trains.map(train => ({ key: train.fromStationCode, value: train.fromStation })),
+    ),
+    group(
+      FilterName.toStation,
+      station,
+      trains.map(train => ({ key: train.toStationCode, value: train.toStation })),
+    ),
+  ];
+}
+
+const tests: Record<string, FilterTest<TrainInfo>> = {
+  // Whoever leaves at six leaves at night and in the morning.
+  [FilterName.fromTime]: ({ fromTime }, keys) =>
+    keys.some(key => {
+      const slot = TimeSlots[Number(key) - 1];
+      return slot?.from <= fromTime && fromTime <= slot.to;
+    }),
+  [FilterName.trainClass]: ({ trainClass }, keys) => keys.includes(trainClass),
+  [FilterName.seatType]: ({ tickets }, keys) => tickets.some(({ seatType }) => keys.includes(seatType)),
+  [FilterName.fromStation]: ({ fromStationCode }, keys) => keys.includes(fromStationCode),
+  [FilterName.toStation]: ({ toStationCode }, keys) => keys.includes(toStationCode),
+};
+
+/** A group in which nothing but "all" is chosen, or nothing at all, lets everything pass. */
+export const filterTrains = (
+  trains: readonly TrainInfo[],
+  groups: readonly SearchFilterGroup[],
+): TrainInfo[] =>
+  filterResults(
+    trains,
+    groups.filter(({ items }) => items.slice(1).some(item => item.isSelected)),
+    tests,
+  );
+
+/** Also true after everything was cleared. */
+export const isLimited = (groups: readonly SearchFilterGroup[]): boolean =>
+  groups.some(({ items }) => !items[0].isSelected);
+
+/** Chooses the high-speed classes; false when there are none, and then every train shows. */
+export function selectHyperTrains(groups: readonly SearchFilterGroup[]): boolean {
+  const items = groups.find(({ filterName }) => filterName === FilterName.trainClass)?.items ?? [];
+  for (const item of items) item.isSelected = hyperClasses.includes(item.keyValue.key);
+  return items.some(item => item.isSelected);
+}

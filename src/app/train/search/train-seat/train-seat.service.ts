@@ -1,0 +1,152 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter, finalize, firstValueFrom, take, timeout } from 'rxjs';
+import { DefaultTrainRule } from '@app/core/constants';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { TrainBookingHelper, type TrainStopQuery } from '@app/shared/format/train-booking-helper';
+import {
+  type ProductSwitch,
+  ProductSwitchHttpService,
+  ProductSwitchScene,
+} from '../../product-switch-http.service';
+import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
+import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
+import { TrainTurnManualService } from '../../rail-account/train-turn-manual.service';
+import type { TrainSearchContext, TrainTicket } from '../../search-records';
+import { TrainSearchContextService } from '../train-search-context.service';
+
+/** What can still be bought first, the cheapest first. */
+export const sortSeats = (tickets: readonly TrainTicket[]): TrainTicket[] => {
+  const byPrice = tickets.toSorted((one, next) => one.price - next.price);
+  return [...byPrice.filter(({ seats }) => seats > 0), ...byPrice.filter(({ seats }) => seats === 0)];
+};
+
+/** Whether now is a time to buy, or to change to, a ticket of the chosen train; empty when it is. */
+export function whyClosed({ trainInfo, trainRule, isChangeOrder, trainDate }: TrainSearchContext): string {
+  if (!trainInfo || !trainRule) return '';
+  const { bookingRule = DefaultTrainRule.bookingRule, endorseRule = DefaultTrainRule.endorseRule } =
+    trainRule;
+  const { startTime, endTime, deadline } = isChangeOrder
+    ? { ...endorseRule, deadline: endorseRule.endorseDeadline }
+    : bookingRule;
+  return TrainBookingHelper.checBookingDateValid(trainDate, startTime, endTime, deadline, trainInfo.fromTime)
+    .message;
+}
+
+/** The classes of the chosen train, and the ways to book them. */
+@Injectable()
+export class TrainSeatService {
+  private readonly contexts = inject(TrainSearchContextService);
+  private readonly switchHttp = inject(ProductSwitchHttpService);
+  private readonly agents = inject(TrainTurnManualService);
+  private readonly accounts = inject(Train12306AccountService);
+  private readonly loginWindow = inject(RailLoginWindowService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly router = inject(RouterService);
+  private readonly logger = getLogger('TrainSeatPage');
+
+  readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
+  readonly tickets = computed(() => sortSeats(this.searchContext()?.trainInfo?.tickets ?? []));
+  /** The classes whose ways of booking are open. */
+  readonly openSeats = signal<ReadonlySet<string>>(new Set());
+
+  private readonly trainInterfaceSwitches = signal<readonly ProductSwitch[] | undefined>(undefined);
+  readonly isLoadingSwitches = signal(false);
+  readonly isTrainPurchaseBySelf = computed(() => this.isOn(ProductSwitchScene.trainPurchaseBySelf));
+  readonly isTrainPurchaseByAdmin = computed(() => this.isOn(ProductSwitchScene.trainPurchaseByAdmin));
+  readonly hasSwitches = computed(() => !!this.trainInterfaceSwitches());
+  private isBooking = false;
+
+  constructor() {
+    this.agents.setup();
+    this.contexts
+      .getSearchContext()
+      .pipe(
+        filter(context => !!context?.trainInfo),
+        timeout({ first: 1000 }),
+        take(1),
+        takeUntilDestroyed(),
+      )
+      .subscribe({
+        next: context => {
+          this.searchContext.set(context);
+          if (!context?.isChangeOrder) this.getInterfaceSwitch();
+        },
+        // Nobody has chosen a train: the page before leads to one.
+        error: () => void this.router.navigateBack('', '', true),
+      });
+  }
+
+  getInterfaceSwitch(): void {
+    if (this.isLoadingSwitches()) return;
+    this.isLoadingSwitches.set(true);
+    this.switchHttp
+      .getAllProductSwitches()
+      .pipe(finalize(() => this.isLoadingSwitches.set(false)))
+      .subscribe({
+        next: switches => this.trainInterfaceSwitches.set(switches ?? []),
+        error: error => BusinessErrorHandler.handleError(error, 'getInterfaceSwitch', this.logger),
+      });
+  }
+
+  toggleTicketSource({ seatType }: TrainTicket): void {
+    const open = new Set(this.openSeats());
+    if (!open.delete(seatType)) {
+      open.add(seatType);
+      if (!this.hasSwitches()) this.getInterfaceSwitch();
+    }
+    this.openSeats.set(open);
+  }
+
+  showStopList(queryParams: TrainStopQuery): void {
+    void this.router.push('train-stops', { queryParams }, true);
+  }
+
+  /** One at a time, until the next page or the end of the login. */
+  async bookingTicket(ticketInfo: TrainTicket, placeBySelf: boolean): Promise<void> {
+    const context = this.searchContext();
+    if (!context || this.isBooking) return;
+    const problem = whyClosed(context) || this.checkRemainTicket(context, ticketInfo);
+    if (problem) return void this.toast.showToast(problem);
+    this.isBooking = true;
+    try {
+      // Who turned to the agents and came back begins anew.
+      this.agents.setup();
+      this.contexts.updateSearchContext({ ...context, ticketInfo, placeBySelf });
+      if (!placeBySelf || (await this.trainLogin())) await this.router.push('fill-order', undefined, true);
+    } finally {
+      this.isBooking = false;
+    }
+  }
+
+  /** A change needs a seat for each of its tickets. */
+  private checkRemainTicket({ order }: TrainSearchContext, { seats }: TrainTicket): string {
+    const count = order?.passengers?.filter(({ isSelected }) => isSelected).length ?? 0;
+    return count > seats ? `余票不足${count}张` : '';
+  }
+
+  private async trainLogin(): Promise<boolean> {
+    const address = this.router.getCurrentUrl();
+    void this.loading.showLoading('加载中···');
+    try {
+      const account = await firstValueFrom(this.accounts.getTrainCurrentAccountInfo());
+      await this.loading.dismiss();
+      // Who has left meanwhile stays where they are.
+      if (this.router.getCurrentUrl() !== address) return false;
+      return !!account || (await this.loginWindow.open());
+    } catch (error) {
+      await this.loading.dismiss();
+      BusinessErrorHandler.handleError(error, 'trainLogin', this.logger);
+      return false;
+    }
+  }
+
+  private isOn(scene: string): boolean {
+    return !!this.trainInterfaceSwitches()?.some(one => one.scene === scene && one.enabled);
+  }
+}

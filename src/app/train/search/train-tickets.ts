@@ -1,0 +1,43 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+import { TrainSaleFlag } from '@app/core/constants';
+import type { TrainInfo, TrainTicket } from '../search-records';
+
+/** How many tickets are left, in the words of the railways. */
+export function getRestSeatsInfo(seats: number): string {
+  if (seats <= 0) return '无票';
+  return seats > 20 ? '有票' : `${seats}张`;
+}
+
+/** The class of a ticket and how many are left. */
+@Pipe({ name: 'restSeat' })
+export class RestSeatPipe implements PipeTransform {
+  transform({ seatName, seats }: TrainTicket): [name: string, rest: string] {
+    return [seatName, getRestSeatsInfo(seats)];
+  }
+}
+
+/** The style of such a count. */
+@Pipe({ name: 'seatColor' })
+export class SeatColorPipe implements PipeTransform {
+  transform(seats: number): string {
+    if (seats <= 0) return 'ticket-none';
+    return seats > 5 ? 'ticket-normal' : 'ticket-less';
+  }
+}
+
+/** Why a train can't be bought now. */
+@Pipe({ name: 'saleTip' })
+export class SaleTipPipe implements PipeTransform {
+  transform({ saleFlag, saleDateTime = '' }: Pick<TrainInfo, 'saleFlag' | 'saleDateTime'>): string {
+    switch (saleFlag) {
+      case TrainSaleFlag.unSale:
+        return `未开售，发售时间:${saleDateTime}`;
+      case TrainSaleFlag.temporary:
+        return `暂售至:${saleDateTime}`;
+      case TrainSaleFlag.stop:
+        return '列车停运';
+      default:
+        return '';
+    }
+  }
+}
