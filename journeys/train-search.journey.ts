@@ -1,0 +1,114 @@
+import type { Page } from '@playwright/test';
+import { type Gateway, expect, front, isAt, openHome, test } from './app.ts';
+
+const rows = (page: Page) => front(page).locator('app-train-list-item');
+const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
+const numbers = (page: Page) => rows(page).locator('b').allTextContents();
+
+/** Booking closes at night, when tests run, too. */
+async function openAllDay(gateway: Gateway): Promise<void> {
+  const bookingRule = { deadline: 30, startTime: '', endTime: '24:00' };
+  await gateway.next({ path: 'trainConfig/getRule', envelope: { code: 0, data: { bookingRule } } });
+}
+
+async function chooseStation(page: Page, end: RegExp, city: string): Promise<void> {
+  await button(page, end).click();
+  await front(page).getByRole('button', { name: city, exact: true }).first().click();
+  await expect(button(page, end)).toContainText(city);
+}
+
+/** From the home to the trains of the day after tomorrow. */
+async function searchTrains(page: Page, employeeId: string, from = '北京', to = '上海'): Promise<void> {
+  await openHome(page, employeeId);
+  await front(page).getByRole('button', { name: '火车', exact: true }).click();
+  await chooseStation(page, /^出发/, from);
+  await chooseStation(page, /^到达/, to);
+  await button(page, '请选择出发日期').click();
+  await page.locator('app-calendar-month button:not([aria-disabled])').nth(2).click();
+  await button(page, '查询').click();
+}
+
+test('from the home to a seat, by way of the filters and the stops', async ({ page, gateway }) => {
+  await openAllDay(gateway);
+  await searchTrains(page, 'emp-lin-haiyue');
+  await expect(rows(page).first()).toContainText('北京南');
+
+  await button(page, '耗时').click();
+  await button(page, '短到长').click();
+  await expect(rows(page).first()).toContainText(/K\d+/);
+  await button(page, '筛选').click();
+  const board = page.getByRole('dialog', { name: '筛选' });
+  await board.getByRole('button', { name: '车型选择' }).click();
+  await board.getByRole('checkbox', { name: '动车D' }).click();
+  await board.getByRole('button', { name: '确定' }).click();
+  await expect(rows(page).first()).toContainText(/D\d+/);
+  expect((await numbers(page)).every(number => number.startsWith('D'))).toBe(true);
+
+  // The filter goes along to another day.
+  await front(page).locator('orvo-app-date-pick-bar .selected + .day').click();
+  await expect.poll(async () => (await gateway.calls('train/search')).length).toBe(2);
+  await expect(rows(page).first()).toContainText(/D\d+/);
+  const [first, second] = (await gateway.calls('train/search')).map(call => call.body['trainDate']);
+  expect(second! > first!).toBe(true);
+
+  await button(page, '早到晚').or(button(page, '时间')).click();
+  await rows(page).first().click();
+  await isAt(page, /train\/train-seat$/);
+  await front(page).getByText('经停站').click();
+  await isAt(page, /train\/train-stops/);
+  await expect(front(page).locator('.mine')).toHaveCount(2);
+  await button(page, '返回').click();
+
+  await button(page, '预订二等座').click();
+  await expect(front(page).getByText('12306预订')).toBeVisible();
+  await front(page).locator('.channel', { hasText: '澄岚预订' }).getByRole('button').dblclick();
+  await isAt(page, /train\/fill-order$/);
+});
+
+test('the own way of booking asks for a login that is valid', async ({ page, gateway }) => {
+  await openAllDay(gateway);
+  await searchTrains(page, 'emp-zhou-haiyue');
+  await rows(page).first().click();
+  await button(page, '预订二等座').click();
+  await front(page).locator('.channel', { hasText: '12306预订' }).getByRole('button').click();
+  await expect(page.locator('app-train-account-login')).toBeVisible();
+  await isAt(page, /train\/train-seat$/);
+});
+
+test('a search that fails tells why, and is repeated', async ({ page, gateway, troubles }) => {
+  troubles.expect('系统升级中');
+  await gateway.next({ path: 'train/search', envelope: { code: 5, message: '系统升级中' } });
+  await searchTrains(page, 'emp-lin-linjiang', '南京', '杭州');
+  await expect(front(page).getByText('系统升级中')).toBeVisible();
+  await button(page, /重试|重新/).click();
+  await expect(rows(page).first()).toContainText('南京南');
+
+  // Authorities book through the agents only; without an answer, the next class asks again.
+  troubles.expect('系统繁忙');
+  await gateway.next({ path: 'getAllProductSwitches', envelope: { code: 5, message: '系统繁忙' } });
+  await rows(page).first().click();
+  await expect(page.getByText('系统繁忙')).toBeVisible();
+  await button(page, '预订二等座').click();
+  await expect(front(page).getByText('澄岚预订')).toBeVisible();
+  await expect(front(page).getByText('12306预订')).toHaveCount(0);
+});
+
+test('the form tells what is missing, and refuses the same place twice', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await front(page).getByRole('button', { name: '火车', exact: true }).click();
+  await button(page, '查询').click();
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('请选择出发站点!');
+  await alert.getByRole('button').click();
+  await chooseStation(page, /^出发/, '北京');
+  await button(page, /^到达/).click();
+  await front(page).getByRole('searchbox').fill('(');
+  await expect(front(page).getByText('无搜索内容')).toBeVisible();
+  await front(page).getByRole('searchbox').fill('beijing');
+  await front(page).getByRole('button', { name: '车站 北京', exact: true }).click();
+  await expect(page.getByText('不能选择同一个城市或车站')).toBeVisible();
+  await expect(button(page, /^到达/)).toContainText('到达站点');
+
+  await front(page).getByRole('radio', { name: '因公' }).click();
+  await expect(front(page).getByText('因私订单不会展示给公司其他人')).toBeVisible();
+});
