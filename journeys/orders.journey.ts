@@ -122,3 +122,19 @@ test('a voucher is asked for later', async ({ page }) => {
   await front(page).getByRole('button', { name: '补开报销凭证' }).click();
   await isAt(page, /invoice\/distribution/);
 });
+
+test('a common order tells what was paid, and for whom', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/mine/tmc-orders/common-detail/260100391');
+  const order = front(page);
+  await expect(order).toContainText('金鸡湖会议中心场地租用');
+  await expect(order).toContainText('支付流水号');
+  await order.getByRole('button', { name: '展开' }).first().click();
+  await order.getByRole('button', { name: /周予安/ }).click();
+  await expect(front(page)).toContainText('质量管理部');
+  await front(page).getByRole('button', { name: '显示完整内容' }).last().click();
+  await expect(front(page)).toContainText('13700137000');
+  await front(page).getByRole('button', { name: '返回' }).click();
+  await front(page).getByRole('button', { name: '返回' }).click();
+  await isAt(page, /mine\/tmc-orders$/);
+});

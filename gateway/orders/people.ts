@@ -5,15 +5,15 @@ import { employees } from '../session.ts';
 import { staffOf } from '../staff.ts';
 import type { World } from '../world.ts';
 
-/** What a hotel or train order tells of its travellers, by the names that it keeps. */
+/** What an order tells of its travellers, by the names that it keeps. */
 export function travellersOf(world: World, order: Order) {
-  const { hotel, train } = order.summary;
+  const { hotel, train, commonOrder } = order.summary;
   const corpId = employees(world).get(order.employeeId)?.corpId ?? '';
   const staff = staffOf(world, corpId);
-  return ((hotel ?? train)?.travellers ?? []).map(({ travellerName }) => {
+  return ((hotel ?? train ?? commonOrder)?.travellers ?? []).map(({ travellerName }) => {
     const person = staff.find(one => chineseNameOf(one) === travellerName);
     const { docType = 'IdCard', docNo = '' } = person?.employeeDocs?.[0] ?? {};
-    const { birthday, gender, mobile = '', departmentName } = person ?? {};
+    const { birthday, gender, mobile = '', email, departmentName } = person ?? {};
     return {
       name: travellerName,
       docType,
@@ -23,6 +23,7 @@ export function travellersOf(world: World, order: Order) {
       gender,
       mobile: maskMobile(mobile),
       mobileCiphertext: cipher(mobile),
+      email,
       belongedDeptName: departmentName,
     };
   });

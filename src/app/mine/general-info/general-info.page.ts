@@ -106,10 +106,6 @@ export class GeneralInfoPage {
     void this.router.push('traveller-editor', { queryParams: { id, isAdd: false } });
   }
 
-  protected editInvoice(invoice: InvoiceTitle): void {
-    void this.router.push('invoice', { queryParams: { invoice, mode: 'edit' } });
-  }
-
   protected editAddress(address: DeliveryAddress): void {
     void this.router.push('address', { queryParams: { address, isAdd: false } });
   }

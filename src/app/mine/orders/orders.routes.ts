@@ -12,7 +12,11 @@ export const productDetailRoutes: Routes = [
   comingRoute('hotel-detail/:orderId', '酒店订单'),
   comingRoute('intflight-detail/:orderId', '国际机票订单'),
   comingRoute('inthotel-detail/:orderId', '国际酒店订单'),
-  comingRoute('common-detail/:orderId', '订单详情'),
+  {
+    path: 'common-detail/:orderId',
+    loadChildren: () =>
+      import('./common-order/common-order-detail.module').then(m => m.CommonOrderDetailModule),
+  },
 ];
 
 const orderListRoute: Route = {

@@ -1,7 +1,7 @@
 import { Component, Signal, computed } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { handedRecord } from './handed-record';
+import { handedRecord } from '@app/core/navigation/handed-record';
 import { FactGroup, flightPassengerFacts, hotelGuestFacts, trainPassengerFacts } from './person-facts';
 import { PersonFactsComponent } from './person-facts.component';
 

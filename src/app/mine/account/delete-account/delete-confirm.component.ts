@@ -3,6 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { finalize } from 'rxjs';
 import type { VerificationCodeResult } from '@app/auth/records';
 import type { LeaveConfirming } from '@app/core/navigation/guards';
@@ -23,6 +24,7 @@ import { DeleteConfirmService } from './delete-confirm.service';
     FormsModule,
     IonButton,
     IonContent,
+    IonIcon,
     MobileEncryptPipe,
     OrvoInputComponent,
     SmsCodeButtonComponent,

@@ -21,7 +21,7 @@ const unpaidStatus: Record<string, string> = {
       <div class="mvr-grow"><ng-content /></div>
       <div class="side">
         <b>{{ order().totalAmount | yuan }}</b>
-        <span [class.unpaid]="isUnpaid()">{{
+        <span [class.unpaid]="isUnpaid()" [class.leaving]="isLeaving()">{{
           (order().status | dictValue: dictionary() | async) || order().status
         }}</span>
       </div>
@@ -43,6 +43,12 @@ export class OrderCardComponent {
 
   /** What waits for the user stands out, what is over steps back. */
   protected readonly isUnpaid = computed(() => this.order().status === unpaidStatus[this.dictionary()]);
+  /** Only orders that nobody can open for more say it in their colour. */
+  protected readonly isLeaving = computed(
+    () =>
+      this.dictionary() === 'CommonOrderStatus' &&
+      ['CancelApply', 'ReturnApply'].includes(this.order().status),
+  );
   protected readonly isOver = computed(() =>
     ['Cancelled', 'Returned', 'Changed'].includes(this.order().status),
   );

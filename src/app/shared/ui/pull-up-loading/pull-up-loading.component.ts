@@ -24,10 +24,10 @@ import { InfiniteScrollUtils } from '@app/shared/format/infinite-scroll-utils';
   `,
   styles: `
     button {
-      justify-content: center;
       width: 100%;
       color: var(--mvr-primary-text);
       font-size: 14px;
+      text-align: center;
 
       &:disabled {
         color: var(--mvr-text-2);

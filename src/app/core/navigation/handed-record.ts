@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { map } from 'rxjs';
-import { RouterService } from '@app/core/navigation/router.service';
+import { RouterService } from './router.service';
 
 /**
  * The record that the page below has handed over. It lives in memory only: a page that was opened by its address

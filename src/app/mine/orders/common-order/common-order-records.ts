@@ -1,0 +1,46 @@
+import type { TravelType } from '@app/core/constants/kinds';
+import type { OrderInvoice } from '@app/invoice/records';
+
+export interface CommonOrderPayment {
+  transNo?: string;
+  /** A code of the dictionary "PaymentChannel". */
+  paymentChannel?: string;
+  memo?: string;
+  paymentTime?: string;
+}
+
+/** Numbers arrive masked, each with the ciphertext that reveals it. */
+export interface CommonOrderTraveller {
+  travellerName?: string;
+  /** Who bears the cost. */
+  belongedDeptName?: string;
+  projectName?: string;
+  docType?: string;
+  docNo?: string;
+  docNoCiphertext?: string;
+  mobile?: string;
+  mobileCiphertext?: string;
+  email?: string;
+}
+
+export interface CommonOrderDetail {
+  bigOrderNo?: string;
+  /** Codes of the dictionaries "CommonOrderStatus", "OrderPaymentStatus" and "PaymentMode". */
+  status?: string;
+  paymentStatus?: string;
+  payMode?: string;
+  /** In yuan. */
+  paymentAmount?: number;
+  payments?: CommonOrderPayment[];
+  /** The dates are texts to show as they come. */
+  productInfo?: {
+    productName?: string;
+    travelCityName?: string;
+    departureDate?: string;
+    arrivalDate?: string;
+  };
+  bookingInfo?: { travelType?: TravelType; bookingDate?: string };
+  travellers?: CommonOrderTraveller[];
+  contactInfo?: { name?: string; mobile?: string; mobileCiphertext?: string };
+  invoice?: OrderInvoice;
+}
