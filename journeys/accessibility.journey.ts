@@ -39,6 +39,8 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
     tap('完成'),
   ],
   ['a new address', '详细地址', to(general), to(`${general}/address?isAdd=true`)],
+  ['a feedback with mistakes', '必填项', to('/tabs/mine/feedback'), tap('提交反馈')],
+  ['a common order', '支付流水号', to('/tabs/mine/tmc-orders/common-detail/260100391')],
   ['the search for flights', '查 询', to('/tabs/tmc/flight')],
 ];
 

@@ -113,7 +113,7 @@ test('a double tap opens a product once, and a way leads back', async ({ page })
   await expect.poll(() => new URL(page.url()).hash).toBe('#/tabs/tmc/hotel');
   await expect(page.locator('#myTabBar')).toBeHidden();
   await page.goBack();
-  await expect(page.getByRole('button', { name: '酒店' })).toBeVisible();
+  await expect(page.getByRole('button', { name: '酒店', exact: true })).toBeVisible();
   await expect(page.locator('#myTabBar')).toBeVisible();
 });
 

@@ -79,7 +79,7 @@ export class AboutPageComponent {
   }
 
   private async showDetails(): Promise<void> {
-    await this.showVersions();
+    await this.showVersions().catch((error: unknown) => this.logger.warn('showVersions', error));
     await this.console.create();
     this.hasConsole.set(this.console.hasConsole);
   }

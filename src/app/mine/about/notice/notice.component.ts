@@ -10,7 +10,7 @@ import { noticeChapters, noticeOpening } from './notice-text';
   template: `
     <ion-header barTitle="用户须知" />
     <ion-content>
-      <p>{{ opening }}</p>
+      <p tabindex="0">{{ opening }}</p>
       @for (chapter of chapters; track chapter.title) {
         <h2>{{ chapter.title }}</h2>
         <p>{{ chapter.content }}</p>

@@ -26,7 +26,7 @@ const statements = new Map<unknown, StatementText>([
       <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="goBack()" />
     </ion-header>
     <ion-content>
-      <p class="content">{{ text().content }}</p>
+      <p class="content" tabindex="0">{{ text().content }}</p>
       <h2 class="mvr-note">开发者: {{ developerName }}</h2>
     </ion-content>
   `,

@@ -1,0 +1,49 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { CoveredRequest } from './covered-request.service';
+
+const lost = new AppError(ErrorType.http, ErrorCode.unknown, '网络异常');
+const refused = new AppError(ErrorType.business, 1, '验证码错误');
+const expired = new AppError(ErrorType.auth, 1120, '登录失效');
+const fail = (error: AppError) => () => throwError(() => error);
+
+let alerts: string[];
+let covers: string[];
+let request: CoveredRequest;
+
+beforeEach(() => {
+  alerts = [];
+  covers = [];
+  vi.spyOn(AppError.prototype, 'presentAlert').mockImplementation(async function (this: AppError) {
+    alerts.push(this.message);
+  });
+  const loading = { show: async () => covers.push('shown'), dismiss: async () => covers.push('closed') };
+  TestBed.configureTestingModule({ providers: [{ provide: LoadingService, useValue: loading }] });
+  request = TestBed.inject(CoveredRequest);
+});
+afterEach(() => vi.restoreAllMocks());
+
+it('takes one request at a time', async () => {
+  const answer = new Subject<string>();
+  const first = request.send('提交中', () => answer);
+  expect(await request.send('提交中', () => of('second'))).toBeUndefined();
+  answer.next('first');
+  expect(await first).toEqual({ answer: 'first' });
+  expect(await request.send('提交中', () => of('third'))).toEqual({ answer: 'third' });
+  expect(covers).toEqual(['shown', 'closed', 'shown', 'closed']);
+});
+
+it.each([
+  ['finds out that a lost request worked', lost, of('done'), { answer: 'done' }, []],
+  ['tells a lost request that did nothing', lost, of(undefined), undefined, ['网络异常']],
+  ['tells a lost request of which nothing is known', lost, fail(lost)(), undefined, ['网络异常']],
+  ['takes a refusal at its word', refused, NEVER, undefined, ['验证码错误']],
+  ['leaves an expired login to its own window', expired, NEVER, undefined, []],
+])('%s', async (_, error, found$: Observable<string | undefined>, result, told) => {
+  const findOut = () => found$;
+  expect(await request.send<string>('提交中', fail(error), { findOut })).toEqual(result);
+  expect(alerts).toEqual(told);
+  expect(covers.at(-1)).toBe('closed');
+});

@@ -1,0 +1,12 @@
+import { ratioText } from './point-rules.page';
+
+it.each([
+  ['Amount', 0.01, '每100元积1分'],
+  ['Amount', 0.5, '每2元积1分'],
+  ['Amount', 0, ''],
+  ['Amount', undefined, ''],
+  ['Person', 2, '每单每乘机人积2分'],
+  ['None', 2, ''],
+] as const)('words the ratio of the method %s and %s as "%s"', (method, ratio, text) => {
+  expect(ratioText({ bizType: 'Flight', method, ratio })).toBe(text);
+});
