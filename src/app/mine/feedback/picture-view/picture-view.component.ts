@@ -19,7 +19,6 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
       justify-content: center;
       background: #000;
     }
-    > img,
     :host > img {
       width: 80vw;
       max-height: 70vh;
@@ -34,7 +33,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
       padding: 16px;
       border: 0;
       border-radius: 50%;
-      background: rgba(255, 255, 255, 0.2);
+      background: rgba(90, 90, 90, 0.7);
     }
     button img {
       display: block;
