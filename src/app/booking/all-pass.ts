@@ -2,7 +2,7 @@ import { Observable, concatMap, defaultIfEmpty, every, from, take } from 'rxjs';
 
 /**
  * The questions before an order is placed, one after the other. Each asks, tells the user itself and answers; the
- * first "no" ends the attempt. Run it under `exhaustMap`, or a second tap places a second order.
+ * first "no" ends the attempt. Hand it to `OrderAttempt`, or a second tap places a second order.
  */
 export const allPass = (...questions: readonly (() => Observable<boolean>)[]): Observable<boolean> =>
   from(questions).pipe(
