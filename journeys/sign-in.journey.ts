@@ -99,6 +99,21 @@ test('the welcome slides lead to sign-in', async ({ page }) => {
   await isAt(page, '#/auth/login');
 });
 
+const storedKeys = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise<unknown[]>(done => {
+        const opening = indexedDB.open('travel');
+        opening.onsuccess = () => {
+          const keys = opening.result.transaction('values').objectStore('values').getAllKeys();
+          keys.onsuccess = () => {
+            opening.result.close();
+            done(keys.result);
+          };
+        };
+      }),
+  );
+
 test.describe('in WeChat', () => {
   test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X) MicroMessenger/8.0.50' });
   test.beforeEach(async ({ page }) => {
@@ -172,6 +187,8 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/tabs/gp-sk');
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
     expect(await gateway.calls('wechatBinding')).toEqual([]);
+    // Payments would carry the open id of the sender.
+    expect(await storedKeys(page)).not.toContain('wechat-openid-cache');
   });
 
   test('the code of somebody else asks before it signs in', async ({ page }) => {
