@@ -27,7 +27,7 @@ it('what an app-wide service keeps of its user is forgotten with the user', () =
   const careless = keepers.filter(
     file => !readFileSync(join('src/app', file), 'utf8').includes("from '@app/core/session/user-state'"),
   );
-  expect(careless, 'use core/session/user-state').toEqual(notOfAUser);
+  expect(careless.sort(), 'use core/session/user-state').toEqual(notOfAUser);
 });
 
 it('colleagues that somebody has picked leave the device with the sign-out', async () => {
