@@ -42,6 +42,8 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
   ['a feedback with mistakes', '必填项', to('/tabs/mine/feedback'), tap('提交反馈')],
   ['a common order', '支付流水号', to('/tabs/mine/tmc-orders/common-detail/260100391')],
   ['the search for flights', '查 询', to('/tabs/tmc/flight')],
+  ['the search for hotels', '查 询', to('/tabs/tmc/hotel')],
+  ['the cities with hotels', '热门城市', to('/tabs/tmc/hotel'), to('/tabs/tmc/hotel/city-list')],
 ];
 
 for (const [name, shows, ...steps] of screens) {

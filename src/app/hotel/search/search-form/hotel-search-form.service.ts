@@ -150,6 +150,9 @@ export class HotelSearchFormService {
   }
 
   private keepSearch(city: HotelCityRecord): void {
+    // The same city may have a new code: it is no other city, and keeps what narrows the search.
+    this.selectedCity.set(city);
+    void this.search.selectCity(city);
     const isOnBusiness = this.isOnBusiness();
     const [checkInDate, checkOutDate] = this.search.pickedDays;
     void this.search.updateSearchParams({
