@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 
 /** From where to where, for the title of a page. */
 @Component({
@@ -19,15 +19,20 @@ import { Component, input } from '@angular/core';
       gap: 6px;
       min-width: 0;
     }
+    :host(.long) {
+      font-size: 13px;
+    }
     img {
       flex: none;
       width: 20px;
       height: 10px;
     }
   `,
+  host: { '[class.long]': 'isLong()' },
 })
 export class TripsTitleComponent {
   readonly from = input<string>();
   readonly to = input<string>();
   readonly isRoundTrip = input(false);
+  protected readonly isLong = computed(() => `${this.from()}${this.to()}`.length > 9);
 }

@@ -1,0 +1,126 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject, of } from 'rxjs';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { RouterService } from '@app/core/navigation/router.service';
+import { KeyValueStore } from '@app/core/session/key-value-store';
+import { DayWindowService } from '@app/shared/ui/orvo-calendar/day-window.service';
+import type { TrainInfo, TrainSearchContext, TrainSearchResult } from '../../search-records';
+import { TrainSearchHttpService } from '../../train-search-http.service';
+import { TrainSearchContextService } from '../train-search-context.service';
+import { TrainListService } from './train-list.service';
+
+const train = (trainNo: string, trainClass = 'GD') =>
+  ({
+    trainNo,
+    trainClass,
+    fromTime: '08:00',
+    saleFlag: '0',
+    canBuyNow: true,
+    tickets: [],
+  }) as unknown as TrainInfo;
+const found = (queryId: string, ...trainInfoList: TrainInfo[]): TrainSearchResult => ({
+  queryId,
+  trainInfoList,
+});
+
+async function open(context: Partial<TrainSearchContext> = {}, isChange = false) {
+  const answers: Subject<TrainSearchResult>[] = [];
+  const sent: { trainDate: string; fromStation: string }[] = [];
+  const search = (request: (typeof sent)[number]) => {
+    sent.push(request);
+    answers.push(new Subject());
+    return answers.at(-1)!;
+  };
+  const router = { push: vi.fn(), navigateBack: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      TrainListService,
+      { provide: TrainSearchHttpService, useValue: { search, searchStops: () => of([]) } },
+      { provide: RouterService, useValue: router },
+      { provide: DayWindowService, useValue: {} },
+    ],
+  });
+  const record = {
+    trainDate: '2020-01-01',
+    fromStation: { code: '11', name: '北京', wasCity: true, stationCode: 'BJP' },
+    toStation: { code: 'SHH', name: '上海' },
+    ...context,
+  } as TrainSearchContext;
+  if (isChange)
+    await TestBed.inject(KeyValueStore).set('operation-train-cache', { ...record, isChangeOrder: true });
+  else TestBed.inject(TrainSearchContextService).updateSearchContext(record);
+  const list = TestBed.inject(TrainListService);
+  await vi.waitFor(() => expect(sent).toHaveLength(1));
+  const shown = () =>
+    list
+      .trains()
+      .map(({ trainNo }) => trainNo)
+      .join(' ');
+  return { list, answers, sent, router, shown };
+}
+
+afterEach(() => TestBed.inject(KeyValueStore).remove('operation-train-cache'));
+
+it('searches today when the stored day has passed, and by the station of a city', async () => {
+  const { sent, list } = await open();
+  expect(sent[0].fromStation).toBe('BJP');
+  expect(sent[0].trainDate > '2020-01-01').toBe(true);
+  expect(list.selectedDate()).toBe(sent[0].trainDate);
+});
+
+it('shows and books the latest search only', async () => {
+  const { list, answers, shown, router } = await open();
+  list.onSelectedDateChange('2999-01-02');
+  answers[1].next(found('second', train('G2')));
+  answers[0].next(found('first', train('G1')));
+  expect(shown()).toBe('G2');
+  list.selectTrain(list.trains()[0]);
+  const published: (TrainSearchContext | undefined)[] = [];
+  TestBed.inject(TrainSearchContextService)
+    .getSearchContext()
+    .subscribe(context => published.push(context));
+  expect(published[0]).toMatchObject({
+    queryId: 'second',
+    trainDate: '2999-01-02',
+    trainInfo: { trainNo: 'G2' },
+  });
+  expect(router.push).toHaveBeenCalledWith('train-seat', undefined, true);
+});
+
+it('keeps the choice of the user over that of the form', async () => {
+  const { list, answers, shown } = await open({ onlyHyperTrain: true });
+  answers[0].next(found('1', train('G1'), train('K2', 'K')));
+  expect([shown(), list.isFilterChange()]).toEqual(['G1', true]);
+  list.clearFilters();
+  expect(shown()).toBe('G1 K2');
+  list.query();
+  answers[1].next(found('2', train('G1'), train('K2', 'K')));
+  expect(shown()).toBe('G1 K2');
+});
+
+it.each([
+  [1, 'trainEmpty', undefined],
+  [5, 'system_error', '系统升级中'],
+])('tells a refusal %s as %s', async (code, key, message) => {
+  const { list, answers } = await open();
+  answers[0].error(new AppError(ErrorType.business, code, '系统升级中'));
+  expect(list.errorStatus()).toEqual({ key, message });
+  list.query();
+  answers[1].next(found('2', train('G1')));
+  expect(list.errorStatus()).toBeUndefined();
+});
+
+it('tells a missing network', async () => {
+  const { list, answers } = await open();
+  answers[0].error(new AppError(ErrorType.http, ErrorCode.offline, ''));
+  expect(list.errorStatus()?.key).toBe('network');
+});
+
+it('offers every train for a change, and searches no more once one is chosen', async () => {
+  const { list, answers, sent, shown } = await open({}, true);
+  answers[0].next(found('1', train('G1'), train('K2', 'K')));
+  expect(shown()).toBe('G1 K2');
+  list.selectTrain(list.trains()[0]);
+  await new Promise(resolve => setTimeout(resolve));
+  expect(sent).toHaveLength(1);
+});

@@ -1,0 +1,44 @@
+import { DefaultTrainRule } from '@app/core/constants';
+import type { TrainSearchContext } from '../../search-records';
+import { getRestSeatsInfo } from '../train-tickets';
+import { sortSeats, whyClosed } from './train-seat.service';
+
+it('offers what is left first, the cheapest first', () => {
+  const tickets = [
+    ['二等座', 553, 0],
+    ['一等座', 933, 21],
+    ['无座', 553, 5],
+  ].map(([seatName, price, seats]) => ({ seatType: '', seatName, price, seats }) as never);
+  const shown = sortSeats(tickets).map(({ seatName, seats }) => `${seatName} ${getRestSeatsInfo(seats)}`);
+  expect(shown).toEqual(['无座 5张', '一等座 有票', '二等座 无票']);
+});
+
+describe('the time to buy', () => {
+  beforeEach(() => void vi.useFakeTimers({ now: new Date('2027-03-01T22:45:00') }));
+  afterEach(() => void vi.useRealTimers());
+
+  const context = (more: Partial<TrainSearchContext>) =>
+    ({
+      trainDate: '2027-03-02',
+      trainInfo: { fromTime: '08:00' },
+      trainRule: DefaultTrainRule,
+      ...more,
+    }) as TrainSearchContext;
+  const endorseRule = { ...DefaultTrainRule.endorseRule, endTime: '22:00:00' };
+
+  it.each<[string, Partial<TrainSearchContext>, string]>([
+    ['is now', {}, ''],
+    [
+      'is over near the departure',
+      { trainDate: '2027-03-01', trainInfo: { fromTime: '23:14' } as never },
+      '发车30分钟以内无法订票',
+    ],
+    [
+      'ends earlier for a change',
+      { isChangeOrder: true, trainRule: { endorseRule } },
+      '不在预订时间(06:00:00-22:00:00)范围内',
+    ],
+    ['is that of a booking in a booking', { trainRule: { endorseRule } }, ''],
+    ['is not limited without rules', { trainRule: undefined }, ''],
+  ])('%s', (_name, more, message) => expect(whyClosed(context(more))).toBe(message));
+});
