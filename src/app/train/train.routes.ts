@@ -9,17 +9,17 @@ const searchRoutes: Routes = [
   {
     path: 'stations',
     data: comesNext,
-    loadComponent: () => import('./search/stations/stations.page').then(m => m.StationsPage),
+    loadChildren: () => import('./search/stations/stations.module').then(m => m.StationsPageModule),
   },
   {
     path: 'train-list',
     data: comesNext,
-    loadComponent: () => import('./search/train-list/train-list.page').then(m => m.TrainListPageComponent),
+    loadChildren: () => import('./search/train-list/train-list.module').then(m => m.TrainListPageModule),
   },
   {
     path: 'train-seat',
     data: comesNext,
-    loadComponent: () => import('./search/train-seat/train-seat.page').then(m => m.TrainSeatPage),
+    loadChildren: () => import('./search/train-seat/train-seat.module').then(m => m.TrainSeatPageModule),
   },
   trainStopsRoute,
   {

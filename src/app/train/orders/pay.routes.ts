@@ -25,7 +25,7 @@ export const payRoutes: Routes = [
   },
   {
     path: 'notice',
-    loadComponent: () =>
-      import('./notice/train-reservation-notice.page').then(m => m.TrainReservationNoticePage),
+    loadChildren: () =>
+      import('./notice/train-reservation-notice.module').then(m => m.TrainReservationNoticePageModule),
   },
 ];
