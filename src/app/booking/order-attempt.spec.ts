@@ -6,12 +6,9 @@ import { OrderAttempt } from './order-attempt';
 
 function setup() {
   const router = { url: '/fill-order', getCurrentUrl: () => router.url };
+  const overlays = new FakeOverlays();
   TestBed.configureTestingModule({
-    providers: [
-      OrderAttempt,
-      provideOverlays(new FakeOverlays()),
-      { provide: RouterService, useValue: router },
-    ],
+    providers: [OrderAttempt, provideOverlays(overlays), { provide: RouterService, useValue: router }],
   });
   const attempts = TestBed.inject(OrderAttempt);
   const left = new Subject<void>();
@@ -29,7 +26,7 @@ function setup() {
   const tap = (questions$: Observable<boolean> = of(true)) => attempts.run(questions$, left, place);
   /** Until the promises of an attempt have run. */
   const settled = () => new Promise(done => setTimeout(done));
-  return { attempts, router, left, ends, place, tap, settled };
+  return { overlays, attempts, router, left, ends, place, tap, settled };
 }
 
 it('runs one attempt at a time, from the tap to the end of what follows', async () => {
@@ -45,6 +42,21 @@ it('runs one attempt at a time, from the tap to the end of what follows', async 
   await settled();
   tap();
   expect(place).toHaveBeenCalledTimes(2);
+});
+
+it('shows who taps again that an order is on its way, but covers no question', async () => {
+  const { ends, tap, settled, overlays } = setup();
+  const answer = new Subject<boolean>();
+  tap(answer);
+  tap();
+  expect(overlays.created).toEqual([]);
+  answer.next(true);
+  tap();
+  await settled();
+  expect(overlays.top('loading')).toBeDefined();
+  ends[0]();
+  await settled();
+  expect(overlays.top()).toBeUndefined();
 });
 
 it('places nothing once the user has left, but follows an order on its way', () => {

@@ -33,6 +33,7 @@ export class OrderAttempt {
   private readonly alert = inject(AlertService);
   /** The attempt under way, as long as the user stays. */
   private running?: object;
+  private isPlacing = false;
   private visit = Subscription.EMPTY;
   private first?: FirstQuestion;
 
@@ -47,11 +48,16 @@ export class OrderAttempt {
     left$: Observable<unknown>,
     place: (isHere: () => boolean) => Promise<void>,
   ): void {
-    if (this.running) return;
+    if (this.running) {
+      // Whoever has gone back meanwhile has lost the overlay, and sees nothing of the order on its way.
+      if (this.isPlacing) void this.loading.show({ message: '提交订单...' });
+      return;
+    }
     const mine = (this.running = {});
     const release = () => {
       if (this.running !== mine) return;
       this.running = undefined;
+      this.isPlacing = false;
       void this.loading.dismiss();
     };
     const address = this.router.getCurrentUrl();
@@ -68,6 +74,7 @@ export class OrderAttempt {
       .pipe(
         takeUntil(left$),
         filter(Boolean),
+        tap(() => (this.isPlacing = true)),
         switchMap(() => place(isHere)),
         finalize(release),
       )
