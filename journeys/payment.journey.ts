@@ -71,6 +71,25 @@ test('nobody leaves an unpaid order by accident', async ({ page }) => {
   await isAt(page, /tabs\/tmc$/);
 });
 
+test('a billing that is refused because the order is paid is told as paid, and the way out is free', async ({
+  page,
+  troubles,
+}) => {
+  troubles.expect('订单已支付');
+  await openPayment(page, corporate, '260100921');
+  await payButton(page).click();
+  await page.route('**/orderPrebilling*', async route => {
+    await route.fetch();
+    await route.continue();
+  });
+  await sheet(page).getByRole('button', { name: '支付', exact: true }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
+  const notice = page.getByRole('alertdialog').filter({ hasText: '订单已支付' });
+  await expect(notice.getByRole('button', { name: '查看订单' })).toBeVisible();
+  await page.goBack();
+  await isAt(page, /flight-detail\/260100921$/);
+});
+
 /** What the browser of WeChat offers; the user pays or gives up at once. */
 const pretendWechat = (page: Page, isPaid: boolean) =>
   page.addInitScript(paid => {

@@ -45,12 +45,13 @@ it('keeps a running payment without a question, but never an expired login', asy
   expect(setUp('/auth/login').visit.leaveConfirm(vi.fn(), 'paying')).toBe(true);
 });
 
-it('leads away from an order that is paid without a question', () => {
+it('leads away from an order that is paid without a question', async () => {
   const { visit, refuse, overlays } = setUp();
   const quit = vi.fn();
   expect(visit.leaveConfirm(quit, 'closed')).toBe(false);
   refuse();
-  expect([quit.mock.calls.length, overlays.created.length]).toEqual([1, 0]);
+  await vi.waitFor(() => expect(quit).toHaveBeenCalledOnce());
+  expect(overlays.created).toHaveLength(0);
 });
 
 it('tells of a return to the app only while its page is in front', () => {

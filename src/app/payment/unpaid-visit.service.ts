@@ -61,7 +61,8 @@ export class UnpaidVisitService {
 
   private async lead(quit: () => void, isClosed: boolean): Promise<void> {
     this.isAsking = false;
-    if (isClosed) return quit();
+    // The router still restores the address of the refused navigation, and would drop ours.
+    if (isClosed) return void setTimeout(quit);
     await this.alert.showAlertWithCustomOptions({
       message: '订单还未支付，是否确认退出',
       backdropDismiss: false,
