@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, front, moveTo, openHome, settled, test } from './app.ts';
+import { storeTrip } from './trains.ts';
 
 interface Finding {
   id: string;
@@ -21,6 +22,7 @@ async function seriousFindings(page: Page): Promise<string[]> {
 const tap = (name: string) => (page: Page) => front(page).getByText(name).first().click();
 const to = (address: string) => (page: Page) => moveTo(page, address);
 const general = '/tabs/mine/general';
+const trainOrder = '/tabs/tmc/orders/train-detail/260100733';
 
 const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<void>)[]][] = [
   ['the home', '酒店'],
@@ -43,6 +45,11 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
   ['a common order', '支付流水号', to('/tabs/mine/tmc-orders/common-detail/260100391')],
   ['the search for flights', '查 询', to('/tabs/tmc/flight')],
   ['the search for hotels', '查 询', to('/tabs/tmc/hotel')],
+  ['the search for trains', '仅支持成人票预订', to('/tabs/tmc/train')],
+  ['the stations', '热门城市', to('/tabs/tmc/train'), to('/tabs/tmc/train/stations')],
+  ['the notices on trains', '退票说明', to(`${trainOrder}/notice`)],
+  ['the trains', '二等座', storeTrip, to(`${trainOrder}/train-list`)],
+  ['the seats of a train', '预订须知', storeTrip, to(`${trainOrder}/train-list`), tap('G101')],
   ['the cities with hotels', '热门城市', to('/tabs/tmc/hotel'), to('/tabs/tmc/hotel/city-list')],
 ];
 

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { type Gateway, expect, front, isAt, moveTo, openHome, store, test } from './app.ts';
+import { type Gateway, expect, front, isAt, moveTo, openHome, test } from './app.ts';
+import { storeTrip } from './trains.ts';
 
 const rows = (page: Page) => front(page).locator('app-train-list-item');
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
@@ -115,16 +116,7 @@ test('the form tells what is missing, and refuses the same place twice', async (
 
 test('a change begins below its order, and needs a seat for each ticket', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
-  const station = (code: string, name: string) => ({ code, name, stationCode: code });
-  await store(page, 'operation-train-cache', {
-    isChangeOrder: true,
-    isOnBusiness: true,
-    trainDate: new Date(Date.now() + 5 * 86_400_000).toISOString().slice(0, 10),
-    fromStation: station('VNP', '北京南'),
-    toStation: station('AOH', '上海虹桥'),
-    canChangeDate: false,
-    order: { id: '260100733', passengers: [1, 2, 3].map(id => ({ id, isSelected: true })) },
-  });
+  await storeTrip(page);
   await moveTo(page, '/tabs/tmc/orders/train-detail/260100733/train-list');
   await rows(page).filter({ hasText: 'G104' }).click();
   await isAt(page, /260100733\/train-seat$/);

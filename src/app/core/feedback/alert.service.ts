@@ -19,6 +19,8 @@ export interface CustomAlertOptions {
   noText?: string;
   noCallback?: AlertButton['handler'];
   isSingleButton?: boolean;
+  /** Runs once the alert is gone, whichever way it went, also when another one took its place. */
+  closed?: () => void;
 }
 
 /** Text alerts. The message may hold simple markup; texts from outside are escaped by the caller. */
@@ -64,7 +66,7 @@ export class AlertService {
   }
 
   showCustomMessageAlert(options: CustomAlertOptions): Promise<void> {
-    return this.present(this.createAlertOptions(options));
+    return this.present(this.createAlertOptions(options), options.closed);
   }
 
   showAlertWithCustomOptions(options: CustomAlertOptions): Promise<void> {
@@ -83,11 +85,14 @@ export class AlertService {
     await (await this.controller.getTop())?.dismiss();
   }
 
-  private async present(options: AlertOptions): Promise<void> {
-    await this.latest.open(async () => {
+  private async present(options: AlertOptions, closed?: () => void): Promise<void> {
+    const alert = await this.latest.open(async () => {
       await this.dissmissOtherTip();
       return this.controller.create({ ...options, message: this.clean(options.message) });
     });
+    if (!closed) return;
+    if (alert.isConnected) void alert.onDidDismiss().then(closed);
+    else closed();
   }
 
   // The framework's own cleaning parses the markup where its pictures already load and run their handlers.

@@ -22,7 +22,7 @@ export class TrainTurnManualService {
     this.isManual = value;
   }
 
-  /** Without an answer when the window is closed by other means than its buttons. */
+  /** Ends without an answer when the window is closed by other means than its buttons. */
   showModal(reason: string): Observable<{ turnToManualBooking: boolean }> {
     return new Observable(subscriber => {
       const answer = (turnToManualBooking: boolean) => {
@@ -37,6 +37,7 @@ export class TrainTurnManualService {
         noCallback: () => answer(false),
         okText: '申请澄岚代订车票',
         okCallback: () => answer(true),
+        closed: () => subscriber.complete(),
       });
     });
   }

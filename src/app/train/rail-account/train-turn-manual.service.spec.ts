@@ -1,0 +1,33 @@
+import { TestBed } from '@angular/core/testing';
+import { AlertService, type CustomAlertOptions } from '@app/core/feedback/alert.service';
+import { TrainTurnManualService } from './train-turn-manual.service';
+
+function ask() {
+  let window: CustomAlertOptions = {};
+  const alert = { showAlertWithCustomOptions: (options: CustomAlertOptions) => (window = options) };
+  TestBed.configureTestingModule({ providers: [{ provide: AlertService, useValue: alert }] });
+  const service = TestBed.inject(TrainTurnManualService);
+  const heard: unknown[] = [];
+  service.showModal('<b>甲</b>未核验\n').subscribe({
+    next: answer => heard.push(answer.turnToManualBooking),
+    complete: () => heard.push('end'),
+  });
+  return { service, window, heard };
+}
+
+it.each([
+  ['okCallback', [true, 'end'], true],
+  ['noCallback', [false, 'end'], false],
+  [undefined, ['end'], true],
+] as const)('after %s the flag and the answer agree', (button, expected, flag) => {
+  const { service, window, heard } = ask();
+  service.updateTurnToManualBooking(true);
+  if (button) void window[button]?.({});
+  window.closed?.();
+  expect(heard).toEqual(expected);
+  expect(service.turnToManualBooking).toBe(flag);
+});
+
+it('shows what the railways say as text', () => {
+  expect(ask().window.message).toBe('&lt;b&gt;甲&lt;/b&gt;未核验<br/>；是否发起澄岚客服进行代订火车票？');
+});
