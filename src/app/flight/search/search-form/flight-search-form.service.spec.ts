@@ -88,6 +88,18 @@ it('leaves to the user what was chosen before the application arrived', () => {
   expect(form.useExternalParams()).toBe(true);
 });
 
+it('lets everybody search when the application never answers', () => {
+  const { form, places } = openForm(lastSearch('2027-01-04', '2027-01-05'));
+  vi.advanceTimersByTime(10_000);
+  expect(form.awaitsApplication()).toBe(false);
+  expect(places()).toEqual(['上海', '北京']);
+});
+
+it('leaves the places empty that the last search has lost', () => {
+  const { places } = openForm({ isRoundTrip: false, pickedDays: ['2027-01-04'] });
+  expect(places()).toEqual([undefined, undefined]);
+});
+
 it('offers usual places at once, without waiting for the city of the device', () => {
   const { form, places } = openForm();
   expect(places()).toEqual(['深圳', '北京']);

@@ -1,6 +1,18 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Observable, catchError, filter, finalize, fromEvent, map, of, switchMap, take, timeout } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  catchError,
+  filter,
+  finalize,
+  fromEvent,
+  map,
+  of,
+  switchMap,
+  take,
+  timeout,
+} from 'rxjs';
 import type { LinkLoginSearchParams } from '@app/approval/link-login-prepare.service';
 import { CabinFilterOptions } from '@app/core/constants';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
@@ -34,7 +46,12 @@ interface FormStart {
   searchLimit: number;
   /** A device abroad gives no place. */
   isDomesticOnly?: boolean;
+  /** Usual places stand in also for those that the last search has lost. */
+  fillsGaps?: boolean;
 }
+
+/** So long a search may be held back for the application of a link login. */
+const applicationLimit = 10_000;
 
 /** Places, dates and cabin of a search while they are being chosen. */
 @Injectable() // provided by the page: each visit starts fresh
@@ -104,7 +121,7 @@ export class FlightSearchFormService {
   }
 
   /** The last search shows at once; answers from the network never replace what the user chose meanwhile. */
-  load({ stored$, external$, defaultPlaces, searchLimit, isDomesticOnly }: FormStart): void {
+  load({ stored$, external$, defaultPlaces, searchLimit, isDomesticOnly, fillsGaps }: FormStart): void {
     const [isRoundTrip, cabin] = [this.isRoundTrip(), this.cabin()];
     stored$.subscribe(stored => {
       this.pickedDays.set(keptTripDates(stored?.search.pickedDays));
@@ -113,11 +130,12 @@ export class FlightSearchFormService {
         this.isRoundTrip.set(stored.search.isRoundTrip);
         this.cabin.set(stored.cabin);
       }
-      if (!this.departureAirport() || !this.arrivalAirport())
-        this.fillPlaces(defaultPlaces, searchLimit, isDomesticOnly);
+      const isIncomplete = !this.departureAirport() || !this.arrivalAirport();
+      if (isIncomplete && (!stored || fillsGaps)) this.fillPlaces(defaultPlaces, searchLimit, isDomesticOnly);
       this.isFilling.set(false);
       const application$ = external$.pipe(
         take(1),
+        timeout({ first: applicationLimit, with: () => EMPTY }),
         finalize(() => this.awaitsApplication.set(false)),
       );
       const asked = application$.subscribe(params => {
@@ -148,7 +166,7 @@ export class FlightSearchFormService {
     fill();
     this.cityOfDevice(searchLimit).subscribe(located => {
       if (!located || (isDomesticOnly && !located.wasDomestic)) return;
-      if (!this.isTouched && !this.hasSearched) fill(located);
+      if (!this.isTouched && !this.hasSearched && !this.useExternalParams()) fill(located);
     });
   }
 
