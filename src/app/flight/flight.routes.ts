@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Route, type Routes } from '@angular/router';
-import { comesNext } from '@app/core/navigation/preload-next-pages';
+import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { LoginGuard } from '@app/core/navigation/guards';
 import { GpSkFlightPayRoutes } from './gov-booking/pay.routes';
 import { flightOperationRoutes, forChanges } from './orders/operation.routes';
@@ -24,11 +24,12 @@ const gpSkFlightRoutes: Routes = [
   {
     path: '',
     pathMatch: 'full',
+    data: comesNext,
     loadComponent: () => import('./search/gp-sk-flight/flight.page').then(m => m.FlightPage),
   },
   {
     path: 'list',
-    data: comesNext,
+    data: comesNextFrom('flight'),
     canActivate: [LoginGuard],
     loadChildren: () => import('./search/search.routes').then(m => m.GpSkFlightListModule),
   },
@@ -54,7 +55,7 @@ const gpSkFlightRoutes: Routes = [
   },
   {
     path: 'airports',
-    data: { ...comesNext, domesticOnly: true },
+    data: { ...comesNextFrom('flight'), domesticOnly: true },
     loadChildren: () => import('./search/airports/airports.module').then(m => m.AirportsPageModule),
   },
   {
@@ -73,11 +74,12 @@ const gpSkFlightRoutes: Routes = [
         children: [
           {
             path: 'inner-flight',
-            data: comesNext,
+            data: comesNextFrom('flight'),
             loadChildren: () => import('./search/search.routes').then(m => m.FlightListPageModule),
           },
           {
             path: '',
+            data: comesNext,
             loadChildren: () => import('./search/search.routes').then(m => m.FlightHomeModule),
           },
         ],

@@ -55,6 +55,20 @@ it('texts from outside never run: alerts keep just their paragraphs', async () =
   expect(overlays.top()!.options['message']).toBe('<p>a<br>b</p><img src="x">');
 });
 
+it('a loading overlay for quick answers shows only what lasts', async () => {
+  vi.useFakeTimers();
+  const loading = TestBed.inject(LoadingService);
+  loading.showIfSlow({ message: '正在验价...' });
+  await vi.advanceTimersByTimeAsync(250);
+  void loading.dismiss();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(overlays.created).toHaveLength(0);
+  loading.showIfSlow({ message: '正在验价...' });
+  await vi.advanceTimersByTimeAsync(300);
+  expect(overlays.top()).toMatchObject({ options: { message: '正在验价...' } });
+  vi.useRealTimers();
+});
+
 it('a loading overlay that is closed while it opens never shows', async () => {
   const loading = TestBed.inject(LoadingService);
   await Promise.all([loading.show({ message: '加载中' }), loading.dismiss()]);

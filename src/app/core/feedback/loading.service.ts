@@ -8,16 +8,28 @@ import { LatestOverlay } from './latest-overlay';
 export class LoadingService {
   private readonly controller = inject(LoadingController);
   private readonly latest = new LatestOverlay();
+  private slow?: ReturnType<typeof setTimeout>;
 
   /** Replaces an open overlay; stays until it is closed, unless the options name a duration. */
   show(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
+    clearTimeout(this.slow);
     return this.latest.open(async () => {
       await this.closeTop();
       return this.controller.create({ mode: 'ios', ...options });
     });
   }
 
+  /**
+   * For what is mostly quick: a window that only flashes up costs more than it tells. Till then the page takes taps,
+   * so the caller sees to it that a second one does nothing.
+   */
+  showIfSlow(options: LoadingOptions): void {
+    void this.dismiss();
+    this.slow = setTimeout(() => void this.show(options), 300);
+  }
+
   showLoading(message?: string, duration = 60_000): Promise<HTMLIonLoadingElement> {
+    clearTimeout(this.slow);
     return this.latest.open(() => this.controller.create({ message, duration }));
   }
 
@@ -38,6 +50,7 @@ export class LoadingService {
   }
 
   async dismiss(): Promise<void> {
+    clearTimeout(this.slow);
     this.latest.cancel();
     await this.closeTop();
   }

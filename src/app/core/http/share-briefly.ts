@@ -6,6 +6,7 @@ export const shareBriefly = <T>(ask: () => Observable<T>): Observable<T> =>
     share({
       connector: () => new ReplaySubject(1),
       resetOnComplete: () => timer(1000),
-      resetOnRefCountZero: true,
+      // Who needs only the first answer leaves before the request has ended.
+      resetOnRefCountZero: () => timer(1000),
     }),
   );

@@ -1,14 +1,43 @@
-import { Injectable } from '@angular/core';
-import type { Data, PreloadingStrategy, Route } from '@angular/router';
-import { EMPTY, Observable, catchError } from 'rxjs';
+import { Injectable, inject } from '@angular/core';
+import {
+  type Data,
+  NavigationEnd,
+  NavigationStart,
+  type PreloadingStrategy,
+  type Route,
+  Router,
+} from '@angular/router';
+import { EMPTY, type Observable, catchError, filter, switchMap, takeUntil, timer } from 'rxjs';
+import { segmentsOf } from './paths';
 
 /** Marks a page that most users open next: its code comes while they still look at the page before. */
 export const comesNext: Data = { comesNext: true };
 
+/** The same, but only once the address holds the segment: nobody loads the cabins of a flight from the home. */
+export const comesNextFrom = (segment: string): Data => ({ comesNext: segment });
+
+const rest = 1000;
+
 @Injectable({ providedIn: 'root' })
 export class PreloadNextPages implements PreloadingStrategy {
+  private readonly router = inject(Router);
+  private arrivedAt = 0;
+
+  constructor() {
+    this.router.events
+      .pipe(filter(event => event instanceof NavigationEnd))
+      .subscribe(() => (this.arrivedAt = Date.now()));
+  }
+
   preload({ data }: Route, load: () => Observable<unknown>): Observable<unknown> {
-    // What does not arrive is asked for again when its page opens.
-    return data?.['comesNext'] ? load().pipe(catchError(() => EMPTY)) : EMPTY;
+    const mark: unknown = data?.['comesNext'];
+    const isNext = mark === true || (!!mark && segmentsOf(this.router.url).includes(`${mark}`));
+    if (!isNext) return EMPTY;
+    // The page in view comes first, with its own requests and pictures.
+    return timer(Math.max(0, this.arrivedAt + rest - Date.now())).pipe(
+      takeUntil(this.router.events.pipe(filter(event => event instanceof NavigationStart))),
+      // What does not arrive is asked for again when its page opens.
+      switchMap(() => load().pipe(catchError(() => EMPTY))),
+    );
   }
 }

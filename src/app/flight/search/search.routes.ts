@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { comesNext } from '@app/core/navigation/preload-next-pages';
+import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 
 /** The corporate search form, for domestic and international flights. */
@@ -9,13 +9,14 @@ import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
     RouterModule.forChild([
       {
         path: 'airports',
-        data: comesNext,
+        data: comesNextFrom('flight'),
         loadChildren: () => import('./airports/airports.module').then(m => m.AirportsPageModule),
       },
       comingRoute('list/:tripIndex', '国际机票'),
       {
         path: '',
         pathMatch: 'full',
+        data: comesNext,
         loadComponent: () => import('./flight-home/flight-home.page').then(m => m.FlightHomePage),
       },
     ]),
@@ -32,12 +33,13 @@ const gpSkCabins = () =>
 
 // All pages of one search are siblings: each replaces or adds one segment. The lists know no absolute address.
 const tmcListRoutes: Routes = [
-  { path: '', pathMatch: 'full', data: comesNext, loadComponent: tmcList },
+  { path: '', pathMatch: 'full', data: comesNextFrom('flight'), loadComponent: tmcList },
   { path: 'back', data: { isBack: true }, loadComponent: tmcList },
-  { path: 'bunks', data: comesNext, loadComponent: tmcCabins },
+  { path: 'bunks', data: comesNextFrom('flight'), loadComponent: tmcCabins },
   { path: 'bunks-back', data: { isBack: true }, loadComponent: tmcCabins },
   {
     path: 'fill-order',
+    data: comesNextFrom('bunks'),
     loadChildren: () =>
       import('../corp-booking/corp-booking.routes').then(m => m.TmcFlightFillOrderPageModule),
   },
@@ -49,12 +51,13 @@ const tmcListRoutes: Routes = [
 ];
 
 const gpSkListRoutes: Routes = [
-  { path: '', pathMatch: 'full', data: comesNext, loadComponent: gpSkList },
+  { path: '', pathMatch: 'full', data: comesNextFrom('flight'), loadComponent: gpSkList },
   { path: 'back', data: { isBack: true }, loadComponent: gpSkList },
-  { path: 'bunks', data: comesNext, loadComponent: gpSkCabins },
+  { path: 'bunks', data: comesNextFrom('flight'), loadComponent: gpSkCabins },
   { path: 'bunks-back', data: { isBack: true }, loadComponent: gpSkCabins },
   {
     path: 'fill-order',
+    data: comesNextFrom('bunks'),
     loadChildren: () =>
       import('../gov-booking/gov-booking.routes').then(m => m.GpSkFlightFillOrderPageModule),
   },
@@ -65,6 +68,7 @@ const gpSkListRoutes: Routes = [
   },
   {
     path: 'fill-order-gp',
+    data: comesNextFrom('bunks'),
     loadChildren: () => import('../gov-booking/gov-booking.routes').then(m => m.GPFlightFillOrderPageModule),
   },
   {

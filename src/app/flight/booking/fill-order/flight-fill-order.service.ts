@@ -90,7 +90,7 @@ export class FlightFillOrderService {
     const stay = new Subscription(() => this.cleanup());
     this.stay = stay;
     this.hasFailed.set(false);
-    void this.loading.show({ message: '正在加载配置...' });
+    this.loading.showIfSlow({ message: '正在加载配置...' });
     stay.add(
       this.load()
         .pipe(finalize(() => void this.loading.dismiss()))

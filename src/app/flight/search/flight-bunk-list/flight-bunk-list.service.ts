@@ -153,7 +153,7 @@ export class FlightBunkListService {
     if (!data?.flightsId || !flight?.id || !bunk.id)
       return void this.toast.showSingleToast('参数不全，无法验价');
     this.isChoosing = true;
-    void this.loading.showLoading('正在验价...');
+    this.loading.showIfSlow({ message: '正在验价...' });
     BunkPriceUtils.validateBunkPrice(
       {
         bunkId: bunk.id,

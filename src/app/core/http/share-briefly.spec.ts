@@ -1,0 +1,19 @@
+import { Subject, take } from 'rxjs';
+import { shareBriefly } from './share-briefly';
+
+it('asks once for several who need only the first answer, and again after a second', () => {
+  vi.useFakeTimers();
+  const ask = vi.fn(() => answers);
+  const answers = new Subject<string>();
+  const shared = shareBriefly(ask);
+  const heard: string[] = [];
+  const listen = () => shared.pipe(take(1)).subscribe(answer => heard.push(answer));
+  listen();
+  answers.next('一');
+  listen();
+  expect([ask.mock.calls.length, heard]).toEqual([1, ['一', '一']]);
+  vi.advanceTimersByTime(1000);
+  listen();
+  expect(ask).toHaveBeenCalledTimes(2);
+  vi.useRealTimers();
+});

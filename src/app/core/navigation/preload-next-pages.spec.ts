@@ -1,0 +1,40 @@
+import { TestBed } from '@angular/core/testing';
+import { NavigationEnd, NavigationStart, Router } from '@angular/router';
+import { Subject, of } from 'rxjs';
+import { PreloadNextPages, comesNext, comesNextFrom } from './preload-next-pages';
+
+it('loads marked pages while the user rests on a page that leads to them', () => {
+  vi.useFakeTimers();
+  const events = new Subject<unknown>();
+  const router = { events, url: '/tabs/tmc' };
+  TestBed.configureTestingModule({ providers: [{ provide: Router, useValue: router }] });
+  const pages = TestBed.inject(PreloadNextPages);
+  const load = vi.fn(() => of(undefined));
+  const arrive = (url: string, data: object) => {
+    router.url = url;
+    events.next(new NavigationEnd(1, url, url));
+    pages.preload({ data }, load).subscribe();
+  };
+  const loads = () => load.mock.calls.length;
+
+  arrive('/tabs/tmc', comesNext);
+  vi.advanceTimersByTime(900);
+  expect(loads()).toBe(0);
+  vi.advanceTimersByTime(100);
+  expect(loads()).toBe(1);
+
+  arrive('/tabs/tmc', comesNextFrom('flight'));
+  arrive('/tabs/tmc', {});
+  vi.advanceTimersByTime(2000);
+  expect(loads()).toBe(1);
+
+  arrive('/tabs/tmc/flight?a=1', comesNextFrom('flight'));
+  events.next(new NavigationStart(2, '/tabs/mine'));
+  vi.advanceTimersByTime(2000);
+  expect(loads()).toBe(1);
+
+  arrive('/tabs/tmc/flight?a=1', comesNextFrom('flight'));
+  vi.advanceTimersByTime(1000);
+  expect(loads()).toBe(2);
+  vi.useRealTimers();
+});
