@@ -32,6 +32,9 @@ import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
         (ionInput)="clean($event)"
         [formControl]="control()"
       />
+      @if (!title() && control().value) {
+        <span class="mvr-note">{{ name() || placeholder() }}</span>
+      }
       <ng-content />
     </div>
     <p class="error" aria-live="polite">{{ control().errors | errorTip: control() }}</p>
@@ -42,6 +45,8 @@ export class CardFieldComponent implements OnInit {
   readonly control = input.required<FormControl<string>>();
   readonly placeholder = input.required<string>();
   readonly title = input('');
+  /** What the placeholder asks for: it stays readable beside the value. */
+  readonly name = input('');
   readonly isText = input(false, { transform: booleanAttribute });
   readonly maxlength = input<number | null>(null);
   readonly autocomplete = input<IonInput['autocomplete']>('off');

@@ -15,6 +15,8 @@ export abstract class FlightSearchLine {
   abstract readonly judgesFlightsAlone: boolean;
   /** The title of a one-way search says so. */
   abstract readonly labelsOneWay: boolean;
+  /** The cabin page has no place for premium economy beside economy and business. */
+  abstract readonly leavesPremiumOut: boolean;
   /** Sorting and filter can be used before there are flights. */
   abstract readonly alwaysSorts: boolean;
   /** Leaving the list ends a change; otherwise the next search does. */
@@ -28,6 +30,7 @@ class TmcFlightSearchLine extends FlightSearchLine {
   readonly requestExtras = {};
   readonly judgesFlightsAlone = false;
   readonly labelsOneWay = true;
+  readonly leavesPremiumOut = true;
   readonly alwaysSorts = false;
   readonly forgetsChangeOnLeave = true;
   readonly resetDelay = 500;
@@ -38,6 +41,7 @@ class GpSkFlightSearchLine extends FlightSearchLine {
   readonly requestExtras = { useGpPrice: true };
   readonly judgesFlightsAlone = true;
   readonly labelsOneWay = false;
+  readonly leavesPremiumOut = false;
   readonly alwaysSorts = true;
   readonly forgetsChangeOnLeave = false;
   readonly resetDelay = 300;

@@ -2,6 +2,7 @@ import { FilterName, SortType } from '@app/core/constants';
 import { filterResults, type FilterTest } from '@app/shared/format/result-filters';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import type { FlightInfo } from '../shared/flight-records';
+import { corporateGroups } from './flight-bunk-list/cabins';
 import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
 
 /** Copies of the flights with what the lists tell of each cabin, whatever the filters are. */
@@ -26,11 +27,19 @@ export const withMinPriceBunk = (
   flights: readonly FlightInfo[],
   bunkTypes: string,
   floor: number,
+  /** Corporate cabin pages show no premium economy beside economy and business: its price is nobody's bargain. */
+  leavesPremiumOut = false,
 ): FlightInfo[] =>
-  flights.map(flight => ({
-    ...flight,
-    minPriceBunk: FlightFilterHelper.getMinPriceBunk(flight, bunkTypes, floor),
-  }));
+  flights.map(flight => {
+    const minPriceBunk = FlightFilterHelper.getMinPriceBunk(flight, bunkTypes, floor);
+    const isMinPriceLeftOut =
+      leavesPremiumOut &&
+      minPriceBunk?.bunkType === 'W' &&
+      !corporateGroups(flight.bunks ?? [], bunkTypes, floor).some(({ cabins }) =>
+        cabins.includes(minPriceBunk),
+      );
+    return { ...flight, minPriceBunk, isMinPriceLeftOut };
+  });
 
 export const getSelectedFilterKeys = (group: SearchFilterGroup): string =>
   group.items

@@ -99,6 +99,8 @@ export interface FlightInfo {
   bunks?: BunkInfo[];
   /** The cabin that the row shows; set by the lists. */
   minPriceBunk?: BunkInfo;
+  /** The page of the flight does not offer that cabin. */
+  isMinPriceLeftOut?: boolean;
 }
 
 /** One trip that the user has chosen. */

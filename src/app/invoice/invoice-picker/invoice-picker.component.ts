@@ -1,4 +1,14 @@
-import { Component, OnInit, booleanAttribute, inject, input, viewChild } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  Injector,
+  OnInit,
+  afterNextRender,
+  booleanAttribute,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { AddressInfoComponent } from '@app/people/addresses/address-info/address-info.component';
 import { DistributionService } from '@app/people/addresses/distribution.service';
@@ -22,7 +32,7 @@ import { ChosenInvoice } from '../chosen-invoice';
         报销凭证
       </ion-toggle>
     </div>
-    <div [hidden]="!requireReimbursement">
+    <div #details [hidden]="!requireReimbursement">
       <app-address-info />
       @if (needInvoiceInfo()) {
         <app-common-input-row title="发票信息" isOther hasArrow (throttleClick)="selectInvoice()">
@@ -49,6 +59,8 @@ export class InvoicePickerComponent implements OnInit {
   private readonly delivery = inject(DistributionService);
   private readonly chosen = new ChosenInvoice();
   private readonly address = viewChild.required(AddressInfoComponent);
+  private readonly details = viewChild.required<ElementRef<HTMLElement>>('details');
+  private readonly injector = inject(Injector);
   protected readonly invoice = this.chosen.invoice;
 
   ngOnInit(): void {
@@ -68,6 +80,12 @@ export class InvoicePickerComponent implements OnInit {
 
   protected toggleChange(isWanted: boolean): void {
     this.delivery.requireDistribution = isWanted;
+    if (!isWanted) return;
+    // The switch stands at the end of a long form, and what it opens would stay below the edge.
+    afterNextRender(
+      () => this.details().nativeElement.scrollIntoView({ block: 'nearest', behavior: 'smooth' }),
+      { injector: this.injector },
+    );
   }
 
   protected selectInvoice(): void {

@@ -19,7 +19,12 @@ const alreadySaved = 8;
   selector: 'app-bank-card',
   imports: [CardFieldComponent],
   template: `
-    <app-card-field placeholder="请输入银行卡号进行智能识别" autocomplete="cc-number" [control]="cardNo" />
+    <app-card-field
+      name="银行卡号"
+      placeholder="请输入银行卡号进行智能识别"
+      autocomplete="cc-number"
+      [control]="cardNo"
+    />
   `,
   styles: `
     :host {

@@ -36,6 +36,7 @@ export class PolicyInfoComponent implements OnInit {
 
   private readonly answers = signal<readonly FareRule[]>([]);
   protected readonly isLoading = signal(false);
+  protected readonly hasFailed = signal(false);
   protected readonly current = signal(0);
   protected readonly policyList = computed(() => (this.params() ? this.answers() : this.snapshot()));
   protected readonly legs = computed(() =>
@@ -49,9 +50,14 @@ export class PolicyInfoComponent implements OnInit {
   private readonly logger = getLogger('PolicyInfoComponent');
 
   ngOnInit(): void {
+    this.load();
+  }
+
+  protected load(): void {
     const queries = this.params();
     if (!queries?.length) return;
     this.isLoading.set(true);
+    this.hasFailed.set(false);
     forkJoin(queries.map(query => this.http.queryDetail(query))).subscribe({
       next: rules => {
         this.answers.set(rules);
@@ -59,6 +65,7 @@ export class PolicyInfoComponent implements OnInit {
       },
       error: error => {
         this.logger.warn('getReturnPolicy', error);
+        this.hasFailed.set(true);
         this.isLoading.set(false);
       },
     });

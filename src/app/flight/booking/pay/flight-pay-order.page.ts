@@ -13,6 +13,7 @@ import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.comp
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { FlightOrderFeeDetailComponent } from '../../shared/fee-panel/flight-order-fee-detail.component';
+import { TripsTitleComponent } from '../../shared/flight-view/trips-title.component';
 import { OrderFlightPreviewComponent } from '../../shared/flight-view/order-flight-preview.component';
 import { FlightOrderRouteBriefComponent } from '../../shared/order-summary/flight-order-route-brief.component';
 import { OrderPassengerListComponent } from '../../shared/order-summary/order-passenger-list.component';
@@ -41,6 +42,7 @@ import { FlightPrepayValidationService } from './flight-prepay-validation.servic
     SlideCoverComponent,
     ThrottleClickDirective,
     TitleBarComponent,
+    TripsTitleComponent,
   ],
   templateUrl: './flight-pay-order.page.html',
   styleUrl: './flight-pay-order.page.scss',
@@ -55,13 +57,10 @@ export class FlightPayOrderPage {
 
   protected readonly order = this.payment.order.value;
   protected readonly isShowFeeDetails = signal(false);
-  protected readonly title = computed(() => {
-    if (!this.line.showsIdentity) return '订单支付';
-    const segment = this.order()?.routes[0]?.segments[0];
-    if (!segment) return '';
-    const way = this.order()!.routes.length > 1 ? '⇄' : '→';
-    return `${segment.departureCityName} ${way} ${segment.arrivalCityName}`;
-  });
+  /** Names the page in the lines that show identities. */
+  protected readonly trip = computed(() =>
+    this.line.showsIdentity ? this.order()?.routes[0]?.segments[0] : undefined,
+  );
 
   ionViewWillEnter(): void {
     this.visit.isInFront = true;

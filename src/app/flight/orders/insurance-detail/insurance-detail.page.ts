@@ -49,7 +49,7 @@ import type { FlightOrderDetail } from '../../shared/order-records';
     }
     .purchased {
       background: #e6f6ee;
-      color: var(--mvr-success-text);
+      color: #0a6b44;
     }
   `,
 })

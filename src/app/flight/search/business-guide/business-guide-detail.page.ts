@@ -11,7 +11,7 @@ import { type BusinessGuideItem, guideDetailKey } from './business-guides';
   template: `
     <ion-header [barTitle]="item()?.title" />
     <ion-content>
-      <article>{{ item()?.content }}</article>
+      <article tabindex="0">{{ item()?.content }}</article>
     </ion-content>
   `,
   styles: `

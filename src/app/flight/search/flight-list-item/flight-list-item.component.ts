@@ -41,7 +41,10 @@ export class FlightListItemComponent {
 
   protected readonly bunk = computed(() => this.item()?.minPriceBunk ?? this.item()?.bunks?.[0]);
   protected readonly isLowest = computed(
-    () => this.bunk()?.adultPrice?.factBunkPrice === this.lowestPrice() && !!this.bunk()?.remainNum,
+    () =>
+      this.bunk()?.adultPrice?.factBunkPrice === this.lowestPrice() &&
+      !!this.bunk()?.remainNum &&
+      !this.item()?.isMinPriceLeftOut,
   );
 
   protected readonly days = computed(() => {

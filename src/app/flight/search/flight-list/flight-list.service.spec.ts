@@ -126,6 +126,17 @@ it('finds no flights in an empty answer', () => {
   expect(list.errorStatus()).toBe('flight_empty');
 });
 
+it('searches below another page only when the user is back', () => {
+  const { list, days } = openList(pageData(0, '2027-01-04', '2027-01-08'));
+  page.dispatchEvent(new Event('ionViewWillLeave'));
+  list.searchFlights();
+  list.searchFlights();
+  expect([days().length, list.errorStatus()]).toEqual([1, 'loading']);
+  page.dispatchEvent(new Event('ionViewWillEnter'));
+  page.dispatchEvent(new Event('ionViewWillEnter'));
+  expect(days()).toEqual(['2027-01-04', '2027-01-04']);
+});
+
 it('warns of old prices only on the page that the user sees', () => {
   const tenMinutes = 600_000;
   const { list, alert } = openList(pageData(0, '2027-01-04', '2027-01-08'));

@@ -48,6 +48,8 @@ export class FlightListService {
 
   private readonly loads = new Subject<number>();
   private readonly searches = new Subject<FlightSearchParams>();
+  /** Asked for while another page covered the list: its errors would show there. */
+  private isSearchDue = false;
   /** As it was stored: a list that starts afresh reads it again. */
   private record?: FlightListRecord;
 
@@ -58,6 +60,9 @@ export class FlightListService {
   readonly errorStatus = computed<ListStatus | undefined>(
     () => this.searchStatus() ?? (this.view.filteredFlights().length ? undefined : 'flight_empty'),
   );
+
+  /** Flights, or the certainty that there are none. */
+  readonly hasAnswer = computed(() => !this.searchStatus());
 
   readonly canSort = computed(() => this.line.alwaysSorts || this.view.flights().length > 0);
 
@@ -91,6 +96,12 @@ export class FlightListService {
         this.showLoading();
         this.loads.next(this.line.resetDelay);
       });
+    this.priceAlert.returned$
+      .pipe(
+        filter(() => this.isSearchDue),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.searchFlights());
     this.priceAlert.left$
       .pipe(
         filter(() => this.line.forgetsChangeOnLeave),
@@ -103,6 +114,8 @@ export class FlightListService {
     const trip = this.tripSearchParams;
     if (!trip) return;
     this.priceAlert.clearRefreshTimer();
+    this.isSearchDue = this.priceAlert.isCovered;
+    if (this.isSearchDue) return this.showLoading();
     this.skipPastDays();
     // The trip belongs to the page data: later pages see what was searched.
     trip.flightDate = this.selectedDate();

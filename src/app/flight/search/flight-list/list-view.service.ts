@@ -37,7 +37,9 @@ export class ListViewService {
   readonly isFilterChange = computed(() => this.chosenGroups().length > 0);
   /** Once for an answer: copying every cabin of a long list takes a slow phone longer than a tap may. */
   private readonly priced = computed(() => processBunkPrice(this.flights()));
-  private readonly prepared = computed(() => withMinPriceBunk(this.priced(), this.bunkType(), this.minPrice));
+  private readonly prepared = computed(() =>
+    withMinPriceBunk(this.priced(), this.bunkType(), this.minPrice, this.line.leavesPremiumOut),
+  );
   private readonly found = computed(() =>
     applyListFilters(this.chosenGroups(), this.prepared(), this.minPrice),
   );

@@ -19,9 +19,19 @@ export class PriceAlertService {
   readonly left$ = this.left.asObservable();
   /** Lists stay alive below other pages. */
   readonly isInView = signal(false);
+  private readonly returned = new Subject<void>();
+  readonly returned$ = this.returned.asObservable();
+  /** The user went on to another page and has not come back. */
+  isCovered = false;
 
   constructor() {
     const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    fromEvent(page, 'ionViewWillEnter')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        this.isCovered = false;
+        this.returned.next();
+      });
     fromEvent(page, 'ionViewDidEnter')
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
@@ -32,6 +42,7 @@ export class PriceAlertService {
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
         this.isInView.set(false);
+        this.isCovered = true;
         this.clearRefreshTimer();
         this.left.next();
       });

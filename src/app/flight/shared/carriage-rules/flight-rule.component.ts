@@ -32,11 +32,11 @@ import { type FlightProtocolsLimitInfo, documentsFor } from './documents';
       padding: 8px 16px 0;
       color: var(--mvr-text-2);
       font-size: 12px;
-      line-height: 24px;
+      line-height: 28px;
     }
     button {
       position: relative;
-      min-height: 24px;
+      min-height: 28px;
       padding: 0;
       vertical-align: top;
     }

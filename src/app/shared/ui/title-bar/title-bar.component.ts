@@ -19,10 +19,21 @@ import { CustomBackButtonComponent } from '../custom-back-button/custom-back-but
           <app-custom-back-button backColor="dark" [backUrl]="backUrl()" />
         </ng-content>
       }
-      <ion-title>{{ barTitle() }}</ion-title>
+      <ion-title>
+        <span [class.long]="(barTitle()?.length ?? 0) > 12">{{ barTitle() }}</span>
+        <ng-content select="[slot=title]" />
+      </ion-title>
       <ng-content select="[slot=end]" />
     </ion-toolbar>
     <ng-content />
+  `,
+  styles: `
+    .long {
+      display: block;
+      font-size: 14px;
+      line-height: 1.3;
+      white-space: normal;
+    }
   `,
 })
 export class TitleBarComponent {
