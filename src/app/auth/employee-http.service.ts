@@ -13,4 +13,11 @@ export class EmployeeHttpService {
   readonly updateEmployeeBySelf = endpoint(`${base}updateEmployeeBySelf`);
   readonly updateEmployeeDocBySelf = endpoint(`${base}updateEmployeeDocBySelf`);
   readonly updateSKEmployeeBySelf = endpoint(`${base}updateSKEmployeeBaseInfo`);
+
+  readonly changePasswordOnline = endpoint(`${base}changePasswordOnline`);
+  readonly modifyInitialPassword = endpoint(`${base}modifyInitialPassword`);
+  readonly resetIdentityCheck = endpoint(`${base}preCheckAndSendVerifyCodeForIdentityReset`);
+  readonly sendVerifyCodeToNewIdentity = endpoint(`${base}sendVerifyCodeToNewIdentity`);
+  readonly verifyNewIdentity = endpoint(`${base}verifyNewIdentity`);
+  readonly verifyOriginIdentity = endpoint(`${base}verifyOriginIdentity`);
 }

@@ -56,4 +56,6 @@ export class IntFlightSearchHttpService {
   readonly searchFlightsForNextRoute = endpoint<IntFlightSearchAnswer, IntNextRouteParams>(
     base + 'searchFlightsForNextRoute',
   );
+  readonly getChosenFlight = endpoint(base + 'getChosenFlight');
+  readonly searchFlightsForAllRoutes = endpoint(base + 'searchFlightsForAllRoutes');
 }

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { endpoint } from '@app/core/http/endpoint';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { BudgetUnitRecord } from '@app/shared/resources/records';
 import type { GpIdentityVerifyItem } from '../shared/booking-records';
 
@@ -11,5 +11,12 @@ export class FlightBookingForGpHttpService {
   /** Whether the passengers' official cards prove that they serve the state. */
   readonly recognition = endpoint<GpIdentityVerifyItem[], GpIdentityVerifyItem[]>(
     '/front/v1/flight/recognitionGpIdentity',
+  );
+
+  readonly manualVerifySuccess = endpoint('/front/v1/flight/manualVerifySuccess');
+  readonly splitOrder = endpoint('/front/v1/flight/splitOrder');
+  readonly splitPnr = endpoint('/front/v1/flight/splitPnr');
+  readonly supplementIdentityVerifyInfo = endpointWith(
+    '/front/v1/flight/supplementIdentityVerifyInfo?orderId=',
   );
 }

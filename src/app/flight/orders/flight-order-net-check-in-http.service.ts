@@ -8,4 +8,5 @@ export class FlightOrderNetCheckInHttpService {
     '/front/v1/flight/getNetCheckInStatus?orderId=',
   );
   readonly netCheckInApply = endpoint<unknown, NetCheckInApplyRequest>('/front/v1/flight/netCheckInApply');
+  readonly getNetCheckInStatusList = endpoint('/front/v1/flight/getNetCheckInStatusList');
 }

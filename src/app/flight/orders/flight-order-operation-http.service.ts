@@ -1,4 +1,6 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiHttpClient } from '@app/core/http/api-http-client';
 import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type {
   FlightChangeApplyRequest,
@@ -11,6 +13,8 @@ const base = '/front/v1/flight/';
 
 @Injectable({ providedIn: 'root' })
 export class FlightOrderOperationHttpService {
+  private readonly http = inject(ApiHttpClient);
+
   readonly cancelApply = endpointWith(base + 'cancelApply?orderId=');
   readonly returnApply = endpoint<unknown, FlightReturnApplyRequest>(base + 'returnApply');
 
@@ -21,4 +25,12 @@ export class FlightOrderOperationHttpService {
 
   /** Answers the id of the new order. */
   readonly changeApply = endpoint<string, FlightChangeApplyRequest>(base + 'changeApply');
+
+  readonly breakAutoTicketing = endpointWith(base + 'breakAutoTicketing?orderId=');
+  readonly changeApplyAndPriceConfirm = endpoint(base + 'changeApplyAndPriceConfirm');
+  readonly sendCheckSms = endpoint(base + 'sendCheckSms');
+
+  buildCheckSms(flightOrderId: string): Observable<unknown> {
+    return this.http.get(base + 'buildCheckSms', { flightOrderId });
+  }
 }

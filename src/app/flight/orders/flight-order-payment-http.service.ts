@@ -1,11 +1,15 @@
-import { Injectable } from '@angular/core';
-import { endpointWith } from '@app/core/http/endpoint';
+import { Injectable, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiHttpClient } from '@app/core/http/api-http-client';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { AlternativeFlightList, PrepayValidateResult } from '../shared/order-records';
 
 const base = '/front/v1/flight/';
 
 @Injectable({ providedIn: 'root' })
 export class FlightOrderPaymentHttpService {
+  private readonly http = inject(ApiHttpClient);
+
   /** Starts a check of the fare, whose outcome is asked for with the next one. */
   readonly prepayValidate = endpointWith(base + 'prepayValidate?orderId=');
   readonly queryPrepayValidateResult = endpointWith<PrepayValidateResult>(
@@ -16,4 +20,12 @@ export class FlightOrderPaymentHttpService {
   readonly searchAlternativeFlights = endpointWith<AlternativeFlightList | null>(
     base + 'searchAlternativeFlights?orderId=',
   );
+
+  readonly prePay = endpoint(base + 'prePay');
+
+  orderPreBilling(orderId: string, payAmount: number): Observable<unknown> {
+    return this.http.post(
+      `${base}orderPrebilling?${new URLSearchParams({ orderId, payAmount: `${payAmount}` })}`,
+    );
+  }
 }

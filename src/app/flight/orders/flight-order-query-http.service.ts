@@ -1,4 +1,6 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiHttpClient } from '@app/core/http/api-http-client';
 import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type {
   FlightOrderDetail,
@@ -11,6 +13,8 @@ const base = '/front/v1/flight/';
 
 @Injectable({ providedIn: 'root' })
 export class FlightOrderQueryHttpService {
+  private readonly http = inject(ApiHttpClient);
+
   readonly getFlightOrderDetail = endpointWith<FlightOrderDetail>(
     base + 'getFlightOrderDetail?flightOrderId=',
   );
@@ -22,4 +26,16 @@ export class FlightOrderQueryHttpService {
   readonly getUnUsedFlightOrder = endpoint<UnusedFlightOrder | null, UnusedFlightOrderQuery>(
     base + 'getUnUsedFlightOrder',
   );
+
+  readonly getFlightOrders = endpoint(base + 'getFlightOrder');
+  readonly getFlightOrderPnrs = endpointWith(base + 'getFlightOrderPnrs?orderId=');
+  readonly getFlightOrderTicketingStatus = endpointWith(
+    base + 'getFlightOrderTicketingStatus?flightOrderId=',
+  );
+  readonly getSplitFlightOrderDetails = endpointWith(base + 'getSplitFlightOrderDetails?splitOrderNo=');
+  readonly getUnPaidFlightOrdersSize = endpoint(base + 'getUnPaidFlightOrdersSize');
+
+  getFlightTasksForOrder(orderId: string, taskType: string): Observable<unknown> {
+    return this.http.post(`${base}getFlightTasksForOrder?${new URLSearchParams({ orderId, taskType })}`);
+  }
 }

@@ -8,4 +8,7 @@ export class ReimbursementHttpService {
   readonly applyReimbursement = endpoint<boolean, ReimbursementApplyRequest>(
     '/front/v1/reimbursement/applyReimbursement',
   );
+
+  readonly cancelReimbursement = endpoint('/front/v1/reimbursement/cancelReimbursement');
+  readonly modifyReimbursement = endpoint('/front/v1/reimbursement/modifyReimbursement');
 }

@@ -2,6 +2,7 @@ import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
 import type {
   BunkInfo,
+  BunkPrice,
   FlightBunkDetail,
   FlightBunkKey,
   FlightBunkRequest,
@@ -24,4 +25,9 @@ export class FlightSearchHttpService {
   readonly getFlightBunkDetail = endpoint<FlightBunkDetail, FlightBunkKey>(base + 'getFlightBunkDetail');
 
   readonly queryStopInfo = endpoint<FlightStop[], FlightStopQuery>(base + 'queryStopInfo');
+
+  readonly getFlightSegments = endpoint(base + 'getFlightSegments');
+  readonly getWrapperProducts = endpoint(base + 'getWrapperProducts');
+  readonly pricingForChild = endpoint<{ childPrice: BunkPrice }, FlightBunkKey>(base + 'pricingForChild');
+  readonly pricingForInfant = endpoint<{ infantPrice: BunkPrice }, FlightBunkKey>(base + 'pricingForInfant');
 }

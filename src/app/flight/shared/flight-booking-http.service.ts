@@ -12,4 +12,8 @@ export class FlightBookingHttpService {
   readonly queryBookingResult = endpointWith<Omit<FlightBookingResult, 'orderId'>>(
     base + 'queryBookingResult?orderId=',
   );
+
+  readonly checkProtocolWhitelist = endpoint(base + 'checkProtocolWhitelist');
+  readonly getOverrunInfo = endpoint(base + 'getOverrunInfo');
+  readonly registerCzMember = endpoint(base + 'registerCzMember');
 }

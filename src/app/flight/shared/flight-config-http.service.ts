@@ -8,4 +8,5 @@ export class FlightConfigHttpService {
   readonly getFlightServiceFee = endpoint<number | string, ServiceFeeQuery>(
     '/front/v1/flight/getFlightServiceFee',
   );
+  readonly getCorpFlightInsurances = endpoint('/front/v1/flight/getCorpFlightInsurances');
 }

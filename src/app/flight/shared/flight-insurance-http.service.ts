@@ -1,11 +1,20 @@
 import { Injectable } from '@angular/core';
-import { endpointWith } from '@app/core/http/endpoint';
+import { endpoint, endpointGet, endpointWith } from '@app/core/http/endpoint';
 import type { FlightInsuranceInfo } from './booking-records';
+
+const base = '/front/v1/flightInsurance/';
 
 @Injectable({ providedIn: 'root' })
 export class FlightInsuranceHttpService {
   /** Takes the travel type: each has an offer of its own. */
   readonly queryFlightInsurances = endpointWith<FlightInsuranceInfo | null>(
-    '/front/v1/flightInsurance/queryFlightInsurances?travelType=',
+    base + 'queryFlightInsurances?travelType=',
   );
+
+  readonly addInsuranceSheet = endpoint(base + 'addInsuranceSheet');
+  readonly getFlightInsuranceCodeOnPrivate = endpointGet(base + 'getFlightInsuranceCodeOnPrivate');
+  readonly getOrderInsuranceOperateInfo = endpointWith(base + 'getOrderInsuranceOperateInfo?orderId=');
+  readonly modifyOrderInsurance = endpoint(base + 'modifyOrderInsurance');
+  readonly queryInsuranceSheetDetail = endpointWith(base + 'queryInsuranceSheetDetail?sheetId=');
+  readonly returnInsuranceApply = endpoint(base + 'returnInsuranceApply');
 }

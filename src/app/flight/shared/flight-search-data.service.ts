@@ -11,7 +11,13 @@ import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { IntAirportResourceService } from '@app/shared/resources/int-airport-resource.service';
 import { addSelectRoutes } from './chosen-trips';
-import type { FlightListPageData, FlightRouteInfo } from './flight-records';
+import type {
+  FlightListPageData,
+  FlightRouteInfo,
+  FlightSearchAnswer,
+  FlightSearchParams,
+} from './flight-records';
+import { InnerFlightHttpService } from './inner-flight-http.service';
 import { type FlightPlace, getCityName } from './places';
 
 /**
@@ -92,9 +98,14 @@ const lookUpLimit = 3000;
 /** The corporate search form and the international lists that start from it. */
 @Injectable({ providedIn: 'root' })
 export class CommonFlightSearchService extends FlightSearchDataService<{ adults?: number } | void> {
+  private readonly innerFlights = inject(InnerFlightHttpService);
   private readonly intFlights = inject(IntFlightSearchHttpService);
   private readonly domesticAirports = inject(FlightAirportResourceService);
   private readonly internationalAirports = inject(IntAirportResourceService);
+
+  queryInnerFlights(params: FlightSearchParams): Observable<FlightSearchAnswer> {
+    return this.innerFlights.searchFlights(params);
+  }
 
   queryIntFlights(params: IntFlightSearchParams): Observable<IntFlightSearchAnswer> {
     return this.intFlights.searchFlights(params);
