@@ -13,7 +13,7 @@ import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.comp
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { FlightOrderFeeDetailComponent } from '../../shared/fee-panel/flight-order-fee-detail.component';
-import { TripsTitleComponent } from '../../shared/flight-view/trips-title.component';
+import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 import { OrderFlightPreviewComponent } from '../../shared/flight-view/order-flight-preview.component';
 import { FlightOrderRouteBriefComponent } from '../../shared/order-summary/flight-order-route-brief.component';
 import { OrderPassengerListComponent } from '../../shared/order-summary/order-passenger-list.component';
