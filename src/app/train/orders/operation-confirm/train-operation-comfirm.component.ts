@@ -1,0 +1,135 @@
+import { CdkTrapFocus } from '@angular/cdk/a11y';
+import { Component, ElementRef, afterNextRender, computed, input, output, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { FlightOrderActionText } from '@app/core/constants';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { closeOnBackButton } from '@app/shared/ui/slide-cover/close-on-back-button';
+import type { TrainOperationFeeInfo } from '../../booking-records';
+
+/** Lays out over the page what a change or a refund costs, and asks for a yes. The page removes it with the answer. */
+@Component({
+  selector: 'app-train-operation-comfirm',
+  imports: [CdkTrapFocus, IonButton, ThrottleClickDirective, YuanPipe],
+  template: `
+    @let fee = feeInfo();
+    <section
+      role="alertdialog"
+      aria-modal="true"
+      aria-labelledby="operation-title"
+      cdkTrapFocus
+      cdkTrapFocusAutoCapture
+    >
+      <h2 #title id="operation-title" tabindex="-1">
+        {{ fee.isFeeChanged ? '由于时间变化，手续费变更' : '确认' + operation() }}
+      </h2>
+      @if (fee.description) {
+        <p class="mvr-note">{{ fee.description }}</p>
+      }
+      <dl class="mvr-facts">
+        @if (isChange()) {
+          <dt>{{ fee.isHighToLow ? '应退票款:' : '票面差价:' }}</dt>
+          <dd>{{ fee.delta | yuan }} x {{ count() }}</dd>
+        } @else if (isRefund()) {
+          <dt>应退票款:</dt>
+          <dd>{{ fee.delta | yuan }}</dd>
+          @if (fee.insuranceFee) {
+            <dt>退还保险金额</dt>
+            <dd>{{ fee.insuranceFee | yuan }} x {{ insuranceCount() }}</dd>
+          }
+        }
+        <dt>预估手续费:</dt>
+        <dd>{{ fee.fee | yuan }} x {{ count() }}</dd>
+        @if (fee.serviceFee > 0) {
+          <dt>系统使用费:</dt>
+          <dd>{{ fee.serviceFee | yuan }} x {{ count() }}</dd>
+        }
+        <dt class="total">{{ fee.moneyDesc }}:</dt>
+        <dd class="total mvr-price">{{ fee.estimateReturn | yuan }}</dd>
+      </dl>
+      <footer>
+        <ion-button fill="outline" (throttleClick)="cancel()">取消</ion-button>
+        <ion-button (throttleClick)="confirm()">确定</ion-button>
+      </footer>
+    </section>
+  `,
+  styles: `
+    :host {
+      position: absolute;
+      z-index: 20;
+      inset: 0;
+      background: rgba(0, 0, 0, 0.4);
+    }
+    section {
+      position: absolute;
+      top: 25%;
+      left: 10%;
+      width: 80%;
+      max-height: 70%;
+      padding: 20px;
+      overflow-y: auto;
+      border-radius: 14px;
+      background: var(--mvr-card);
+    }
+    h2 {
+      outline: 0;
+      text-align: center;
+    }
+    p {
+      margin: 8px 0 0;
+      text-align: center;
+    }
+    dl {
+      margin: 20px 0;
+    }
+    .total {
+      padding-top: 12px;
+      border-top: 1px solid var(--mvr-line);
+      color: var(--mvr-text);
+      font-size: 15px;
+      font-weight: 600;
+    }
+    // One line over the gap between the two.
+    dd.total {
+      margin-inline-start: -16px;
+      color: var(--mvr-price-text);
+    }
+    footer {
+      display: flex;
+      gap: 12px;
+    }
+    ion-button {
+      flex: 1;
+    }
+  `,
+  host: { '(keydown.escape)': 'cancel()' },
+})
+export class TrainOperationConfirmComponent {
+  readonly operation = input.required<string>();
+  readonly feeInfo = input.required<TrainOperationFeeInfo>();
+  /** Tickets. */
+  readonly count = input(1);
+  /** Insurances that are given back with the tickets. */
+  readonly insuranceCount = input(0);
+  readonly done = output<boolean>();
+
+  protected readonly isChange = computed(() => this.operation() === FlightOrderActionText.change);
+  protected readonly isRefund = computed(() => this.operation() === FlightOrderActionText.refund);
+  private readonly title = viewChild.required<ElementRef<HTMLElement>>('title');
+
+  constructor() {
+    afterNextRender(() => this.title().nativeElement.focus());
+    closeOnBackButton(
+      () => true,
+      () => this.cancel(),
+    );
+  }
+
+  protected confirm(): void {
+    this.done.emit(true);
+  }
+
+  protected cancel(): void {
+    this.done.emit(false);
+  }
+}
