@@ -3,8 +3,9 @@ import { requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt } from '../clock.ts';
 import { contactOf, travellersOf } from '../orders/people.ts';
-import { orderOf } from '../orders/orders.ts';
+import { codeOf, orderOf } from '../orders/orders.ts';
 import { registerProduct } from '../orders/products.ts';
+import { paymentStatusOf } from '../orders/stages.ts';
 import { seedHotelOrders } from './order-seeds.ts';
 import { hotelStatus, staySheetOf } from './stays.ts';
 
@@ -22,7 +23,17 @@ function detail(call: Call): HotelOrder {
   requireFields(call.query, 'orderId');
   const order = orderOf(call, call.query['orderId']);
   const guests = travellersOf(call.world, order);
+  const stay = order.summary.hotel!;
   return {
+    id: order.id,
+    bigOrderNo: order.bigOrderNo,
+    status: codeOf(order),
+    paymentStatus: paymentStatusOf(order),
+    payMode: order.payMode === 'Personally' ? 'Personally' : 'CorpCredit',
+    paymentAmount: order.amount,
+    checkInDate: stay.checkInDate,
+    checkOutDate: stay.checkOutDate,
+    days: stay.days,
     contactInfo: contactOf(guests),
     latestArrivalTime: '18:00',
     bookingTime: clockAt(order.placedAt),

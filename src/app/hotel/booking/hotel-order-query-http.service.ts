@@ -1,8 +1,12 @@
 import { Injectable } from '@angular/core';
-import { endpointWith } from '@app/core/http/endpoint';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { HotelOrder } from './order-records';
+
+const path = '/front/v1/hotel/';
 
 @Injectable({ providedIn: 'root' })
 export class HotelOrderQueryHttpService {
-  readonly getDetail = endpointWith<HotelOrder>('/front/v1/hotel/getOrderDetail?orderId=');
+  readonly getHotelOrders = endpoint(path + 'getHotelOrders');
+  readonly getDetail = endpointWith<HotelOrder>(path + 'getOrderDetail?orderId=');
+  readonly getDetailForOverrun = endpointWith(path + 'getOrderDetailForOverrun?orderId=');
 }

@@ -1,8 +1,120 @@
+import type { AuthorizeStatus, OverrunControlType, PaymentStatus } from '@app/core/constants/api-enums';
+import type { TravelType, TravellerKind } from '@app/core/constants/kinds';
 import type { OrderContactInfo } from '@app/flight/shared/order-records';
+import type { OrderInvoice } from '@app/invoice/records';
+import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
 
 /** Domestic hotel orders; fields that are not listed pass through untouched. */
 
+/** The gateway sends some amounts as text: `Number()` them before adding. */
+export type Amount = number | string;
+
+export type HotelTrusteeChargeType = 'NotSupported' | 'Percentage' | 'RoomNights';
+
+/** What an organisation pays for holding its agreed prices. */
+export interface HotelTrusteeFeeInfo {
+  chargeType: HotelTrusteeChargeType;
+  /** Yuan for one room and night, or percent of the room fee. */
+  trusteeFee: Amount;
+}
+
+/** How far a guest's room is above the standard, per night. */
+export interface HotelPolicyInvalidInfo {
+  tips: string;
+  dayPriceLimit?: number;
+  dayPriceOverrun?: number;
+  hotelOverrunOption?: OverrunControlType;
+}
+
+/** A colleague who gets a room, with what the booking has found out about them. */
+export interface HotelEmployeeGuest extends TravelEmployee {
+  docType?: string;
+  docNo?: string;
+  /** What the organisation asks for and is missing; empty when nothing is. */
+  invalidMsg?: string;
+  policyInvalidInfo?: HotelPolicyInvalidInfo;
+  overPriceReasonText?: string;
+}
+export type HotelBookingGuest = HotelEmployeeGuest | FrequentTraveller;
+
+export type HotelPlaceOrderTraveller = HotelBookingGuest & {
+  travellerType: TravellerKind;
+  name: string;
+  referenceId?: string;
+  belongedDeptId?: string;
+};
+
+export interface HotelOrderContact {
+  name: string;
+  mobile: string;
+  email?: string;
+}
+
+/** Hotel, room, dates and number of rooms come with the confirmed price. */
+export interface HotelPlaceOrderRequest {
+  pricingResultId: string;
+  travelType: TravelType;
+  /** One for each room, in the order of the rooms. */
+  travelers: HotelPlaceOrderTraveller[];
+  contact: HotelOrderContact;
+  specialNotes: string;
+  latestArrivalTime?: string;
+  needInvoice: boolean;
+  invoice?: OrderInvoice;
+  customizeData?: string;
+}
+
+/** One night of a room. */
+export interface HotelOrderDay {
+  /** Names the night in a refund. */
+  id: string;
+  begin: string;
+  end: string;
+  /** Such as "TicketSuccess", "ReturnApply" or "Returned". */
+  status: string;
+  roomFee: Amount;
+}
+
+/** What one refund of a room has given back and kept; amounts of nights are negative. */
+export interface HotelReturnFee {
+  createTime: string;
+  returnDays: { begin: string; roomFee: Amount }[];
+  returnedServiceFee?: Amount;
+  returnedHandingFee?: Amount;
+  returnedTrusteeFee?: Amount;
+  configReturnTrusteeChargeType?: HotelTrusteeChargeType;
+  configReturnTrusteeFee?: Amount;
+}
+
+export interface HotelGuestFeeInfo {
+  bookRoomFee?: Amount;
+  bookServiceFee?: Amount;
+  purchaseAgentFee?: Amount;
+  bookTrusteeFee?: Amount;
+  configBookTrusteeChargeType?: HotelTrusteeChargeType;
+  configBookTrusteeFee?: Amount;
+  totalReturnFee?: Amount;
+  returnFees?: HotelReturnFee[];
+}
+
+/** The authorisation that a room above the standard needs. */
+export interface HotelOverrun {
+  wasOver?: boolean;
+  authorizeStatus?: AuthorizeStatus;
+  authorizeHis?: { status?: string; toAuditEmployees?: { name: string }[] }[];
+  employeeRankName?: string;
+  cityLevelName?: string;
+  /** The standard for one room and night. */
+  dayMaxPrice?: Amount;
+  /** Over the whole stay. */
+  totalOverPrice?: Amount;
+  overPriceReasonText?: string;
+}
+
+/** A room of the order with the guest who sleeps there. */
 export interface HotelOrderGuest {
+  /** Names the room in a refund. */
+  subOrderId?: string;
   guestName: string;
   docType?: string;
   /** Masked; the ciphertext reveals it. */
@@ -16,16 +128,86 @@ export interface HotelOrderGuest {
   payMode?: string;
   belongedDeptName?: string;
   projectName?: string;
-  approvalInfo?: { approvalStatus?: string; approvalNo?: string };
+  approvalInfo?: {
+    id?: string;
+    approvalNo?: string;
+    approvalStatus?: string;
+    approvalHis?: { status?: string; toAuditEmployeeNames?: string }[];
+  };
+  overrun?: HotelOverrun;
+  hotelOrderOperation?: { canBeCanceled?: boolean; canBePaid?: boolean; canBeReturned?: boolean };
+  dayInfos?: HotelOrderDay[];
+  feeInfo?: HotelGuestFeeInfo;
+}
+
+export interface HotelOrderRoomInfo {
+  roomName: string;
+  bedType?: string;
+  breakfast?: string;
+  windowType?: string;
+  wifi?: string;
+  area?: string;
+  floor?: string;
+  pictures?: { pictureUrl: string }[];
+  /** How and until when the room can be given back. */
+  rule?: string;
+  /** At a price that the organisation has agreed. */
+  wasContractPrice?: boolean;
+}
+
+export interface HotelOrderHotel {
+  name: string;
+  address?: string;
+  /** Several numbers are separated by "/". */
+  contactTel?: string;
+  latitude?: number | string;
+  longitude?: number | string;
+  hotelCode: string;
+  cityCode: string;
+  roomInfo: HotelOrderRoomInfo;
 }
 
 export interface HotelOrder {
-  contactInfo?: OrderContactInfo;
-  /** Until when the hotel keeps the room on the first day. */
-  latestArrivalTime?: string;
-  customizeFieldName?: string;
-  customizeData?: string;
+  id: string;
+  bigOrderNo: string;
+  /** A code of the dictionary "HotelOrderStatus". */
+  status: string;
+  paymentStatus?: PaymentStatus;
+  payMode: 'CorpCredit' | 'Personally';
+  paymentAmount: Amount;
+  fee?: { paymentAmount?: Amount; totalBookFee?: Amount; bookRoomFee?: Amount };
+  /** "Manual" for an order that the agency has entered. */
+  orderSource?: string;
+  createTime?: string;
   bookingTime?: string;
   bookingDateTime?: string;
+  travelType?: TravelType;
+  checkInDate: string;
+  checkOutDate: string;
+  /** Nights. */
+  days: number;
+  /** Until when the hotel keeps the room on the first day. */
+  latestArrivalTime?: string;
+  specialNotes?: string;
+  customizeFieldName?: string;
+  customizeData?: string;
+  contactInfo?: OrderContactInfo;
+  hotel?: HotelOrderHotel;
+  invoice?: OrderInvoice;
+  hotelOrderOperation?: { canApplyInvoice?: boolean };
   guests?: HotelOrderGuest[];
+}
+
+export type HotelReturnMode = 'PartReturn' | 'WholeReturn';
+
+export interface HotelRefundRequest {
+  mode: HotelReturnMode;
+  orderId: string;
+  /** Absent when the whole order is given back. */
+  returnRooms?: { subOrderId: string; dayIds: string[] }[];
+}
+
+export interface HotelOrderAuditInfo {
+  /** One for each step that a paid order still waits for. */
+  auditTips?: string[];
 }

@@ -9,7 +9,11 @@ export const productDetailRoutes: Routes = [
     path: 'train-detail/:orderId',
     loadChildren: () => import('@app/train/train.routes').then(m => m.TrainOrderDetailPageModule),
   },
-  comingRoute('hotel-detail/:orderId', '酒店订单'),
+  {
+    path: 'hotel-detail/:orderId',
+    loadChildren: () =>
+      import('@app/hotel/booking/orders/orders.routes').then(m => m.HotelOrderDetailPageModule),
+  },
   comingRoute('intflight-detail/:orderId', '国际机票订单'),
   comingRoute('inthotel-detail/:orderId', '国际酒店订单'),
   {

@@ -1,9 +1,10 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { PermissionGuard } from '@app/core/navigation/guards';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { hotelBookingRoutes } from '../../booking/booking.routes';
+import { photoPreviewRoute } from '../photos/photo-preview.route';
 
-/** The rooms of a hotel, with the pages that a booking opens beside the fill order. */
+/** The rooms of a hotel, with the pages that follow in a booking. */
 @NgModule({
   imports: [
     RouterModule.forChild([
@@ -14,16 +15,12 @@ import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
         canActivateChild: [PermissionGuard],
         loadComponent: () => import('./hotel-room-list.page').then(m => m.HotelRoomListPage),
       },
-      comingRoute('fill-order', '填写订单'),
+      ...hotelBookingRoutes,
       {
         path: 'photo-list',
         loadComponent: () => import('../photos/hotel-photo-list.page').then(m => m.HotelPhotoListPage),
       },
-      {
-        path: 'photo-preview',
-        loadChildren: () =>
-          import('@app/shared/ui/photo-preview/photo-preview.module').then(m => m.PhotoPreviewPageModule),
-      },
+      photoPreviewRoute,
       { path: 'map', loadComponent: () => import('../map/hotel-map.page').then(m => m.HotelMapPage) },
     ]),
   ],

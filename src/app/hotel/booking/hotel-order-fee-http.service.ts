@@ -1,0 +1,14 @@
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
+import type { Amount, HotelTrusteeFeeInfo } from './order-records';
+
+const path = '/front/v1/hotel/';
+
+@Injectable({ providedIn: 'root' })
+export class HotelOrderFeeHttpService {
+  /** For one room and night. */
+  readonly getBookingServiceFee = endpoint<Amount>(path + 'getBookingServiceFee');
+  readonly getBookingTrusteeFee = endpoint<HotelTrusteeFeeInfo>(path + 'getTrusteeServiceFee');
+  readonly getReturningServiceFee = endpoint(path + 'getReturningServiceFee');
+  readonly getReturningTrusteeFee = endpoint(path + 'getReturningTrusteeFee');
+}

@@ -1,0 +1,75 @@
+import { TravelType, TravellerKind } from '@app/core/constants/kinds';
+import type { FrequentTraveller } from '@app/people/records';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import type { HotelSearchContext } from '../records';
+import type {
+  HotelBookingGuest,
+  HotelEmployeeGuest,
+  HotelOrderContact,
+  HotelPlaceOrderRequest,
+  HotelPlaceOrderTraveller,
+} from './order-records';
+
+type Slots = readonly (HotelBookingGuest | undefined)[];
+
+/** What the rooms on screen mean for the order. */
+export const HotelPlaceOrderUtils = {
+  /** Without invoice and custom field, which the page adds. */
+  preparePlaceOrderRequest(
+    pricingResultId: string,
+    contact: HotelOrderContact,
+    { isOnBusiness = false }: HotelSearchContext,
+    guests: Slots,
+    latestArrivalTime: string | undefined,
+    specialNotes: string,
+  ): HotelPlaceOrderRequest {
+    return {
+      needInvoice: false,
+      ...(latestArrivalTime && { latestArrivalTime }),
+      contact,
+      pricingResultId,
+      specialNotes,
+      travelType: isOnBusiness ? TravelType.OnBusiness : TravelType.OnPrivate,
+      travelers: this.getTravelerList(isOnBusiness, guests),
+    };
+  },
+
+  getTravelerList(onBusiness: boolean, guests: Slots): HotelPlaceOrderTraveller[] {
+    return guests
+      .filter(guest => !!guest)
+      .map(guest =>
+        onBusiness
+          ? this.getBusinessTravelerList(guest as HotelEmployeeGuest)
+          : this.getPrivateTravelerLis(guest),
+      );
+  },
+
+  getBusinessTravelerList(guest: HotelEmployeeGuest): HotelPlaceOrderTraveller {
+    return {
+      ...guest,
+      travellerType: TravellerKind.Employee,
+      name: NameUtils.getName(guest),
+      belongedDeptId: guest.departmentId,
+      referenceId: guest.id,
+    };
+  },
+
+  getPrivateTravelerLis(guest: FrequentTraveller): HotelPlaceOrderTraveller {
+    return {
+      ...guest,
+      travellerType: TravellerKind.FrequentTraveller,
+      referenceId: guest.id,
+      name: NameUtils.getName(guest),
+    };
+  },
+
+  checkOverrunCannotBook(guests: readonly (HotelEmployeeGuest | undefined)[]): boolean {
+    return guests.some(guest => guest?.policyInvalidInfo?.hotelOverrunOption === 'Forbidden');
+  },
+
+  /** Each room needs its guest, and each guest all that the organisation asks for. */
+  checkRoomComplete(slots: Slots): { message: string; complete: boolean } {
+    const complete = slots.every(guest => guest && !(guest as HotelEmployeeGuest).invalidMsg);
+    return { message: complete ? '' : '请完善入住人信息', complete };
+  },
+};

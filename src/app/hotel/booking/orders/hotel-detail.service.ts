@@ -1,0 +1,44 @@
+import { Injectable } from '@angular/core';
+import { type Observable, Subject, filter, map } from 'rxjs';
+import { forgetWithUser } from '@app/core/session/user-state';
+import type { HotelOrder, HotelOrderGuest } from '../order-records';
+
+/**
+ * What the page of an order hands to the pages below it. Orders may be open in several tabs: each page reads its own,
+ * by the id in its address. After a reload there is none.
+ */
+@Injectable({ providedIn: 'root' })
+export class HotelDetailService {
+  private readonly orders = new Map<string, HotelOrder>();
+  private readonly refreshes = new Subject<string>();
+  /** Chosen just before "guest-info" opens, with the payment mode of its order. */
+  guest?: HotelOrderGuest;
+
+  constructor() {
+    forgetWithUser(() => {
+      this.orders.clear();
+      this.guest = undefined;
+    });
+  }
+
+  /** The order as last loaded; nobody writes into it. */
+  keep(order: HotelOrder): void {
+    this.orders.set(order.id, order);
+  }
+
+  orderOf(orderId: string): HotelOrder | undefined {
+    return this.orders.get(orderId);
+  }
+
+  /** Tells that this order has changed and has to be loaded again. */
+  getRefresh(orderId: string): Observable<void> {
+    return this.refreshes.pipe(
+      filter(id => id === orderId),
+      map(() => undefined),
+    );
+  }
+
+  doRefreshOrder(orderId: string): void {
+    this.refreshes.next(orderId);
+  }
+}

@@ -1,0 +1,58 @@
+import { NgModule } from '@angular/core';
+import { RouterModule } from '@angular/router';
+import { invoiceRoute } from '@app/invoice/invoice.routes';
+import { photoPreviewRoute } from '../../search/photos/photo-preview.route';
+import { hotelPayResultRoute, hotelSuccessRoute } from '../booking.routes';
+
+/** An order and every page that it leads to, all below its address. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () =>
+          import('./order-detail/hotel-order-detail.page').then(m => m.HotelOrderDetailPage),
+      },
+      {
+        path: 'room-list',
+        loadChildren: () =>
+          import('../../search/room-list/room-list.routes').then(m => m.HotelRoomListPageModule),
+      },
+      {
+        path: 'guest-info',
+        loadComponent: () => import('./guest-info/hotel-guest-info.page').then(m => m.HotelGuestInfoPage),
+      },
+      {
+        path: 'refund',
+        children: [
+          {
+            path: '',
+            pathMatch: 'full',
+            loadComponent: () => import('./refund/hotel-refund.page').then(m => m.HotelRefundPage),
+          },
+          photoPreviewRoute,
+        ],
+      },
+      {
+        path: 'refund-editor',
+        loadComponent: () =>
+          import('./refund-editor/hotel-refund-editor.page').then(m => m.HotelRefundEditorPage),
+      },
+      hotelSuccessRoute,
+      hotelPayResultRoute,
+      {
+        path: 'photo-list',
+        loadComponent: () =>
+          import('../../search/photos/hotel-photo-list.page').then(m => m.HotelPhotoListPage),
+      },
+      photoPreviewRoute,
+      {
+        path: 'map',
+        loadComponent: () => import('../../search/map/hotel-map.page').then(m => m.HotelMapPage),
+      },
+      invoiceRoute,
+    ]),
+  ],
+})
+export class HotelOrderDetailPageModule {}
