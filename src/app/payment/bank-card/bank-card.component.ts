@@ -1,7 +1,7 @@
 import { Component, afterNextRender, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, Validators } from '@angular/forms';
-import { EMPTY, type Observable, catchError, defer, finalize, map, switchMap } from 'rxjs';
+import { EMPTY, type Observable, catchError, map } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
@@ -58,14 +58,14 @@ export class BankCardComponent {
   /** The card to pay with; ends without one when it isn't known. */
   onQueryCardNo(): Observable<PayingCard | undefined> {
     const cardNo = this.cardNo.value.replace(/\s/g, '');
-    return defer(() => this.loading.show({ message: '卡片信息查询中...' })).pipe(
-      switchMap(() => this.http.queryCardInfo({ paymentChannelTab: 'Bill99', cardNo })),
-      catchError((error: unknown) => this.findSaved(error)),
+    const card$ = this.http
+      .queryCardInfo({ paymentChannelTab: 'Bill99', cardNo })
+      .pipe(catchError((error: unknown) => this.findSaved(error)));
+    return this.loading.cover('卡片信息查询中...', card$).pipe(
       catchError((error: unknown) => {
         this.sheet.tell(error);
         return EMPTY;
       }),
-      finalize(() => void this.loading.dismiss()),
     );
   }
 
