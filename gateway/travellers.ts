@@ -119,11 +119,21 @@ const family = (): FrequentTraveller[] => [
   ),
 ];
 
+/** Flies as an adult, but can't book a train. */
+const student = person(
+  'traveller-26',
+  ['孙', '一诺', 'SUN', 'YINUO'],
+  'Male',
+  `${year - 16}-01-09`,
+  '13612342222',
+  [idCard(identityNumber(`320106${year - 16}0109113`))],
+);
+
 /** Each account has a list of its own; two demo accounts start with people on it. */
 const lists = part(
   () =>
     new Map<string, FrequentTraveller[]>([
-      ['lin', [...seed(), ...family()]],
+      ['lin', [...seed(), ...family(), student]],
       ['gu', family()],
     ]),
 );

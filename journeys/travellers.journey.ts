@@ -131,7 +131,7 @@ test('no traveller is missing from the list after one was deleted', async ({ pag
   await expect(rows).toHaveCount(15);
   await rows.last().scrollIntoViewIfNeeded();
   await front(page).locator('app-pull-up-loading').scrollIntoViewIfNeeded();
-  await expect(rows).toHaveCount(22);
+  await expect(rows).toHaveCount(23);
   expect(await gateway.calls('frequent-traveller/delete')).toHaveLength(1);
 });
 

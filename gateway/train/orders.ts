@@ -40,7 +40,7 @@ registerProduct<TrainProduct>({
   again, 6 refused until the agents book, 5 cancelled; 4 two cheap seats left, 3 dear classes sold out
   Rail accounts (12306): any password; the last digit of the number asks for 1 an SMS code, 2 a proof of the number,
   3 or 4 a visit elsewhere, 5 fails. 林知远's is logged in and nearly full, 周予安's has expired
-  On trains 赵国栋 isn't known to the railways, and 黄佩珊 has to send a message first
+  On trains 赵国栋 isn't known to the railways, 黄佩珊 has to send a message first, and the traveller 孙一诺 is too young
   何景行 has train orders of all kinds, 林知远 as a member one change to confirm`,
 });
 
