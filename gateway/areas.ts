@@ -12,6 +12,7 @@ import { flightOrdersArea } from './flight/orders.ts';
 import { flightPolicyArea } from './flight/policy.ts';
 import { flightsArea } from './flight/flights.ts';
 import { hotelsArea } from './hotel/hotels.ts';
+import { hotelBookingArea } from './hotel/booking.ts';
 import { hotelOrdersArea } from './hotel/orders.ts';
 import { feedbackArea } from './feedback.ts';
 import { hotelWordsArea } from './hotel/words.ts';
@@ -64,6 +65,7 @@ export const areas: readonly Area[] = [
   flightAfterSalesArea,
   hotelsArea,
   hotelWordsArea,
+  hotelBookingArea,
   hotelOrdersArea,
   trainOrdersArea,
   trainSearchArea,

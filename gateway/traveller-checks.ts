@@ -11,23 +11,34 @@ const levels = [
   codesOf('杭州', '成都', '南京', '武汉', '西安', '重庆', '天津', '长沙', '郑州', '青岛', '厦门', '宁波'),
 ];
 
-function checkHotelGuest(call: Call<HotelCheckRequest>): HotelTravellerPolicyCheck {
-  const { cityCode, days, totalRoomFee } = call.body;
-  requireFields(call.body, 'guest', 'travelType', 'days', 'totalRoomFee');
-  const { travelPolicy, authorizePolicy } = policyOf(call);
-  const policy = travelPolicy?.domesticHotelPolicy?.policyConfig;
+/** What a room may cost a night in that city; nothing without a limit. */
+function hotelStandardOf(call: Call<object>, cityCode: string) {
+  const policy = policyOf(call).travelPolicy?.domesticHotelPolicy?.policyConfig;
   const prices = policy?.enabled ? (policy.pricePolicies ?? []) : [];
   const found = levels.findIndex(codes => codes.includes(cityCode));
-  const level = found < 0 ? prices.length - 1 : Math.min(found, prices.length - 1);
-  const dayPriceLimit = prices[level]?.limitPrice;
+  const standard = prices[found < 0 ? prices.length - 1 : Math.min(found, prices.length - 1)];
+  return standard?.limitPrice ? standard : undefined;
+}
+
+export function hotelVerdictOn(
+  call: Call<object>,
+  { cityCode, days, totalRoomFee }: Pick<HotelCheckRequest, 'cityCode' | 'days' | 'totalRoomFee'>,
+): HotelTravellerPolicyCheck & { cityLevelName?: string } {
+  const { limitPrice: dayPriceLimit, cityLevelName } = hotelStandardOf(call, cityCode) ?? {};
   if (!dayPriceLimit) return { overrun: false };
   const dayPriceOverrun = Math.max(0, Math.round((totalRoomFee / days - dayPriceLimit) * 100) / 100);
   return {
     overrun: dayPriceOverrun > 0,
     dayPriceLimit,
     dayPriceOverrun,
-    overrunPolicyOption: authorizePolicy?.overrunPolicyOption,
+    cityLevelName,
+    overrunPolicyOption: policyOf(call).authorizePolicy?.overrunPolicyOption,
   };
+}
+
+function checkHotelGuest(call: Call<HotelCheckRequest>): HotelTravellerPolicyCheck {
+  requireFields(call.body, 'guest', 'travelType', 'days', 'totalRoomFee');
+  return hotelVerdictOn(call, call.body);
 }
 
 const base = '/front/v1/policy/travelPolicy/';

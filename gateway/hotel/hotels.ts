@@ -33,7 +33,7 @@ function stayOf({ checkInDate = '', checkOutDate = '' }: Partial<Stay>): Stay {
   return { checkInDate, checkOutDate };
 }
 
-const seesAgreed = (call: Call<object>): boolean => !!employeeOf(call).corpConfig.hasContractHotel;
+export const seesAgreed = (call: Call<object>): boolean => !!employeeOf(call).corpConfig.hasContractHotel;
 
 const kilometres = (from: string, value: number): string =>
   `距${from}${value < 1 ? `${Math.round(value * 1000)}米` : `${value.toFixed(1)}公里`}`;
@@ -203,6 +203,10 @@ export function pricedStayOf(
   const priced = pricedStays(world).get(pricingResultId);
   return priced && priced.expiresAt > Date.now() ? priced : undefined;
 }
+
+/** Each serves one order. */
+export const spendPricedStay = ({ world }: Pick<Call, 'world'>, pricingResultId: string): boolean =>
+  pricedStays(world).delete(pricingResultId);
 
 function hotelPricing(call: Call<HotelPricingRequest>): HotelPricingResult {
   const { body, world, origin } = call;

@@ -7,13 +7,16 @@ import { codeOf, orderOf } from '../orders/orders.ts';
 import { registerProduct } from '../orders/products.ts';
 import { paymentStatusOf } from '../orders/stages.ts';
 import { seedHotelOrders } from './order-seeds.ts';
-import { hotelStatus, staySheetOf } from './stays.ts';
+import { hotelSheetOf, putBackOnSale } from './product.ts';
+import type { HotelProduct } from './product.ts';
+import { hotelStatus } from './stays.ts';
 
-registerProduct({
+registerProduct<HotelProduct | undefined>({
   bizType: 'Hotel',
   seeds: seedHotelOrders,
   codeOf: hotelStatus,
-  sheetOf: staySheetOf,
+  sheetOf: hotelSheetOf,
+  released: putBackOnSale,
   cancellable: ['UnPaid', 'InApproval'],
   hints: `Hotels: each of the first 20 in a busy city such as 成都 is a case of its own, from a very long name to no rooms
   left; in the 20th a rate named 特惠 costs more at its first check, and one named 尾房 is always gone`,

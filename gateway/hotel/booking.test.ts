@@ -1,0 +1,84 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { HotelOrder, HotelTrusteeFeeInfo } from '../../src/app/hotel/booking/order-records.ts';
+import type { Hotel, HotelPricingResult } from '../../src/app/hotel/records.ts';
+import type { TravelEmployee } from '../../src/app/people/records.ts';
+import { day } from '../clock.ts';
+import { client, refusal } from '../test-client.ts';
+import type { Client } from '../test-client.ts';
+import { World } from '../world.ts';
+
+const stay = { checkInDate: day(7), checkOutDate: day(9) };
+const search = '/domestic-hotel-resource/front/v1/hotelSearch/';
+const contact = { name: '林知远', mobile: '13800138000' };
+
+/** A confirmed price in that hotel. */
+function priced(call: Client, hotelId: string, roomsCount: number, planName = '不含早') {
+  const hotel = call<Hotel>(`${search}searchHotelDetail`, { hotelId, ...stay });
+  const [{ roomCode, plan }] = hotel.rooms!.flatMap(room =>
+    room
+      .ratePlans!.filter(({ ratePlanName }) => ratePlanName.includes(planName))
+      .map(found => ({ roomCode: room.roomCode, plan: found })),
+  );
+  const { hotelDetailId } = hotel;
+  const { ratePlanCode } = plan;
+  const query = { hotelDetailId, roomCode, ratePlanCode, roomsCount, ...stay };
+  const { pricingResultId } = call<HotelPricingResult>(`${search}hotelPricing`, query);
+  return { pricingResultId, plan };
+}
+
+function guests(call: Client, ids: string[], more: object = {}) {
+  const staff = call<TravelEmployee[]>('/front/v1/employee/getEmployeeListForTravelInfo', ids);
+  return staff.map(one => ({
+    ...one,
+    name: `${one.surnameCn}${one.givenNameCn}`,
+    referenceId: one.id,
+    ...more,
+  }));
+}
+const reason = { overPriceReasonText: '会议指定酒店' };
+
+const place = (call: Client, body: object) =>
+  call<string>('/front/v1/hotel/placeOrder', { travelType: 'OnBusiness', contact, ...body });
+const detail = (call: Client, id: string) => call<HotelOrder>(`/front/v1/hotel/getOrderDetail?orderId=${id}`);
+
+test('a price serves one order, which costs its rooms and fees and takes them off the market', () => {
+  const call = client(new World(), 'emp-lin-haiyue');
+  const { pricingResultId, plan } = priced(call, '5101-17', 2);
+  const travelers = guests(call, ['emp-lin-haiyue', 'corp-haiyue-1'], reason);
+  assert.equal(
+    refusal(() => place(call, { pricingResultId, travelers: travelers.slice(1) })),
+    98,
+  );
+  const order = detail(call, place(call, { pricingResultId, travelers }));
+  assert.equal(order.paymentAmount, plan.salesAmount * 2 + 20 * 2 * 2);
+  assert.equal(order.payMode, 'CorpCredit');
+  assert.equal(
+    refusal(() => place(call, { pricingResultId, travelers })),
+    1,
+  );
+  assert.equal(
+    refusal(() => priced(call, '5101-17', 2)),
+    4,
+  );
+});
+
+test('agreed prices carry the trustee fee of the organisation, in whole yuan', () => {
+  const strict = client(new World(), 'emp-lu-hengzhun');
+  assert.equal(strict<HotelTrusteeFeeInfo>('/front/v1/hotel/getTrusteeServiceFee').chargeType, 'Percentage');
+  const call = client(new World(), 'emp-lin-haiyue');
+  const { pricingResultId, plan } = priced(call, '5101-12', 1, '协议价');
+  const order = detail(
+    call,
+    place(call, { pricingResultId, travelers: guests(call, ['emp-lin-haiyue'], reason) }),
+  );
+  assert.equal(order.paymentAmount, plan.salesAmount + 15 * 2);
+});
+
+test('private guests pay the room alone, and themselves', () => {
+  const call = client(new World(), 'emp-lin-haiyue');
+  const { pricingResultId, plan } = priced(call, '5101-17', 1);
+  const travelers = [{ name: '林小满', referenceId: 'any' }];
+  const order = detail(call, place(call, { pricingResultId, travelers, travelType: 'OnPrivate' }));
+  assert.deepEqual([order.paymentAmount, order.payMode], [plan.salesAmount, 'Personally']);
+});

@@ -1,0 +1,67 @@
+import type { AuthorizeSheet } from '../../src/app/approval/records.ts';
+import type {
+  HotelGuestFeeInfo,
+  HotelOrder,
+  HotelOrderGuest,
+  HotelOrderHotel,
+} from '../../src/app/hotel/booking/order-records.ts';
+import type { HotelDayPrice } from '../../src/app/hotel/records.ts';
+import type { Order } from '../orders/orders.ts';
+import type { OrderUnit } from '../orders/stages.ts';
+import type { World } from '../world.ts';
+import { holdRooms } from './rooms.ts';
+import { staySheetOf } from './stays.ts';
+
+/** What an order knows of its hotel beyond what all orders have. */
+export interface HotelProduct extends Pick<
+  HotelOrder,
+  | 'contactInfo'
+  | 'invoice'
+  | 'latestArrivalTime'
+  | 'specialNotes'
+  | 'customizeFieldName'
+  | 'customizeData'
+  | 'orderSource'
+> {
+  hotel: HotelOrderHotel;
+  /** What one room costs each night. */
+  dayPrices: HotelDayPrice[];
+  /** In the order of the units: the nights of room 1 are "1-1", "1-2" … */
+  rooms: KeptRoom[];
+  /** The offer from which the rooms were taken. */
+  stock: { hotelId: string; planCode: string };
+}
+
+/** Numbers in the clear; stages and rights are added when somebody asks. */
+export interface KeptRoom extends HotelOrderGuest {
+  feeInfo: HotelGuestFeeInfo;
+}
+
+export function putBackOnSale(
+  world: World,
+  { product }: Order<HotelProduct | undefined>,
+  units: readonly OrderUnit[],
+): void {
+  if (!product) return;
+  const { hotelId, planCode } = product.stock;
+  for (const { night } of units) if (night) holdRooms(world, hotelId, planCode, [night], -1);
+}
+
+export function hotelSheetOf(order: Order<HotelProduct | undefined>): Partial<AuthorizeSheet> {
+  const sheet = staySheetOf(order);
+  const breaches = (order.product?.rooms ?? []).flatMap(({ overrun }) => overrun ?? []);
+  if (!sheet.hotelBo || !breaches.length) return sheet;
+  const [{ overPriceReasonText, cityLevelName, dayMaxPrice, employeeRankName }] = breaches;
+  return {
+    ...sheet,
+    hotelBo: {
+      ...sheet.hotelBo,
+      bedTypeName: order.product?.hotel.roomInfo.bedType,
+      overPriceReasonText,
+      cityLevelName,
+      dayMaxPrice: Number(dayMaxPrice),
+      employeeRankName,
+      totalOverPrice: breaches.reduce((sum, { totalOverPrice }) => sum + Number(totalOverPrice), 0),
+    },
+  };
+}
