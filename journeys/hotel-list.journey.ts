@@ -1,0 +1,116 @@
+import type { Page } from '@playwright/test';
+import type { HotelSearchParams } from '../src/app/hotel/records.ts';
+import { type Gateway, expect, front, isAt, test } from './app.ts';
+import { hotels, openHotels } from './hotels.ts';
+
+const employee = 'emp-lin-haiyue';
+const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
+const tab = (page: Page, name: string) =>
+  front(page).locator('app-hotel-filter-tabs').getByRole('button', { name });
+const field = (page: Page) => front(page).getByRole('searchbox');
+
+/** What the list has asked for last. */
+async function lastSearch(gateway: Gateway): Promise<HotelSearchParams> {
+  return (await gateway.calls('searchHotels')).at(-1)!.body;
+}
+
+test('place, price, stars, brand and agreed prices narrow the list together', async ({ page, gateway }) => {
+  await openHotels(page, employee);
+  await tab(page, '区域位置').click();
+  await button(page, '地铁').click();
+  await button(page, '2号线').click();
+  await button(page, '春熙路').click();
+  await button(page, '确定').click();
+  await expect(tab(page, '春熙路')).toBeVisible();
+  await expect(hotels(page).first()).toContainText('距春熙路');
+
+  await tab(page, '价格/星级').click();
+  await button(page, '￥300-450').click();
+  await front(page).getByRole('button', { name: '三星/钻' }).last().click();
+  await button(page, '确定').click();
+  await tab(page, '智能排序').click();
+  await page.getByRole('radio', { name: '低价优先' }).click();
+  await button(page, '确定').click();
+  await button(page, '协议酒店').click();
+  await tab(page, '酒店品牌').click();
+  await button(page, '澜庭').click();
+  await button(page, '确定').click();
+  await expect(tab(page, '澜庭')).toBeVisible();
+  await expect
+    .poll(() => lastSearch(gateway))
+    .toMatchObject({
+      orderBy: 'PriceAsc',
+      searchProtocolType: 'ProtocolPriceOnly',
+      condition: {
+        position: '春熙路',
+        tipWordType: 'MetroStation',
+        brands: ['澜庭'],
+        hotelLevels: ['Three'],
+        priceRanges: [{ priceFrom: 300, priceTo: 450 }],
+      },
+    });
+
+  // What is only looked at changes nothing.
+  const searches = (await gateway.calls('searchHotels')).length;
+  await tab(page, '春熙路').click();
+  await expect(button(page, '春熙路').last()).toHaveAttribute('aria-pressed', 'true');
+  await button(page, '金融城').or(button(page, '人民公园')).click();
+  await tab(page, '春熙路').click();
+  await tab(page, '澜庭').click();
+  await button(page, '清空').click();
+  await expect(tab(page, '酒店品牌')).toBeVisible();
+  expect(await gateway.calls('searchHotels')).toHaveLength(searches + 1);
+  expect((await lastSearch(gateway)).condition).toMatchObject({ position: '春熙路' });
+});
+
+test('a typed hotel opens, and a metro line leads back to the list', async ({ page, gateway }) => {
+  await openHotels(page, employee);
+  await field(page).click();
+  await isAt(page, /search-condition/);
+  await field(page).fill('天府国际会议中心');
+  await front(page).getByRole('button', { name: '天府国际会议中心澜庭酒店' }).dblclick();
+  await isAt(page, /search-condition\/room-list$/);
+  await page.goBack();
+  await isAt(page, /search-condition/);
+  await expect(front(page).getByRole('heading', { name: '行政区' })).toHaveCount(1);
+
+  await button(page, '2号线').click();
+  await isAt(page, /side-selector/);
+  await expect(button(page, '2号线')).toHaveAttribute('aria-pressed', 'true');
+  await button(page, '人民公园').dblclick();
+  await isAt(page, /hotel\/list$/);
+  await expect(tab(page, '人民公园')).toBeVisible();
+
+  await field(page).click();
+  await expect(front(page).getByRole('heading', { name: '搜索历史' })).toBeVisible();
+  await field(page).fill('春熙路');
+  await field(page).press('Enter');
+  await isAt(page, /hotel\/list$/);
+  await expect(field(page)).toHaveValue('春熙路');
+  await expect.poll(async () => (await lastSearch(gateway)).keyWord).toBe('春熙路');
+  await front(page).getByRole('button', { name: '清空' }).click();
+  await expect.poll(async () => (await lastSearch(gateway)).keyWord).toBeUndefined();
+});
+
+test('a list that fails says why and can be asked for again', async ({ page, gateway, troubles }) => {
+  await openHotels(page, employee);
+  troubles.expect('入住日期已过');
+  await gateway.next({ path: 'searchHotels', envelope: { code: 1301, message: '入住日期已过，请重新选择' } });
+  await button(page, '协议酒店').click();
+  await expect(front(page).getByText('入住日期已过')).toBeVisible();
+  await expect(hotels(page)).toHaveCount(0);
+  await button(page, '重试').click();
+  await expect(hotels(page).first().getByAltText('协议价')).toBeVisible();
+});
+
+test('the words to choose from fail one by one', async ({ page, gateway, troubles }) => {
+  await openHotels(page, employee);
+  troubles.expect('稍后再试');
+  await gateway.next({ path: 'searchHistoryTipWords', envelope: { code: 1301, message: '稍后再试' } });
+  await field(page).click();
+  await expect(front(page).getByRole('heading', { name: '行政区' })).toBeVisible();
+  await gateway.next({ path: 'searchTipWords', envelope: { code: 1301, message: '稍后再试' } });
+  await field(page).fill('软件园');
+  await button(page, '重试').click();
+  await expect(front(page).getByRole('button', { name: '高新区软件园' })).toBeVisible();
+});
