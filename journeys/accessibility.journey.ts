@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, front, moveTo, openHome, settled, test } from './app.ts';
+import { openHotels } from './hotels.ts';
 import { storeTrip } from './trains.ts';
 
 interface Finding {
@@ -21,6 +22,7 @@ async function seriousFindings(page: Page): Promise<string[]> {
 
 const tap = (name: string) => (page: Page) => front(page).getByText(name).first().click();
 const to = (address: string) => (page: Page) => moveTo(page, address);
+const openCity = (page: Page) => openHotels(page, 'emp-lin-haiyue');
 const general = '/tabs/mine/general';
 const trainOrder = '/tabs/tmc/orders/train-detail/260100733';
 
@@ -51,6 +53,9 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
   ['the trains', '二等座', storeTrip, to(`${trainOrder}/train-list`)],
   ['the seats of a train', '预订须知', storeTrip, to(`${trainOrder}/train-list`), tap('G101')],
   ['the cities with hotels', '热门城市', to('/tabs/tmc/hotel'), to('/tabs/tmc/hotel/city-list')],
+  ['the hotels of a city', '区域位置', openCity],
+  ['the filters of hotels', '星/钻级说明', openCity, tap('价格/星级')],
+  ['the words for a hotel', '行政区', openCity, page => front(page).getByRole('searchbox').click()],
 ];
 
 for (const [name, shows, ...steps] of screens) {
