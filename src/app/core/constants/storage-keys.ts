@@ -39,6 +39,13 @@ export const TrainDataKeys = {
   insurance: 'train-order-insurance',
 } as const;
 
+/** What the pages of an international flight order leave for each other in the key-value store. */
+export const IntFlightDataKeys = {
+  order: 'int-flight-order-detail',
+  insurance: 'int-insurance-info',
+  passenger: 'passenger',
+} as const;
+
 /** Data with the passengers of an order; only the search forms hold none. */
 export const passengerDataKeys: readonly string[] = [
   ...[TmcFlightSearchKey, GpSkFlightSearchKey, TmcFlightOperationKey, GpSkFlightOperationKey]
@@ -47,6 +54,7 @@ export const passengerDataKeys: readonly string[] = [
   tmcPayOrderKey,
   gpSkPayOrderKey,
   ...Object.values(TrainDataKeys),
+  ...Object.values(IntFlightDataKeys),
 ];
 
 /** Followed by a suffix of the caller. */

@@ -1,7 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-pages';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 
 /** The corporate search form, for domestic and international flights. */
 @NgModule({
@@ -12,7 +11,10 @@ import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
         data: comesNextFrom('flight'),
         loadChildren: () => import('./airports/airports.module').then(m => m.AirportsPageModule),
       },
-      comingRoute('list/:tripIndex', '国际机票'),
+      {
+        path: 'list/:tripIndex',
+        loadChildren: () => import('@app/int-flight/int-flight.routes').then(m => m.FlightListModule),
+      },
       {
         path: '',
         pathMatch: 'full',

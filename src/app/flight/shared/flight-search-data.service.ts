@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, forkJoin, map, of, take, timeout } from 'rxjs';
-import {
-  type IntFlightSearchAnswer,
-  IntFlightSearchHttpService,
-  type IntFlightSearchParams,
-  type IntNextRouteParams,
-} from '@app/int-flight/int-flight-search-http.service';
+import { IntFlightSearchHttpService } from '@app/int-flight/int-flight-search-http.service';
+import type {
+  IntFlightChoice,
+  IntFlightSearchRequest,
+  IntFlightSearchResult,
+} from '@app/int-flight/search-records';
 import { PageDataService } from '@app/core/session/page-data.service';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
@@ -107,12 +107,12 @@ export class CommonFlightSearchService extends FlightSearchDataService<{ adults?
     return this.innerFlights.searchFlights(params);
   }
 
-  queryIntFlights(params: IntFlightSearchParams): Observable<IntFlightSearchAnswer> {
-    return this.intFlights.searchFlights(params);
+  queryIntFlights(request: IntFlightSearchRequest): Observable<IntFlightSearchResult> {
+    return this.intFlights.searchFlights(request);
   }
 
-  queryIntFlightsMulti(params: IntNextRouteParams): Observable<IntFlightSearchAnswer> {
-    return this.intFlights.searchFlightsForNextRoute(params);
+  queryIntFlightsMulti(choice: IntFlightChoice): Observable<IntFlightSearchResult> {
+    return this.intFlights.searchFlightsForNextRoute(choice);
   }
 
   getAirportDataFromCache(place: FlightPlace): Observable<FlightPlace | undefined> {

@@ -14,7 +14,11 @@ export const productDetailRoutes: Routes = [
     loadChildren: () =>
       import('@app/hotel/booking/orders/orders.routes').then(m => m.HotelOrderDetailPageModule),
   },
-  comingRoute('intflight-detail/:orderId', '国际机票订单'),
+  {
+    path: 'intflight-detail/:orderId',
+    loadChildren: () =>
+      import('@app/int-flight/int-flight.routes').then(m => m.IntFlightOrderDetailPageModule),
+  },
   comingRoute('inthotel-detail/:orderId', '国际酒店订单'),
   {
     path: 'common-detail/:orderId',

@@ -1,0 +1,16 @@
+import { Injectable } from '@angular/core';
+import { endpoint, endpointWith } from '@app/core/http/endpoint';
+import type { IntFlightOrderDetail } from './order-records';
+
+const base = '/front/v1/intFlight/orderQuery/';
+
+@Injectable({ providedIn: 'root' })
+export class IntFlightOrderQueryHttpService {
+  readonly queryOrderDetail = endpointWith<IntFlightOrderDetail | null>(base + 'queryOrderDetail?orderId=');
+  /** Yuan for one passenger and flight, maybe as text. A booking asks for "Booking". */
+  readonly queryServiceFee = endpointWith<number | string>(base + 'queryServiceFee?operateCategory=');
+
+  readonly exportCorpOrders = endpoint(base + 'exportCorpOrders');
+  readonly queryCorpOrders = endpoint(base + 'queryCorpOrders');
+  readonly queryMyOrders = endpoint(base + 'queryMyOrders');
+}

@@ -1,0 +1,167 @@
+import { NgModule } from '@angular/core';
+import { type Route, RouterModule } from '@angular/router';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { voucherRoutes } from '@app/invoice/invoice.routes';
+import { CustomDataService } from '@app/people/fields/custom-data.service';
+import { customFieldRoute } from '@app/people/fields/custom-field.route';
+
+const operationResult = (path: string): Route => ({
+  path,
+  loadComponent: () => import('./operation-result/operation-result.page').then(m => m.OperationResultPage),
+});
+
+/** The fill order and every page below it. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () =>
+          import('./fill-order/common-flight-fill-order.page').then(m => m.CommonFlightFillOrderPage),
+      },
+      customFieldRoute('custom-field', CustomDataService),
+      {
+        path: 'employee-list',
+        loadChildren: () =>
+          import('@app/people/colleagues/employee-list/employee-list.module').then(
+            m => m.EmployeeListComponentModule,
+          ),
+      },
+      {
+        path: 'traveller-list',
+        loadChildren: () =>
+          import('@app/people/travellers/frequent-traveller-list/frequent-traveller-list.module').then(
+            m => m.FrequentTravellerListPageModule,
+          ),
+      },
+      ...voucherRoutes,
+      {
+        path: 'passenger-editor',
+        children: [
+          {
+            path: '',
+            pathMatch: 'full',
+            loadComponent: () =>
+              import('./passenger-editor/common-passenger-editor.page').then(
+                m => m.CommonPassengerEditorPage,
+              ),
+          },
+          {
+            path: 'nation-list',
+            loadChildren: () =>
+              import('@app/people/fields/nation-list/nation-list.module').then(
+                m => m.NationListPagePageModule,
+              ),
+          },
+          {
+            path: 'project',
+            loadComponent: () =>
+              import('@app/people/colleagues/project-list/project-list.page').then(m => m.ProjectListPage),
+          },
+          {
+            path: 'department',
+            loadComponent: () =>
+              import('@app/people/colleagues/department-list/department-list.page').then(
+                m => m.DepartmentListPage,
+              ),
+          },
+          {
+            path: 'approval',
+            loadComponent: () =>
+              import('@app/approval/approval-list/approval-list.page').then(m => m.ApprovalListPage),
+          },
+        ],
+      },
+      operationResult('pay-result'),
+    ]),
+  ],
+})
+export class CommonFlightFillOrderPageModule {}
+
+/** The cabins of an offer, with the booking below them. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () =>
+          import('./bunk-list/common-flight-bunk-list.page').then(m => m.CommonFlightBunkListPage),
+      },
+      { path: 'fill', loadChildren: () => CommonFlightFillOrderPageModule },
+    ]),
+  ],
+})
+export class CommonFlightBunkListModule {}
+
+/** The list of one trip, which stands at "list/:tripIndex". */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () => import('./list/common-flight-list.page').then(m => m.CommonFlightListPage),
+      },
+      {
+        path: 'bunk-list',
+        data: comesNextFrom('list'),
+        loadChildren: () => CommonFlightBunkListModule,
+      },
+    ]),
+  ],
+})
+export class FlightListModule {}
+
+/** An order and every page that it leads to, all below its address. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () =>
+          import('./order-detail/int-flight-order-detail.page').then(m => m.IntFlightOrderDetailPage),
+      },
+      {
+        path: 'reason',
+        loadComponent: () =>
+          import('./after-sales/select-reason/int-flight-select-reason.page').then(
+            m => m.IntFlightRefundReasonPage,
+          ),
+      },
+      {
+        path: 'passenger',
+        loadComponent: () =>
+          import('./after-sales/select-passenger/int-flight-select-passenger.page').then(
+            m => m.IntFlightSelectPassengerPage,
+          ),
+      },
+      {
+        path: 'segment',
+        loadComponent: () =>
+          import('./after-sales/select-segment/int-flight-select-segment.page').then(
+            m => m.IntFlightSelectSegmentPage,
+          ),
+      },
+      {
+        path: 'operation',
+        loadComponent: () =>
+          import('./after-sales/operation/int-flight-operation.page').then(m => m.IntFlightOperationPage),
+      },
+      operationResult('operation-result'),
+      {
+        path: 'int-passenger-details',
+        loadComponent: () =>
+          import('./passenger-details/int-passenger-details.page').then(m => m.PassengerDetailsPageComponent),
+      },
+      {
+        path: 'int-insurance-detail',
+        loadComponent: () =>
+          import('./insurance-detail/int-insurance-detail.page').then(m => m.IntInsuranceDetailPage),
+      },
+    ]),
+  ],
+})
+export class IntFlightOrderDetailPageModule {}

@@ -1,0 +1,155 @@
+import type { PayMode, TravelType } from '@app/core/constants/kinds';
+import type { PenaltyRoute } from '@app/flight/shared/penalty-detail/penalties';
+import type { AeroplanCard, PersonName } from '@app/people/records';
+import type { IntFlightPassengerDoc } from './booking-records';
+
+/** Orders as the gateway answers them; fields that are not listed pass through untouched. */
+
+/** Yuan. The face price is the sum of the first three. */
+export interface IntFlightTicketFee {
+  ticketFee: number;
+  customerReservedAmount: number;
+  addPrice: number;
+  tax: number;
+  serviceFee: number;
+}
+
+export interface IntFlightTicketSegment {
+  /** `segmentId` of the flight that it is for. */
+  orderSegmentId: string;
+  /** "Success" while the ticket can be used. */
+  ticketStatus?: string;
+}
+export interface IntFlightTicket {
+  segments?: IntFlightTicketSegment[] | null;
+  feeInfo: IntFlightTicketFee;
+}
+
+export interface IntFlightPassengerInsurance {
+  insuranceProductCode: string;
+  insuranceTypeCode: string;
+  unitPrice: number;
+  insuranceCount: number;
+  insuranceStatus: string;
+  insuranceNumbers?: string;
+  insuranceDescription?: string;
+}
+/** A product with all who are insured by it. */
+export interface IntFlightInsuranceEntry extends IntFlightPassengerInsurance {
+  passengerInfo: { name: string; insuranceCount: number }[];
+}
+
+export interface IntFlightOrderPassenger extends PersonName {
+  passengerId: string;
+  passengerName: string;
+  passengerType: string;
+  belongedDeptName?: string;
+  belongedDeptFullName?: string;
+  projectName?: string;
+  approvalNo?: string;
+  approvalStatus?: string;
+  mobile?: string;
+  mobileCiphertext?: string;
+  email?: string;
+  doc?: IntFlightPassengerDoc & { docNoCiphertext?: string };
+  aeroplanCards?: AeroplanCard[];
+  canReturnApply?: boolean;
+  canChangeApply?: boolean;
+  tickets?: IntFlightTicket[] | null;
+  feeInfo?: IntFlightTicketFee;
+  insurances?: IntFlightPassengerInsurance[] | null;
+  /** Ticked for a refund or a change; never sent. */
+  isSelected?: boolean;
+}
+
+export interface IntFlightOrderEnd {
+  /** "YYYY-MM-DD HH:mm", by the clocks of that airport. */
+  dateTime: string;
+  cityName: string;
+  airportCode: string;
+  airportName: string;
+  terminal?: string;
+}
+
+type RuledSegment = NonNullable<PenaltyRoute['segments']>[number];
+
+export interface IntFlightOrderSegment extends Pick<RuledSegment, 'baggage'> {
+  segmentId: string;
+  departure: IntFlightOrderEnd;
+  arrival: IntFlightOrderEnd;
+  /** Minutes in the air. */
+  duration: number;
+  bunkName: string;
+  bunkCode: string;
+  airline: string;
+  airlineName: string;
+  flightNo: string;
+  planeType?: string;
+  /** Ticked for a change, with the wished date; never sent by the gateway. */
+  isSelected?: boolean;
+  changeDate?: string;
+  isDisabled?: boolean;
+}
+
+export interface IntFlightOrderRoute extends Pick<PenaltyRoute, 'penalty'> {
+  segments?: IntFlightOrderSegment[] | null;
+  /** Ticked for a refund; never sent. */
+  isSelected?: boolean;
+}
+
+export interface IntFlightOrderPolicy {
+  attentions?: string;
+  returnPolicyDesc?: string;
+  changePolicyDesc?: string;
+  baggagePolicyDesc?: string;
+}
+
+export interface IntFlightOrderDetail {
+  baseInfo: {
+    orderId: string;
+    bigOrderNo: string;
+    /** A code of the dictionary "FlightOrderStatus". */
+    status: string;
+    payMode: PayMode;
+    travelType: TravelType;
+    routeType: 'OneWay' | 'RoundTrip';
+  };
+  bookingInfo?: {
+    /** Chinese time, wherever the user is. */
+    createTime: string;
+    bookingTime: string;
+    /** "Build": the rules come as texts only. */
+    orderSource: string;
+    specialNotes?: string;
+  };
+  contactInfo?: { name: string; mobile: string; mobileCiphertext?: string; email?: string };
+  feeInfo: { totalAmount: number };
+  policy?: IntFlightOrderPolicy;
+  passengers: IntFlightOrderPassenger[];
+  routes: IntFlightOrderRoute[];
+  canPayment: boolean;
+  canCancelApply: boolean;
+  /** Passengers have to apply one at a time; found out by the order page. */
+  isSeparate?: boolean;
+}
+
+export interface IntFlightReturnApplyRequest {
+  orderId: string;
+  passengerIds: string[];
+  returnReason: string;
+  segmentIds: string[];
+  voluntary: boolean;
+}
+
+export interface IntFlightChangeSegment {
+  /** The wished day, "YYYY-MM-DD". */
+  changeDate: string;
+  segmentId: string;
+}
+export interface IntFlightChangeApplyRequest {
+  orderId: string;
+  passengerIds: string[];
+  changeReason: string;
+  segments: IntFlightChangeSegment[];
+  changeRequirement: string;
+}

@@ -1,0 +1,11 @@
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
+import type { AvailableDocs, AvailableDocsRequest } from './booking-records';
+
+/** Which documents the chosen trips allow. */
+@Injectable({ providedIn: 'root' })
+export class PassengerDocHttpService {
+  readonly getPassengerAvailableDocs = endpoint<AvailableDocs, AvailableDocsRequest>(
+    '/front/v1/intFlight/passenger-doc/getPassengerAvailableDocs',
+  );
+}
