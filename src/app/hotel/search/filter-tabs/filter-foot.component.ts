@@ -1,4 +1,4 @@
-import { Component, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
@@ -7,7 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   selector: 'app-hotel-filter-foot',
   imports: [IonButton, ThrottleClickDirective],
   template: `
-    <ion-button fill="outline" (throttleClick)="clear.emit()">清空</ion-button>
+    <ion-button fill="outline" (throttleClick)="clear.emit()">{{ clearText() }}</ion-button>
     <ion-button (throttleClick)="done.emit()">确定</ion-button>
   `,
   styles: `
@@ -20,6 +20,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   host: { class: 'mvr-foot' },
 })
 export class HotelFilterFootComponent {
+  readonly clearText = input('清空');
   readonly clear = output<void>();
   readonly done = output<void>();
 }

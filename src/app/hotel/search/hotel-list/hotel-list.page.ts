@@ -109,8 +109,9 @@ export class HotelListPage {
     });
   }
 
-  protected onShowMapList(): Promise<void> {
-    return this.leave(async () => {
+  protected async onShowMapList(): Promise<void> {
+    if (this.list.hotels.status() !== 'rows') return;
+    await this.leave(async () => {
       const scroll = await this.content().getScrollElement();
       this.search.searchContext.hotelList = rowsInView(this.list.hotels.rows(), scroll, innerHeight);
       return this.router.navigateForward('map-list', true);

@@ -20,7 +20,7 @@ export class HotelListService {
   private searched = '';
 
   readonly hotels = new PagedList<Hotel, Cursor>(({ after }) => this.ask(after));
-  readonly filters = computed(() => filterTabs(this.context()));
+  readonly filterTypeList = computed(() => filterTabs(this.context()));
   readonly keyWord = signal<string | undefined>(undefined);
   readonly cityName = computed(() => this.context().city?.name);
   readonly pickedDays = computed(() => {

@@ -28,23 +28,26 @@ import { HotelPriceChoice, HotelPriceShortcuts, priceStep, shortcutLabel } from 
       (ionInput)="drag($event.detail.value)"
       (ionChange)="endDrag($event.detail.value)"
     />
-    <div class="shortcuts">
-      @for (label of labels; track label) {
-        <button
-          type="button"
-          class="mvr-cell"
-          [attr.aria-pressed]="$index === choice().shortcutIndex()"
-          (throttleClick)="choice().setPriceRangeIndex($index)"
-        >
-          {{ label }}
-        </button>
-      }
-    </div>
+    @if (hasShortcuts()) {
+      <div class="shortcuts">
+        @for (label of labels; track label) {
+          <button
+            type="button"
+            class="mvr-cell"
+            [attr.aria-pressed]="$index === choice().shortcutIndex()"
+            (throttleClick)="choice().setPriceRangeIndex($index)"
+          >
+            {{ label }}
+          </button>
+        }
+      </div>
+    }
   `,
   styleUrl: './price-range.component.scss',
 })
 export class HotelPriceRangeComponent {
   readonly choice = input.required<HotelPriceChoice>();
+  readonly hasShortcuts = input(true);
 
   protected readonly max = maxHotelPrice;
   protected readonly step = priceStep;
