@@ -28,13 +28,9 @@ const offered = {
 
 /** Of these, what comes with areas that are still to be built. */
 const coming = `
-  app-hotel-room-loading app-hotel-order-room-info
-  app-hotel-order-fee-info app-train-unverified app-train-unverified-by-self app-train-approval-policy
-  app-train-account-login app-train-account-validation-modal app-train-account-traveler-manage-modal
-  app-train-operation-comfirm app-train-route-info app-train-order-route-info app-diamond
-  app-int-hotel-policy`
-  .trim()
-  .split(/\s+/);
+  app-hotel-room-loading app-hotel-order-room-info app-hotel-order-fee-info app-train-unverified
+  app-train-unverified-by-self app-train-account-validation-modal
+  app-train-account-traveler-manage-modal app-diamond app-int-hotel-policy`;
 
 function classesBySelector(): Map<string, string> {
   const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });
@@ -50,14 +46,7 @@ function classesBySelector(): Map<string, string> {
 it.each(Object.entries(offered))('%s offers all its widgets that are built', (file, selectors) => {
   const classes = classesBySelector();
   const source = readFileSync(`src/app/shared/ui/modules/${file}.ts`, 'utf8');
-  const due = selectors
-    .trim()
-    .split(/\s+/)
-    .filter(selector => !coming.includes(selector));
-  expect(due.filter(selector => !source.includes(` ${classes.get(selector)} `))).toEqual([]);
-});
-
-it('a widget that has been built is no longer coming', () => {
-  const classes = classesBySelector();
-  expect(coming.filter(selector => classes.has(selector))).toEqual([]);
+  const names = selectors.trim().split(/\s+/);
+  expect(names.filter(name => classes.has(name) && !source.includes(` ${classes.get(name)} `))).toEqual([]);
+  expect(names.filter(name => !classes.has(name) && !coming.split(/\s+/).includes(name))).toEqual([]);
 });

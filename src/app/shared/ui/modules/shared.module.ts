@@ -21,6 +21,11 @@ import { FlightOrderItemComponent } from '@app/mine/orders/flight-order-item/fli
 import { HotelListLoadingComponent } from '@app/hotel/search/hotel-list-loading/hotel-list-loading.component';
 import { HotelOrderItemComponent } from '@app/mine/orders/hotel-order-item/hotel-order-item.component';
 import { TrainOrderItemComponent } from '@app/mine/orders/train-order-item/train-order-item.component';
+import { TrainOperationConfirmComponent } from '@app/train/orders/operation-confirm/train-operation-comfirm.component';
+import { TrainOrderRouteInfoComponent } from '@app/train/orders/route-info/train-order-route-info.component';
+import { TrainRouteInfoComponent } from '@app/train/orders/route-info/train-route-info.component';
+import { TrainApprovalPolicyComponent } from '@app/train/search/approval-policy/train-approval-policy.component';
+import { TrainAccountLoginPage } from '@app/train/rail-account/account-login/train-account-login.page';
 import { CustomizeFieldDataInfoComponent } from '@app/people/fields/customize-field-data-info/customize-field-data-info.component';
 import { DirectivesModule } from '@app/shared/format/directives/directives.module';
 import { PipesModule } from '@app/shared/format/pipes/pipes.module';
@@ -51,7 +56,12 @@ const widgets = [
   OrderInvoiceInfoComponent,
   PaymentPickerComponent,
   SelectPaymentComponent,
+  TrainAccountLoginPage,
+  TrainApprovalPolicyComponent,
+  TrainOperationConfirmComponent,
   TrainOrderItemComponent,
+  TrainOrderRouteInfoComponent,
+  TrainRouteInfoComponent,
 ];
 
 const all = [...framework, PipesModule, DirectivesModule, ...widgets];
