@@ -17,6 +17,8 @@ import { hotelOrdersArea } from './hotel/orders.ts';
 import { feedbackArea } from './feedback.ts';
 import { hotelWordsArea } from './hotel/words.ts';
 import { homeArea } from './home.ts';
+import { intFlightBookingArea } from './int-flight/booking.ts';
+import { intFlightsArea } from './int-flight/offers.ts';
 import { intFlightOrdersArea } from './int-flight/orders.ts';
 import { intHotelOrdersArea } from './int-hotel/orders.ts';
 import { invitationArea } from './invitations.ts';
@@ -72,6 +74,8 @@ export const areas: readonly Area[] = [
   trainPolicyArea,
   trainBookingArea,
   railAccountArea,
+  intFlightsArea,
+  intFlightBookingArea,
   intFlightOrdersArea,
   intHotelOrdersArea,
   commonOrderOrdersArea,

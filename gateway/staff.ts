@@ -201,7 +201,7 @@ function add(call: Call<AddEmployeeRequest>): string {
     departmentId: department.id,
     departmentName: department.name,
     employeeDocs: structuredClone(employeeDocs),
-    aeroplanCards: body.aeroplanCards ?? [],
+    aeroplanCards: body.aeroplanCards ?? (body.aeroplanCard ? [{ id: newId(), ...body.aeroplanCard }] : []),
     inApprovalWhiteList: false,
     wasGreenChannel: false,
   });

@@ -138,7 +138,8 @@ const lists = part(
     ]),
 );
 
-function travellersOf(call: Call<object>): FrequentTraveller[] {
+/** The people whom the user has on file for private trips. */
+export function travellersOf(call: Call<object>): FrequentTraveller[] {
   const { id } = accountOf(call);
   const known = lists(call.world);
   if (!known.has(id)) known.set(id, []);

@@ -49,6 +49,24 @@ const notices: Notice[] = [
     content: '该航线对锂电池、充电宝查验严格，无3C标识的充电宝不得携带登机。',
     updated: -30,
   },
+  {
+    cities: ['TYO'],
+    from: 0,
+    until: 400,
+    title: '日本入境提醒',
+    content:
+      '请提前在线填写入境与海关申报信息，并保存二维码。\n成田与羽田机场相距约60公里，请以客票上的机场为准。',
+    updated: -8,
+    popUp: true,
+  },
+  {
+    cities: ['SIN'],
+    from: 0,
+    until: 400,
+    title: '新加坡入境提醒',
+    content: '抵达前3天内须提交电子入境卡。电子烟禁止携带入境。',
+    updated: -20,
+  },
 ];
 
 interface Trip {

@@ -23,7 +23,7 @@ export interface Departure {
   operatedBy?: string;
 }
 
-function kilometres(from: Airport, to: Airport): number {
+export function kilometres(from: Airport, to: Airport): number {
   const radians = (degrees: number) => (degrees * Math.PI) / 180;
   const [a, b] = [radians(from.latitude), radians(to.latitude)];
   const turn = radians(to.longitude - from.longitude);

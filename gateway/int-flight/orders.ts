@@ -1,33 +1,237 @@
-import type { Area } from '../area.ts';
+import type {
+  IntFlightChangeApplyRequest,
+  IntFlightOrderDetail,
+  IntFlightOrderPassenger,
+  IntFlightReturnApplyRequest,
+} from '../../src/app/int-flight/order-records.ts';
+import { Refusal, requireFields } from '../area.ts';
+import type { Area, Call } from '../area.ts';
+import { clockAt, day } from '../clock.ts';
 import { flightStatus } from '../flight/product.ts';
+import { cipher, maskDocNo, maskMobile } from '../masks.ts';
+import { applyChange, applyReturn, cancel, codeOf, orderOf, pay } from '../orders/orders.ts';
+import { isCreditOpen } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
-import { legOf, seedOrders, ticketsOf } from '../orders/seeds.ts';
+import { canBeCancelled, canBePaid, canUnitBeGivenBack, reviewTime, unitCodeOf } from '../orders/stages.ts';
+import type { OrderUnit } from '../orders/stages.ts';
+import { employeeOf } from '../session.ts';
+import { takeSeats } from './offers.ts';
+import { seedIntFlightOrders } from './order-seeds.ts';
+import { feeOf, intFlightParts, unitIdOf } from './product.ts';
+import type { IntFlightOrder, IntFlightProduct, KeptPassenger, KeptSegment } from './product.ts';
 
-/**
- * Amount | travellers | day from today, cities, times, airline, number, airport, terminal; " + " leads to the
- * next leg.
- */
-const table = `
-emp-lin-haiyue
-260100843 Issued 1 2390 | 林知远 | 16 上海 新加坡 16:40 22:10 新加坡航空 SQ833 浦东国际机场 T2
-260100845 Issued 1 2515 | 林知远 | 20 新加坡 上海 23:50 29:15 新加坡航空 SQ830 樟宜机场 T3`;
+registerProduct<IntFlightProduct>({
+  bizType: 'IntFlight',
+  seeds: seedIntFlightOrders,
+  codeOf: flightStatus,
+  released(world, { product }, units) {
+    const segments = product.routes.flatMap(route => route.segments);
+    for (const unit of units) if (unit.leg !== undefined) takeSeats(world, [segments[unit.leg].stock], -1);
+  },
+  hints: `Flights abroad by the last digit of their number: 6 costs more when the form opens, 7 when it is priced again,
+  8 expires, 9 sells out; a 3 before it means two seats. No business class on Wednesdays
+  何景行 has orders abroad of all kinds`,
+});
 
-const seeds = () =>
-  seedOrders('IntFlight', table, {}, ([amount, people, text]) => {
-    const names = people.split(' ');
-    const routes = text.split(' + ').map(route => {
-      const { leg, means } = legOf(route);
-      const [airlineName, flightNo, departureAirportName, departureTerminal] = means;
-      return { ...leg, airlineName, flightNo, departureAirportName, departureTerminal };
-    });
-    return {
-      amount: Number(amount),
-      units: ticketsOf(names, routes.length),
-      summary: { flight: { routes, travellers: names.map(travellerName => ({ travellerName })) } },
-      product: undefined,
-    };
+export function intFlightOrderOf(call: Call<object>, id: string | undefined): IntFlightOrder {
+  if (!id) throw new Refusal(98, '参数错误: orderId');
+  const order = orderOf<IntFlightProduct>(call, id);
+  if (order.bizType !== 'IntFlight') throw new Refusal(2201, '订单不存在');
+  return order;
+}
+
+const segmentsOf = ({ product }: IntFlightOrder): KeptSegment[] =>
+  product.routes.flatMap(route => route.segments);
+const unitOf = (order: IntFlightOrder, passengerId: string, segmentId: string): OrderUnit | undefined =>
+  order.units.find(({ id }) => id === unitIdOf(passengerId, segmentId));
+
+const canBeGivenBack = (order: IntFlightOrder, { passengerId }: KeptPassenger): boolean =>
+  segmentsOf(order).some(segment => {
+    const unit = unitOf(order, passengerId, segment.segmentId)!;
+    return canUnitBeGivenBack(order, unit) && segment.departs > Date.now();
   });
+/** A ticket is changed once only. */
+const canBeChanged = (order: IntFlightOrder, passenger: KeptPassenger): boolean =>
+  order.flag !== 'Change' && canBeGivenBack(order, passenger);
 
-registerProduct({ bizType: 'IntFlight', seeds, codeOf: flightStatus });
+function passengerOf(order: IntFlightOrder, passenger: KeptPassenger): IntFlightOrderPassenger {
+  const { fees, insurances, doc, mobile, ...shown } = passenger;
+  const { docNo = '' } = doc ?? {};
+  const isTicketed = order.stage === 'Issued';
+  return {
+    ...shown,
+    mobile: mobile && maskMobile(mobile),
+    mobileCiphertext: mobile && cipher(mobile),
+    doc: doc && { ...doc, docNo: maskDocNo(docNo), docNoCiphertext: cipher(docNo) },
+    canReturnApply: canBeGivenBack(order, passenger),
+    canChangeApply: canBeChanged(order, passenger),
+    tickets: order.product.routes.map(({ segments }, trip) => ({
+      feeInfo: fees[trip],
+      segments: segments.map(({ segmentId }) => {
+        const unit = unitOf(order, passenger.passengerId, segmentId)!;
+        const ticketStatus = unit.state === 'Booked' ? 'Success' : unitCodeOf(order, unit);
+        return { orderSegmentId: segmentId, ticketStatus };
+      }),
+    })),
+    insurances: insurances?.map((insurance, number) => ({
+      ...insurance,
+      insuranceStatus: isTicketed ? 'Purchased' : 'WaitPurchase',
+      insuranceNumbers: isTicketed ? `PI${order.id}${passenger.passengerId}${number}` : undefined,
+    })),
+  };
+}
 
-export const intFlightOrdersArea: Area = {};
+const wordsOf = (isBuild: boolean): IntFlightOrderDetail['policy'] => ({
+  attentions: '请至少在起飞前3小时到达机场。\n入境需提供返程机票与酒店订单，请提前准备并核对签证有效期。',
+  returnPolicyDesc: isBuild
+    ? '起飞前7天（含）以前：收取票面价20%；\n起飞前7天以内：收取票面价50%；\n起飞后：不可退票，仅退未使用税费。'
+    : '起飞前可退票，按航空公司规定收取手续费；起飞后不可退票。',
+  changePolicyDesc: isBuild
+    ? '起飞前：每次收取500元，并补足差价；\n起飞后：不可改签。'
+    : '起飞前可改签，按航空公司规定收取手续费，并补足差价。',
+  baggagePolicyDesc: '托运行李：每人2件，每件不超过23KG；\n手提行李：每人1件，不超过8KG。',
+});
+
+function detailOf(call: Call): IntFlightOrderDetail {
+  const order = intFlightOrderOf(call, call.query['orderId']);
+  const { routes, isRoundTrip, passengers, contactInfo, specialNotes, orderSource } = order.product;
+  const placedAt = clockAt(order.placedAt);
+  return {
+    baseInfo: {
+      orderId: order.id,
+      bigOrderNo: order.bigOrderNo,
+      status: codeOf(order),
+      payMode: order.payMode,
+      travelType: order.travelType,
+      routeType: isRoundTrip ? 'RoundTrip' : 'OneWay',
+    },
+    bookingInfo: { createTime: placedAt, bookingTime: placedAt, orderSource, specialNotes },
+    contactInfo: contactInfo && {
+      ...contactInfo,
+      mobile: maskMobile(contactInfo.mobile),
+      mobileCiphertext: cipher(contactInfo.mobile),
+    },
+    feeInfo: { totalAmount: order.amount },
+    policy: wordsOf(orderSource === 'Build'),
+    passengers: passengers.map(passenger => passengerOf(order, passenger)),
+    routes: routes.map(({ penalty, segments }) => ({
+      penalty,
+      segments: segments.map(({ stock: _stock, departs: _departs, ...segment }) => segment),
+    })),
+    canPayment: canBePaid(order),
+    canCancelApply: canBeCancelled(order),
+  };
+}
+
+function preBill(call: Call): void {
+  const { id, amount, payMode, travelType } = intFlightOrderOf(call, call.query['orderId']);
+  // The settings may have changed since the order was placed.
+  const mayBill =
+    payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call), 'IntFlight'));
+  if (!mayBill) throw new Refusal(1, '贵单位未开通国际机票公司月结');
+  pay(call, id, amount, 'CorpCredit');
+}
+
+/** The tickets that an application names: every passenger with every flight. */
+function ticketsFor(
+  order: IntFlightOrder,
+  passengerIds: readonly string[],
+  segmentIds: readonly string[],
+  isAllowed: typeof canBeGivenBack,
+): string[] {
+  const chosen = order.product.passengers.filter(({ passengerId }) => passengerIds.includes(passengerId));
+  const segments = segmentsOf(order).filter(({ segmentId }) => segmentIds.includes(segmentId));
+  if (!chosen.length || chosen.length < passengerIds.length || segments.length < segmentIds.length) {
+    throw new Refusal(2206, '所选客票不存在');
+  }
+  if (!chosen.every(passenger => isAllowed(order, passenger))) throw new Refusal(2208, '所选客票不可退改');
+  if (segments.some(({ departs }) => departs <= Date.now())) throw new Refusal(2208, '所选航班已起飞');
+  return chosen.flatMap(({ passengerId }) =>
+    segments.map(({ segmentId }) => unitIdOf(passengerId, segmentId)),
+  );
+}
+
+function returnApply(call: Call<IntFlightReturnApplyRequest>): void {
+  requireFields(call.body, 'orderId', 'passengerIds', 'segmentIds');
+  const { orderId, passengerIds, segmentIds } = call.body;
+  const order = intFlightOrderOf(call, orderId);
+  applyReturn(call, order.id, ticketsFor(order, passengerIds, segmentIds, canBeGivenBack));
+}
+
+/** The same flight on another day. */
+function movedTo(segment: KeptSegment, date: string): KeptSegment {
+  const days = (Date.parse(date) - Date.parse(segment.departure.dateTime.slice(0, 10))) / 86_400_000;
+  const later = (dateTime: string) =>
+    new Date(Date.parse(`${dateTime.replace(' ', 'T')}Z`) + days * 86_400_000)
+      .toISOString()
+      .slice(0, 16)
+      .replace('T', ' ');
+  return {
+    ...segment,
+    departure: { ...segment.departure, dateTime: later(segment.departure.dateTime) },
+    arrival: { ...segment.arrival, dateTime: later(segment.arrival.dateTime) },
+    departs: segment.departs + days * 86_400_000,
+    stock: { ...segment.stock, day: date },
+  };
+}
+
+/** The agents book the wished dates; the tickets are changed when the new ones are issued. */
+function changeApply(call: Call<IntFlightChangeApplyRequest>): void {
+  requireFields(call.body, 'orderId', 'passengerIds', 'segments');
+  const { orderId, passengerIds, segments } = call.body;
+  if (segments.some(({ changeDate }) => !/^\d{4}-\d\d-\d\d$/.test(changeDate) || changeDate < day(0))) {
+    throw new Refusal(98, '请选择改签日期');
+  }
+  const order = intFlightOrderOf(call, orderId);
+  const wishes = new Map(segments.map(({ segmentId, changeDate }) => [segmentId, changeDate]));
+  const unitIds = ticketsFor(order, passengerIds, [...wishes.keys()], canBeChanged);
+  const routes = order.product.routes
+    .map(route => ({
+      ...route,
+      segments: route.segments
+        .filter(({ segmentId }) => wishes.has(segmentId))
+        .map(segment => movedTo(segment, wishes.get(segment.segmentId)!)),
+    }))
+    .filter(route => route.segments.length);
+  const free = feeOf({ ticketFee: 0, taxFee: 0 }, 0);
+  const product: IntFlightProduct = {
+    ...order.product,
+    routes,
+    isRoundTrip: routes.length > 1,
+    passengers: order.product.passengers
+      .filter(({ passengerId }) => passengerIds.includes(passengerId))
+      .map(passenger => ({ ...passenger, fees: routes.map(() => free), insurances: undefined })),
+  };
+  const stocks = routes.flatMap(route => route.segments.map(({ stock }) => stock));
+  takeSeats(call.world, stocks, product.passengers.length);
+  try {
+    const now = Date.now();
+    applyChange<IntFlightProduct>(call, order.id, unitIds, {
+      ...intFlightParts(product),
+      employeeId: order.employeeId,
+      travelType: order.travelType,
+      payMode: order.payMode,
+      sheets: [],
+      stage: 'Issuing',
+      due: now + reviewTime,
+      paidAt: now,
+    });
+  } catch (error) {
+    takeSeats(call.world, stocks, -product.passengers.length);
+    throw error;
+  }
+}
+
+const base = '/front/v1/intFlight/';
+
+export const intFlightOrdersArea: Area = {
+  signedIn: {
+    [`${base}orderQuery/queryOrderDetail`]: detailOf,
+    [`${base}orderProcess/orderPrebilling`]: preBill,
+    [`${base}orderProcess/cancelApply`]: call => {
+      cancel(call, intFlightOrderOf(call, call.query['orderId']).id);
+    },
+    [`${base}orderProcess/returnApply`]: returnApply,
+    [`${base}orderProcess/changeApply`]: changeApply,
+  },
+};

@@ -77,6 +77,8 @@ export interface AddEmployeeRequest extends PersonName {
   approvalNo?: string;
   employeeDocs?: TravellerDoc[];
   aeroplanCards?: AeroplanCard[];
+  /** In place of the list, from a form that has room for one. */
+  aeroplanCard?: AeroplanCard;
   wasGreenChannel?: boolean;
 }
 

@@ -1,0 +1,135 @@
+import type {
+  CommonFlightPassenger,
+  IntFlightPlaceOrderRequest,
+} from '../../src/app/int-flight/booking-records.ts';
+import { Refusal, requireFields } from '../area.ts';
+import type { Area, Call } from '../area.ts';
+import { fareTypeOf } from '../flight/product.ts';
+import { placeBooked } from '../orders/place-booked.ts';
+import { employeeOf } from '../session.ts';
+import { staffOf } from '../staff.ts';
+import { travellersOf } from '../travellers.ts';
+import { agreedPrices, chosenOffers, docsFor, letOthersBuy, takeSeats } from './offers.ts';
+import type { KeptOffer } from './offers.ts';
+import { feeOf, intFlightParts, routesOf, serviceFee } from './product.ts';
+import type { IntFlightProduct, KeptPassenger } from './product.ts';
+
+function checkPeople(
+  { passengers, contact }: IntFlightPlaceOrderRequest,
+  chosen: readonly KeptOffer[],
+): void {
+  if (!passengers?.length) throw new Refusal(98, '请添加乘机人');
+  if (passengers.length > 9) throw new Refusal(98, '每个订单最多预订9位乘机人');
+  const segments = chosen.flatMap(({ offer }) => offer.route.segments);
+  const start = segments[0].departure.date;
+  const end = segments[segments.length - 1].arrival.date;
+  for (const { surnameEn, givenNameEn, mobile, doc } of passengers) {
+    const isNamed = [surnameEn, givenNameEn].every(name => /^[A-Za-z ]+$/.test(name?.trim() ?? ''));
+    if (!isNamed) throw new Refusal(98, '乘机人姓名须与证件一致，请填写英文姓名');
+    const { docType, docNo, birthday, gender, countryCode, docExpiredDate } = doc ?? {};
+    if (!mobile || !docType || !docNo || !birthday || !gender || !countryCode) {
+      throw new Refusal(98, '请完善乘机人信息');
+    }
+    if (fareTypeOf(birthday, start) !== 'Adult') throw new Refusal(98, '当前仅支持成人订票');
+    if (!docsFor(chosen, countryCode).includes(docType)) throw new Refusal(98, '该行程不支持所选证件类型');
+    if (!docExpiredDate || docExpiredDate < end) throw new Refusal(98, '证件有效期不足，请更换证件');
+  }
+  const numbers = passengers.map(({ doc }) => `${doc?.docType} ${doc?.docNo}`);
+  if (new Set(numbers).size < passengers.length) throw new Refusal(98, '不同乘客不能使用相同证件');
+  if (!contact?.name || !/^1\d{10}$/.test(contact.mobile ?? '')) throw new Refusal(98, '请完善联系人信息');
+}
+
+/** What the organisation or the user has on file: the Chinese name isn't asked for. */
+function personOf(call: Call<object>, { employeeId, travellerId }: CommonFlightPassenger) {
+  if (!employeeId) return travellersOf(call).find(({ id }) => id === travellerId);
+  return staffOf(call.world, employeeOf(call).corpId).find(({ id }) => id === employeeId);
+}
+
+function passengerOf(
+  call: Call<object>,
+  passenger: CommonFlightPassenger,
+  index: number,
+  fees: KeptPassenger['fees'],
+): KeptPassenger {
+  const { surnameEn, givenNameEn, mobile, email, doc, aeroplanCard, approvalNo } = passenger;
+  const { surnameCn, givenNameCn } = personOf(call, passenger) ?? {};
+  return {
+    passengerId: String(index + 1),
+    passengerName: `${surnameEn}/${givenNameEn}`.toUpperCase(),
+    surnameCn,
+    givenNameCn,
+    surnameEn,
+    givenNameEn,
+    passengerType: 'Adult',
+    mobile: mobile ?? undefined,
+    email: email ?? undefined,
+    doc,
+    aeroplanCards: aeroplanCard ? [aeroplanCard] : [],
+    belongedDeptName: passenger.belongedDeptName ?? undefined,
+    belongedDeptFullName: passenger.belongedDeptName ?? undefined,
+    projectName: passenger.projectName ?? undefined,
+    approvalNo: approvalNo ?? undefined,
+    approvalStatus: approvalNo ? 'Passed' : undefined,
+    fees,
+  };
+}
+
+function placeOrder(call: Call<IntFlightPlaceOrderRequest>): string {
+  const { world, body } = call;
+  requireFields(body, 'routes', 'travelType', 'contact');
+  const chosen = chosenOffers(world, body.routes);
+  const prices = agreedPrices(world, body.routes);
+  checkPeople(body, chosen);
+  if (body.requireReimbursement) requireFields(body.distribution ?? {}, 'consignee', 'mobile', 'address');
+  letOthersBuy(world, chosen);
+  const stocks = chosen.flatMap(kept => kept.stocks);
+  takeSeats(world, stocks, body.passengers.length);
+  try {
+    const isOnBusiness = body.travelType === 'OnBusiness';
+    const fees = prices.map((price, trip) =>
+      feeOf(price, isOnBusiness ? serviceFee * chosen[trip].legs.length : 0),
+    );
+    const product: IntFlightProduct = {
+      routes: routesOf(chosen),
+      isRoundTrip: chosen.length > 1,
+      passengers: body.passengers.map((passenger, index) => passengerOf(call, passenger, index, fees)),
+      contactInfo: {
+        name: body.contact.name,
+        mobile: body.contact.mobile,
+        email: body.contact.email || undefined,
+      },
+      specialNotes: body.specialNotes,
+      orderSource: 'Normal',
+    };
+    const order = placeBooked<IntFlightProduct>(
+      call,
+      { ...intFlightParts(product), travelType: body.travelType, stage: 'UnPaid' },
+      {
+        isOver: false,
+        lacksReason: false,
+        travellers: body.passengers.map(({ employeeId, projectId, approvalNo }) => ({
+          employeeId: employeeId ?? undefined,
+          projectId: projectId ?? undefined,
+          approvalNo: approvalNo ?? undefined,
+        })),
+        customizeData: body.customizeData,
+      },
+    );
+    return order.id;
+  } catch (error) {
+    takeSeats(world, stocks, -body.passengers.length);
+    throw error;
+  }
+}
+
+const base = '/front/v1/intFlight/';
+
+export const intFlightBookingArea: Area = {
+  signedIn: {
+    [`${base}orderProcess/placeOrder`]: placeOrder,
+    [`${base}orderQuery/queryServiceFee`]: call => {
+      requireFields(call.query, 'operateCategory');
+      return serviceFee;
+    },
+  },
+};

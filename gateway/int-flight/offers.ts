@@ -1,0 +1,263 @@
+import type { AvailableDocs, AvailableDocsRequest } from '../../src/app/int-flight/booking-records.ts';
+import type {
+  IntFlightChoice,
+  IntFlightOffer,
+  IntFlightPrice,
+  IntFlightPricingRequest,
+  IntFlightPricingResult,
+  IntFlightRouteRef,
+  IntFlightSearchRequest,
+  IntFlightSearchResult,
+} from '../../src/app/int-flight/search-records.ts';
+import { Refusal, requireFields } from '../area.ts';
+import type { Area, Call } from '../area.ts';
+import { day } from '../clock.ts';
+import { draw, pick } from '../draw.ts';
+import { airports } from '../resources/airports.ts';
+import { newId, part } from '../world.ts';
+import type { World } from '../world.ts';
+import { localTime, penaltyOf, priceOf, segmentOf, waysOf } from './timetable.ts';
+import type { Cabin, Leg } from './timetable.ts';
+
+/** One stock of seats. Orders keep this to give seats back. */
+export interface SeatStock {
+  /** The flight that really flies: partners sell the same seats. */
+  flightNo: string;
+  day: string;
+  cabin: Cabin;
+}
+const keyOf = ({ flightNo, day: date, cabin }: SeatStock): string => `${flightNo} ${date} ${cabin}`;
+export const stockOf = (leg: Leg, cabin: Cabin): SeatStock => ({
+  flightNo: leg.operatedBy?.flightNo ?? leg.flightNo,
+  day: localTime(leg.from, leg.departs).slice(0, 10),
+  cabin,
+});
+
+const taken = part(() => new Map<string, number>());
+/** The fourth direct flight of a day is nearly full. */
+const seatsAtFirst = ({ flightNo, day: date, cabin }: SeatStock): number =>
+  flightNo.at(-2) === '3' ? 2 : pick([9, 24, 12, 7, 30, 16], flightNo, date, cabin);
+const seatsLeft = (world: World, stock: SeatStock): number =>
+  Math.max(0, seatsAtFirst(stock) - (taken(world).get(keyOf(stock)) ?? 0));
+
+/** A negative count gives seats back. */
+export function takeSeats(world: World, stocks: readonly SeatStock[], count: number): void {
+  if (stocks.some(stock => seatsLeft(world, stock) < count)) throw new Refusal(1, '该舱位已售完');
+  for (const stock of stocks) taken(world).set(keyOf(stock), (taken(world).get(keyOf(stock)) ?? 0) + count);
+}
+
+/** What happens to an offer after it was found, by the last digit of its first flight. */
+const fates = { 6: 'RisesAtOnce', 7: 'RisesLater', 8: 'Expires', 9: 'SellsOut' } as const;
+const fateOf = ({ legs }: KeptOffer) => fates[Number(legs[0].flightNo.slice(-1)) as keyof typeof fates];
+
+export interface KeptOffer {
+  offer: IntFlightOffer;
+  legs: Leg[];
+  stocks: SeatStock[];
+  /** How often its price was asked for. */
+  asked: number;
+}
+interface KeptAnswer {
+  request: IntFlightSearchRequest;
+  expires: number;
+  offers: Map<string, KeptOffer>;
+}
+
+const lifetime = 30 * 60_000;
+const answers = part(() => new Map<string, KeptAnswer>());
+/** By the chosen trips: what was told last. */
+const agreed = part(() => new Map<string, IntFlightPrice[]>());
+
+/** On Wednesdays the front of the plane is sold out. */
+const hasFront = (date: string): boolean => new Date(`${date}T00:00Z`).getUTCDay() !== 3;
+
+/** The cabins of each flight of a way, one row for each offer. */
+function cabinsOf(legs: readonly Leg[], date: string): Cabin[][] {
+  const all = (cabin: Cabin) => legs.map(() => cabin);
+  const chance = draw(legs[0].flightNo, 'cabins') % 4;
+  const isMixed = legs.some(({ airline }) => airline !== legs[0].airline);
+  return [
+    all('Y'),
+    ...(chance === 1 ? [all('W')] : []),
+    ...(hasFront(date) && chance !== 3
+      ? [isMixed ? legs.map((_, index) => (index ? 'C' : 'Y')) : all('C')]
+      : []),
+    ...(hasFront(date) && chance === 2 && !isMixed ? [all('F')] : []),
+  ] as Cabin[][];
+}
+
+function offersOf(world: World, ways: readonly Leg[][], date: string): KeptOffer[] {
+  return ways.flatMap(legs =>
+    cabinsOf(legs, date).flatMap((cabins): KeptOffer[] => {
+      const stocks = legs.map((leg, index) => stockOf(leg, cabins[index]));
+      const left = stocks.map(stock => seatsLeft(world, stock));
+      if (left.includes(0)) return [];
+      const id = `${legs.map(({ flightNo }) => flightNo).join('-')}-${cabins.join('')}`;
+      const segments = legs.map((leg, index) => segmentOf(leg, cabins[index], left[index]));
+      const dearest = cabins[cabins.length - 1];
+      const adultPrice = priceOf(legs, dearest);
+      const offer: IntFlightOffer = {
+        id,
+        route: {
+          id: `R-${id}`,
+          ticketingAirlineCode: segments[0].marketingAirlineCode,
+          ticketingAirlineName: segments[0].marketingAirlineName,
+          segments,
+          penalty: penaltyOf(adultPrice.ticketFee, dearest),
+        },
+        price: { adultPrice },
+      };
+      return [{ offer, legs, stocks, asked: 0 }];
+    }),
+  );
+}
+
+/** The codes of cities and airports differ: 成田 stands for itself, 东京 for both. */
+const cityOf = (code: string, type: string): string =>
+  type === 'City' ? code : (airports.find(airport => airport.code === code)?.cityCode ?? code);
+
+function answer(
+  world: World,
+  request: IntFlightSearchRequest,
+  trip: number,
+  after = Date.now() + 90 * 60_000,
+): IntFlightSearchResult {
+  const { departure, departureType, arrival, arrivalType, departureDate } = request.routes[trip];
+  const isAt = (end: Leg['from'], code: string, type: string) => type === 'City' || end.code === code;
+  const ways = waysOf(cityOf(departure, departureType), cityOf(arrival, arrivalType), departureDate)
+    .filter(legs => isAt(legs[0].from, departure, departureType))
+    .filter(legs => isAt(legs[legs.length - 1].to, arrival, arrivalType))
+    .filter(([first]) => first.departs > after);
+  const all = offersOf(world, ways, departureDate);
+  const isWanted = ({ offer }: KeptOffer) =>
+    offer.route.segments.some(({ bunkType }) => request.bunkTypes.includes(bunkType));
+  const wanted = all.filter(isWanted);
+  const offers = wanted.length ? wanted : all.filter(({ stocks }) => stocks[0].cabin === 'Y');
+  const known = answers(world);
+  for (const [id, { expires }] of known) if (expires < Date.now()) known.delete(id);
+  const id = newId();
+  known.set(id, {
+    request,
+    expires: Date.now() + lifetime,
+    offers: new Map(offers.map(kept => [kept.offer.id, kept])),
+  });
+  return { id, flights: offers.map(({ offer }) => offer) };
+}
+
+/** The first flight from that hour on, for orders that a world begins with; `hops` counts its flights. */
+export function offerFrom(
+  world: World,
+  [from, to]: readonly [string, string],
+  moment: string,
+  cabin: Cabin,
+  hops = 1,
+): KeptOffer {
+  const codeOf = (name: string) => airports.find(({ cityName }) => cityName === name)!.cityCode;
+  const date = moment.slice(0, 10);
+  const all = offersOf(world, waysOf(codeOf(from), codeOf(to), date), date).filter(
+    ({ legs, stocks }) => legs.length === hops && stocks.every(stock => stock.cabin === cabin),
+  );
+  return (
+    all.find(({ legs: [first] }) => localTime(first.from, first.departs) >= moment) ?? all[all.length - 1]
+  );
+}
+
+const expired = () => new Refusal(2, '航班价格已过期，请重新查询');
+
+function keptOf(world: World, { flightsId, flightId }: IntFlightRouteRef): KeptOffer {
+  const found = answers(world).get(flightsId);
+  const kept = found && found.expires > Date.now() ? found.offers.get(flightId) : undefined;
+  if (!kept || (fateOf(kept) === 'Expires' && kept.asked)) throw expired();
+  return kept;
+}
+
+/** The chosen offers, one a trip; code 2 once their prices no longer hold. */
+export const chosenOffers = (world: World, routes: readonly IntFlightRouteRef[]): KeptOffer[] =>
+  routes.map(route => keptOf(world, route));
+
+function searchFlights({ world, body }: Call<IntFlightSearchRequest>): IntFlightSearchResult {
+  requireFields(body, 'adults', 'bunkTypes', 'routes');
+  for (const route of body.routes) {
+    requireFields(route, 'departureDate', 'departure', 'departureType', 'arrival', 'arrivalType');
+    // Elsewhere the day begins later than here.
+    if (route.departureDate < day(-1)) throw new Refusal(98, '出发日期已过，请重新选择');
+  }
+  return answer(world, body, 0);
+}
+
+function searchNext({ world, body }: Call<IntFlightChoice>): IntFlightSearchResult {
+  requireFields(body, 'route');
+  const { legs } = keptOf(world, body.route);
+  const { request } = answers(world).get(body.route.flightsId)!;
+  if (!request.routes[1]) throw new Refusal(98, '该行程没有返程');
+  return answer(world, request, 1, legs[legs.length - 1].arrives + 2 * 3_600_000);
+}
+
+const choiceOf = (routes: readonly IntFlightRouteRef[]): string =>
+  routes.map(({ flightsId, flightId }) => `${flightsId}/${flightId}`).join(' ');
+
+function pricing({ world, body }: Call<IntFlightPricingRequest>): IntFlightPricingResult {
+  requireFields(body, 'routes', 'adults');
+  const prices = chosenOffers(world, body.routes).map(kept => {
+    const fate = fateOf(kept);
+    const rises = fate === 'RisesAtOnce' || (fate === 'RisesLater' && kept.asked);
+    kept.asked++;
+    const { ticketFee, taxFee } = kept.offer.price.adultPrice;
+    return { ticketFee: ticketFee + (rises ? Math.ceil((ticketFee * 0.06) / 10) * 10 : 0), taxFee };
+  });
+  agreed(world).set(choiceOf(body.routes), prices);
+  const sum = (of: (price: IntFlightPrice) => number) => prices.reduce((all, price) => all + of(price), 0);
+  return { adultPrice: { ticketFee: sum(price => price.ticketFee), taxFee: sum(price => price.taxFee) } };
+}
+
+/** What one adult pays for each trip, as it was told last. */
+export function agreedPrices(world: World, routes: readonly IntFlightRouteRef[]): IntFlightPrice[] {
+  const prices = agreed(world).get(choiceOf(routes));
+  if (!prices) throw expired();
+  return prices;
+}
+
+/** Others take the last seats while the traveller fills in the form. */
+export function letOthersBuy(world: World, chosen: readonly KeptOffer[]): void {
+  for (const kept of chosen) {
+    if (fateOf(kept) !== 'SellsOut') continue;
+    for (const stock of kept.stocks) takeSeats(world, [stock], seatsLeft(world, stock));
+  }
+}
+
+const foreigners: Record<string, string[]> = {
+  HK: ['HomeReturnCard', 'Passport'],
+  MO: ['HomeReturnCard', 'Passport'],
+  TW: ['TaiwanCard', 'Passport'],
+};
+
+/** Documents by where the trip goes and whose they are; without a nationality all that anybody could use. */
+export function docsFor(chosen: readonly KeptOffer[], nationality: string | undefined): string[] {
+  const ends = chosen.flatMap(({ legs }) => [legs[0].from, legs[legs.length - 1].to]);
+  const regions = [...new Set(ends.map(end => end.countryNameCnShort ?? ''))].filter(name => name !== '中国');
+  const isWithin = (...names: string[]) => regions.every(name => names.includes(name));
+  const ofChinese = isWithin('中国香港', '中国澳门')
+    ? ['HKMAPassCard']
+    : isWithin('中国台湾')
+      ? ['TaiwanPassCard']
+      : ['Passport'];
+  if (nationality === 'CN') return ofChinese;
+  if (nationality) return foreigners[nationality] ?? ['Passport'];
+  return [...new Set([...ofChinese, ...Object.values(foreigners).flat()])];
+}
+
+function getPassengerAvailableDocs({ world, body }: Call<AvailableDocsRequest>): AvailableDocs {
+  requireFields(body, 'routes');
+  return { availableDocTypes: docsFor(chosenOffers(world, body.routes), body.passengerCountryCode) };
+}
+
+const base = '/front/v1/intFlight/';
+
+export const intFlightsArea: Area = {
+  signedIn: {
+    [`${base}search/searchFlights`]: searchFlights,
+    [`${base}search/searchFlightsForNextRoute`]: searchNext,
+    [`${base}search/pricing`]: pricing,
+    [`${base}passenger-doc/getPassengerAvailableDocs`]: getPassengerAvailableDocs,
+  },
+};

@@ -1,0 +1,143 @@
+import type {
+  IntFlightOrderDetail,
+  IntFlightOrderEnd,
+  IntFlightOrderPassenger,
+  IntFlightOrderRoute,
+  IntFlightOrderSegment,
+  IntFlightPassengerInsurance,
+  IntFlightTicketFee,
+} from '../../src/app/int-flight/order-records.ts';
+import type { IntFlightEnd, IntFlightPrice } from '../../src/app/int-flight/search-records.ts';
+import { chineseNameOf } from '../documents.ts';
+import type { NewOrder, Order } from '../orders/orders.ts';
+import type { KeptOffer, SeatStock } from './offers.ts';
+import { cabins } from './timetable.ts';
+import type { Cabin } from './timetable.ts';
+
+export interface KeptSegment extends IntFlightOrderSegment {
+  stock: SeatStock;
+  /** The instant of the departure, whatever the clocks there say. */
+  departs: number;
+}
+export interface KeptRoute extends IntFlightOrderRoute {
+  segments: KeptSegment[];
+}
+
+/** Numbers in the clear; what can be given back is added when somebody asks. */
+export interface KeptPassenger extends Omit<IntFlightOrderPassenger, 'tickets' | 'feeInfo' | 'insurances'> {
+  /** For each trip. */
+  fees: IntFlightTicketFee[];
+  insurances?: Pick<
+    IntFlightPassengerInsurance,
+    'insuranceProductCode' | 'insuranceTypeCode' | 'unitPrice' | 'insuranceCount' | 'insuranceDescription'
+  >[];
+}
+
+/** What an order knows of its flights beyond what all orders have. */
+export interface IntFlightProduct extends Pick<IntFlightOrderDetail, 'contactInfo'> {
+  routes: KeptRoute[];
+  isRoundTrip: boolean;
+  passengers: KeptPassenger[];
+  specialNotes?: string;
+  /** "Build": booked by agents, with rules in words only. */
+  orderSource: 'Normal' | 'Build';
+}
+export type IntFlightOrder = Order<IntFlightProduct>;
+
+/** Yuan for each passenger and flight on business. */
+export const serviceFee = 20;
+
+const endOf = ({
+  date,
+  time,
+  cityName,
+  airportCode,
+  airportName,
+  terminal,
+}: IntFlightEnd): IntFlightOrderEnd => ({
+  dateTime: `${date} ${time}`,
+  cityName,
+  airportCode,
+  airportName,
+  terminal,
+});
+
+/** The offers of an order; its flights are numbered through. */
+export function routesOf(chosen: readonly KeptOffer[]): KeptRoute[] {
+  let number = 0;
+  return chosen.map(({ offer: { route }, legs, stocks }) => ({
+    penalty: route.penalty,
+    segments: route.segments.map((segment, index): KeptSegment => ({
+      segmentId: String(++number),
+      departure: endOf(segment.departure),
+      arrival: endOf(segment.arrival),
+      duration: segment.duration,
+      bunkName: segment.bunkName!,
+      bunkCode: cabins[segment.bunkType as Cabin].bunkCode,
+      airline: segment.marketingAirlineCode,
+      airlineName: segment.marketingAirlineName,
+      flightNo: segment.flightNo,
+      planeType: segment.aircraftType?.aircraftTypeCode,
+      baggage: segment.baggage,
+      stock: stocks[index],
+      departs: legs[index].departs,
+    })),
+  }));
+}
+
+export const feeOf = ({ ticketFee, taxFee }: IntFlightPrice, fee: number): IntFlightTicketFee => ({
+  ticketFee,
+  customerReservedAmount: 0,
+  addPrice: 0,
+  tax: taxFee,
+  serviceFee: fee,
+});
+const totalOf = (fee: IntFlightTicketFee): number =>
+  fee.ticketFee + fee.customerReservedAmount + fee.addPrice + fee.tax + fee.serviceFee;
+
+/** Tickets carry Latin letters; lists show the name that colleagues know. */
+const knownName = (passenger: KeptPassenger): string => chineseNameOf(passenger) || passenger.passengerName;
+
+/** The ticket of a passenger for one flight. */
+export const unitIdOf = (passengerId: string, segmentId: string): string => `${passengerId}-${segmentId}`;
+
+/** What the order book keeps of a trip abroad. */
+export function intFlightParts(
+  product: IntFlightProduct,
+): Pick<NewOrder<IntFlightProduct>, 'bizType' | 'product' | 'summary' | 'units' | 'amount'> {
+  const { routes, passengers } = product;
+  const segments = routes.flatMap(route => route.segments);
+  return {
+    bizType: 'IntFlight',
+    product,
+    amount: passengers
+      .flatMap(({ fees, insurances = [] }) => [
+        ...fees.map(totalOf),
+        ...insurances.map(({ unitPrice, insuranceCount }) => unitPrice * insuranceCount),
+      ])
+      .reduce((sum, price) => sum + price, 0),
+    units: passengers.flatMap(passenger =>
+      segments.map(({ segmentId }, leg) => ({
+        id: unitIdOf(passenger.passengerId, segmentId),
+        name: knownName(passenger),
+        leg,
+        state: 'Booked' as const,
+      })),
+    ),
+    summary: {
+      flight: {
+        routes: segments.map(({ departure, arrival, airlineName, flightNo }) => ({
+          departureCityName: departure.cityName,
+          arrivalCityName: arrival.cityName,
+          departureDate: `${departure.dateTime}:00`,
+          arrivalDate: `${arrival.dateTime}:00`,
+          airlineName,
+          flightNo,
+          departureAirportName: departure.airportName,
+          departureTerminal: departure.terminal,
+        })),
+        travellers: passengers.map(passenger => ({ travellerName: knownName(passenger) })),
+      },
+    },
+  };
+}
