@@ -28,7 +28,7 @@ const offered = {
 
 /** Of these, what comes with areas that are still to be built. */
 const coming = `
-  app-hotel-room-loading app-hotel-order-room-info app-hotel-order-fee-info app-train-unverified
+  app-hotel-order-room-info app-hotel-order-fee-info app-train-unverified
   app-train-unverified-by-self app-train-account-validation-modal
   app-train-account-traveler-manage-modal app-diamond app-int-hotel-policy`;
 

@@ -6,17 +6,23 @@ import { HotelLocationFilterComponent } from './search/filters/location/hotel-lo
 import { HotelLowestRoomComponent } from './search/room-list/lowest-room/hotel-lowest-room.component';
 import { HotelPriceRangeFilterComponent } from './search/filters/price/hotel-price-range-filter.component';
 import { HotelPriceRangeModalComponent } from './search/price-range-modal/price-range-modal.component';
+import { HotelDetailComponent } from './search/hotel-detail/hotel-detail.component';
+import { HotelRoomDetailModalComponent } from './search/room-list/room-detail/hotel-room-detail-modal.component';
+import { HotelRoomInfoComponent } from './search/room-list/room-info/hotel-room-info.component';
 import { HotelSortFilterComponent } from './search/filters/sort/hotel-sort-filter.component';
 
 /** All widgets of the hotel pages; a page itself imports the pieces that its template uses. */
 const widgets = [
   HotelBrandFilterComponent,
+  HotelDetailComponent,
   HotelFilterTabsComponent,
   HotelListItemComponent,
   HotelLocationFilterComponent,
   HotelLowestRoomComponent,
   HotelPriceRangeFilterComponent,
   HotelPriceRangeModalComponent,
+  HotelRoomDetailModalComponent,
+  HotelRoomInfoComponent,
   HotelSortFilterComponent,
 ];
 

@@ -23,6 +23,7 @@ import { HotelPriceRangeFilterComponent } from '../filters/price/hotel-price-ran
 import { HotelSortFilterComponent } from '../filters/sort/hotel-sort-filter.component';
 import { HotelDayWindowService } from '../hotel-day-window.service';
 import { HotelDisplayHelper } from '../hotel-display-helper';
+import { HotelGoTopComponent } from '../go-top/go-top.component';
 import { HotelListItemComponent } from '../hotel-list-item/hotel-list-item.component';
 import { HotelListLoadingComponent } from '../hotel-list-loading/hotel-list-loading.component';
 import { HotelSearchService } from '../hotel-search.service';
@@ -39,6 +40,7 @@ import { RowWindow } from './row-window';
     FormatDatePipe,
     HotelBrandFilterComponent,
     HotelFilterTabsComponent,
+    HotelGoTopComponent,
     HotelListItemComponent,
     HotelListLoadingComponent,
     HotelLocationFilterComponent,

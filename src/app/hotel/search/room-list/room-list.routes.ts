@@ -18,7 +18,8 @@ import { photoPreviewRoute } from '../photos/photo-preview.route';
       ...hotelBookingRoutes,
       {
         path: 'photo-list',
-        loadComponent: () => import('../photos/hotel-photo-list.page').then(m => m.HotelPhotoListPage),
+        loadComponent: () =>
+          import('../photos/photo-list/hotel-photo-list.page').then(m => m.HotelPhotoListPage),
       },
       photoPreviewRoute,
       { path: 'map', loadComponent: () => import('../map/hotel-map.page').then(m => m.HotelMapPage) },

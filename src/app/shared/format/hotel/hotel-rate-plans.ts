@@ -22,6 +22,8 @@ export interface RatePlanForGrouping {
 export interface RoomForGrouping<Plan extends RatePlanForGrouping = RatePlanForGrouping> {
   supplier?: string;
   ratePlans?: Plan[] | null;
+  /** The group that a copy belongs to. */
+  type?: string;
 }
 
 export interface RatePlanGroup<Room> {
@@ -49,7 +51,7 @@ const byFirstAmount = (a: RoomForGrouping, b: RoomForGrouping) => byAmount(a.rat
 /** One copy of the room for each supplier of its plans, agreed prices apart, the cheapest plan first. */
 function splitRoom<Room extends RoomForGrouping>(room: Room): { type: string; room: Room }[] {
   const withPlans = (type: string, ratePlans: RatePlanForGrouping[]) =>
-    ratePlans.length ? [{ type, room: { ...room, ratePlans: ratePlans.sort(byAmount) } }] : [];
+    ratePlans.length ? [{ type, room: { ...room, type, ratePlans: ratePlans.sort(byAmount) } }] : [];
   return [...groupBy(room.ratePlans ?? [], plan => plan.supplier).values()].flatMap(plans => {
     const agreed = plans.filter(plan => plan.protocolCode);
     const others = plans.filter(plan => !plan.protocolCode);

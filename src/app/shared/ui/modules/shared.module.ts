@@ -20,6 +20,7 @@ import { CommonOrderItemComponent } from '@app/mine/orders/common-order-item/com
 import { FlightOrderItemComponent } from '@app/mine/orders/flight-order-item/flight-order-item.component';
 import { HotelListLoadingComponent } from '@app/hotel/search/hotel-list-loading/hotel-list-loading.component';
 import { HotelOrderItemComponent } from '@app/mine/orders/hotel-order-item/hotel-order-item.component';
+import { HotelRoomLoadingComponent } from '@app/hotel/search/room-list/room-loading/hotel-room-loading.component';
 import { TrainOrderItemComponent } from '@app/mine/orders/train-order-item/train-order-item.component';
 import { TrainOperationConfirmComponent } from '@app/train/orders/operation-confirm/train-operation-comfirm.component';
 import { TrainOrderRouteInfoComponent } from '@app/train/orders/route-info/train-order-route-info.component';
@@ -46,6 +47,7 @@ const widgets = [
   FlightOrderItemComponent,
   HotelListLoadingComponent,
   HotelOrderItemComponent,
+  HotelRoomLoadingComponent,
   InsuranceSelectorComponent,
   InvoiceCardComponent,
   InvoiceInfoComponent,

@@ -83,6 +83,6 @@ export class HotelPlanLinesComponent {
   protected readonly facts = computed(() => {
     const { area } = this.room();
     const { breakfast, bedType, windowType } = this.plan() ?? {};
-    return [area && `${area}m²`, breakfast, bedType, windowType].filter(Boolean).join(' · ');
+    return [area && `${area}m²`, breakfast, bedType, windowType].filter(Boolean).join('\u00a0· ');
   });
 }

@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, moveTo, openHome, test } from './app';
+
+const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
+
+/** The hotels of 成都; each of the first ones is a case of its own. */
+async function openList(page: Page): Promise<void> {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/tmc/hotel');
+  await front(page).locator('button.city').click();
+  await front(page).getByRole('searchbox').fill('成都');
+  await front(page).getByRole('button', { name: '成都', exact: true }).first().click();
+  await button(page, '查 询').click();
+  await expect(front(page).getByRole('listitem').first()).toBeVisible();
+}
+
+const openHotel = (page: Page, index: number) =>
+  front(page).getByRole('listitem').nth(index).getByRole('button').first().click();
+
+async function pickDays(page: Page, from: number, to: number): Promise<void> {
+  const days = page.locator('app-calendar-month button:not([aria-disabled])');
+  await days.nth(from).click();
+  await days.nth(to).click();
+}
+
+test('plans are compared, days changed, and the tapped plan is booked for them', async ({
+  page,
+  gateway,
+}) => {
+  await openList(page);
+  // The rooms of the first days come when nobody waits for them any more.
+  await gateway.next({ path: 'searchHotelDetail', delay: 3000 });
+  await openHotel(page, 0);
+  await expect(front(page).getByRole('status', { name: '正在加载' })).toBeVisible();
+  await button(page, '返回').click();
+  await openHotel(page, 0);
+  await button(page, /今天.*1 晚/).click();
+  await pickDays(page, 2, 5);
+  await expect(button(page, /3 晚/)).toBeVisible();
+
+  await front(page).getByRole('button', { name: '代理商A', exact: true }).click();
+  const room = front(page).locator('app-hotel-room-info').first();
+  await room.getByRole('button', { name: '标准大床房' }).click();
+  const plan = room.locator('.plan').filter({ hasText: '含双早' });
+  await plan.getByRole('button', { name: '含双早' }).click();
+  await expect(page.locator('app-hotel-room-detail-modal')).toContainText('入住前一天18:00前免费取消');
+  await page.getByRole('button', { name: '关闭' }).click();
+  await plan.getByRole('button', { name: '预订' }).dblclick();
+  await isAt(page, /hotel\/list\/room-list\/fill-order$/);
+
+  const [{ body }] = (await gateway.calls('searchHotelDetail')).slice(-1);
+  const kept = await page.evaluate(
+    () =>
+      new Promise<Record<string, Record<string, unknown>>>(done => {
+        const opened = indexedDB.open('travel');
+        opened.onsuccess = () => {
+          const values = opened.result.transaction('values').objectStore('values');
+          const read = values.get('hotel-search-params-cache');
+          read.onsuccess = () => done(read.result);
+        };
+      }),
+  );
+  expect(kept['ratePlan']).toMatchObject({ ratePlanName: '含双早', supplier: 'QianTao' });
+  expect(kept['ratePlan']['dayPrices']).toHaveLength(3);
+  expect(kept['searchParams']).toMatchObject({
+    checkInDate: body['checkInDate'],
+    checkOutDate: body['checkOutDate'],
+  });
+});
+
+test('a failed change of days leaves no old prices, and can be tried again', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('503');
+  await openList(page);
+  await openHotel(page, 0);
+  await expect(button(page, /1 晚/)).toBeVisible();
+  await gateway.next({ path: 'searchHotelDetail', status: 503 });
+  await button(page, /1 晚/).click();
+  await pickDays(page, 1, 3);
+  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(front(page)).toContainText('系统维护中');
+  await expect(button(page, '预订')).toHaveCount(0);
+  await button(page, '重试').click();
+  await expect(button(page, /2 晚/)).toBeVisible();
+});
+
+test('the pictures of a hotel open in its album', async ({ page }) => {
+  await openList(page);
+  await openHotel(page, 0);
+  await button(page, '酒店图集').click();
+  await button(page, /^房间 3$/).click();
+  await button(page, '房间2').click();
+  const preview = page.locator('app-hotel-photo-preview-modal');
+  await expect(preview).toContainText('2/3');
+  await preview.getByRole('button', { name: '关闭' }).click();
+  await expect(preview).toHaveCount(0);
+});

@@ -1,0 +1,40 @@
+import { Injectable, signal } from '@angular/core';
+import type { HotelPicture } from '../../records';
+
+export interface HotelPhotoGroup {
+  photoList: readonly HotelPicture[];
+  pictureTypes: readonly string[];
+  cnPictureType: string;
+}
+
+/** In the order in which the album shows them. Pictures of other types stand in no group. */
+export const HotelPhotoTypes: readonly Omit<HotelPhotoGroup, 'photoList'>[] = [
+  { cnPictureType: '餐厅', pictureTypes: ['DiningRoom'] },
+  { cnPictureType: '休闲', pictureTypes: ['Relaxation'] },
+  { cnPictureType: '会议室', pictureTypes: ['MeetingRoom'] },
+  { cnPictureType: '多功能厅', pictureTypes: ['MultiFunctionRoom'] },
+  { cnPictureType: '外观', pictureTypes: ['Appearance'] },
+  { cnPictureType: '大堂/接待台', pictureTypes: ['Lobby'] },
+  { cnPictureType: '健身/娱乐', pictureTypes: ['Entertainment'] },
+  { cnPictureType: '酒廊/酒吧', pictureTypes: ['Bar'] },
+  { cnPictureType: '公共区域', pictureTypes: ['PublicArea'] },
+  { cnPictureType: '周边景点', pictureTypes: ['ViewSpot'] },
+  { cnPictureType: '房间', pictureTypes: ['Room'] },
+  { cnPictureType: '其他', pictureTypes: ['Other'] },
+];
+
+/** Hands the pictures of a hotel to its album. */
+@Injectable({ providedIn: 'root' })
+export class HotelPhotoPreviewService {
+  readonly photoListAndType = signal<readonly HotelPhotoGroup[]>([]);
+  readonly title = signal('酒店图集');
+
+  getHotelPhotoByType(pictures: readonly HotelPicture[]): readonly HotelPhotoGroup[] {
+    const groups = HotelPhotoTypes.map(type => ({
+      ...type,
+      photoList: pictures.filter(({ pictureType }) => type.pictureTypes.includes(pictureType ?? '')),
+    })).filter(({ photoList }) => photoList.length);
+    this.photoListAndType.set(groups);
+    return groups;
+  }
+}

@@ -1,0 +1,43 @@
+import { Component, inject, input, output } from '@angular/core';
+import { Analytics } from '@app/core/reporting/analytics';
+import { CopyToClipboardDirective } from '@app/shared/format/directives/copy-to-clipboard.directive';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
+import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
+import type { Hotel } from '../../../records';
+import { HotelDayWindowService } from '../../hotel-day-window.service';
+import type { SupplierGroups } from '../supplier-rooms';
+
+/** Stays in view above the rooms: where the hotel is, the days, and whose rooms are shown. */
+@Component({
+  selector: 'app-hotel-room-filter-bar',
+  imports: [CopyToClipboardDirective, FormatDatePipe, FormatDayPipe, HotelDaysPipe, ThrottleClickDirective],
+  templateUrl: './hotel-room-filter-bar.component.html',
+  styleUrl: './hotel-room-filter-bar.component.scss',
+})
+export class HotelRoomFilterBarComponent {
+  private readonly days = inject(HotelDayWindowService);
+
+  readonly hotel = input.required<Hotel>();
+  readonly pickedDays = input.required<readonly string[]>();
+  readonly tabs = input<SupplierGroups['tabs']>([]);
+  readonly supplierType = input('Recommend');
+  readonly dateChange = output<readonly string[]>();
+  readonly supplierChange = output<string>();
+  readonly showMap = output<void>();
+  readonly showDetail = output<void>();
+  /** The calendar opens: nothing else should happen below it. */
+  readonly openDays = output<void>();
+
+  protected async onOpenCalendar(): Promise<void> {
+    this.openDays.emit();
+    const days = await this.days.pick(this.pickedDays(), this.hotel().hasNinetyDaysPrice ? 90 : 30);
+    if (days) this.dateChange.emit(days);
+  }
+
+  protected onClickTag(type: string): void {
+    Analytics.trackEvent('HotelSupplierTag');
+    this.supplierChange.emit(type);
+  }
+}

@@ -1,0 +1,138 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER, Subject, of } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { GeoLocationService } from '@app/core/location/geo-location.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { FrontHotelSearchHttpService } from '../../front-hotel-search-http.service';
+import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
+import type { Hotel, HotelDetailQuery, HotelRatePlan, HotelRoom } from '../../records';
+import { HotelSearchService } from '../hotel-search.service';
+import { HotelRoomListService } from './hotel-room-list.service';
+
+const plan: HotelRatePlan = {
+  ratePlanCode: 'p',
+  ratePlanName: '不含早',
+  supplier: 'Wjs',
+  salesAmount: 300,
+  dayPrices: [],
+  roomCount: 2,
+};
+const room: HotelRoom = { roomCode: 'r', roomName: '大床房', supplier: 'Wjs', ratePlans: [plan] };
+const hotel = (hotelName: string): Hotel => ({ hotelName, rooms: [room] });
+const offer = { room, ratePlan: plan };
+
+function setUp() {
+  const calls: { query: HotelDetailQuery; answer: Subject<Hotel> }[] = [];
+  const pushed: string[] = [];
+  const searchHotelDetail = (query: HotelDetailQuery) => {
+    const answer = new Subject<Hotel>();
+    calls.push({ query, answer });
+    return answer;
+  };
+  const member = { getMtMemberQueryParams: () => of({ coordinate: {}, deviceUniqueId: '' }) };
+  const storage = { sessionChange$: new Subject(), saveValue: () => Promise.resolve() };
+  const push = async (segment: string) => pushed.push(segment);
+  TestBed.configureTestingModule({
+    providers: [
+      HotelRoomListService,
+      { provide: FrontHotelSearchHttpService, useValue: { searchHotelDetail } },
+      { provide: MeiTuanHotelQueryParamsService, useValue: member },
+      { provide: StorageService, useValue: storage },
+      { provide: LoadingService, useValue: { cover: (_text: string, request: unknown) => request } },
+      { provide: RouterService, useValue: { push } },
+    ],
+  });
+  const search = TestBed.inject(HotelSearchService);
+  void search.setHotelId('h1', ['2030-01-01', '2030-01-02']);
+  const rooms = TestBed.inject(HotelRoomListService);
+  return { calls, pushed, search, rooms };
+}
+
+it('never shows prices of other days', () => {
+  const { calls, search, rooms } = setUp();
+  rooms.open({});
+  calls[0].answer.next(hotel('first'));
+  rooms.onPickDateComplete(['2030-01-05', '2030-01-07']);
+  expect(rooms.hotel()).toBeUndefined();
+  expect(search.searchParams?.checkInDate).toBe('2030-01-05');
+  rooms.onPickDateComplete(['2030-01-08', '2030-01-09']);
+  calls[2].answer.next(hotel('last'));
+  calls[1].answer.next(hotel('late'));
+  expect(rooms.hotel()?.hotelName).toBe('last');
+
+  search.emitPriceExpired();
+  expect(rooms.hotel()?.hotelName).toBe('last');
+  calls[3].answer.error(new Error('offline'));
+  expect([rooms.hotel(), !!rooms.failure()]).toEqual([undefined, true]);
+  rooms.startQuery();
+  expect(calls[4].query).toMatchObject({ hotelId: 'h1', checkInDate: '2030-01-08' });
+});
+
+it('takes hotel, days and who pays from the order that is booked again', () => {
+  const { calls, search, rooms } = setUp();
+  rooms.open({
+    hotelCode: 'h2',
+    dateRange: ['2030-02-01', '2030-02-03'],
+    cityCode: '5101',
+    isOnBusiness: 'false',
+  });
+  expect(calls[0].query).toMatchObject({
+    hotelId: 'h2',
+    cityCode: '5101',
+    checkInDate: '2030-02-01',
+    checkOutDate: '2030-02-03',
+  });
+  const { hotelId, isOnBusiness, searchParams } = search.searchContext;
+  expect([hotelId, isOnBusiness, searchParams?.checkOutDate]).toEqual(['h2', false, '2030-02-03']);
+});
+
+describe('booking', () => {
+  beforeEach(() => vi.useFakeTimers());
+  afterEach(() => vi.useRealTimers());
+
+  it('follows the first tap only, and not after the user has left', async () => {
+    const { calls, pushed, search, rooms } = setUp();
+    rooms.open({});
+    calls[0].answer.next(hotel('first'));
+    const other = { ...plan, ratePlanCode: 'other' };
+    rooms.onPlaceOrder(offer);
+    rooms.onPlaceOrder({ room, ratePlan: other });
+    expect(search.searchContext.ratePlan).toBe(plan);
+    rooms.stay();
+    await vi.advanceTimersByTimeAsync(600);
+    expect(pushed).toEqual([]);
+    rooms.onPlaceOrder({ room, ratePlan: other });
+    await vi.advanceTimersByTimeAsync(600);
+    expect([pushed, search.searchContext.ratePlan]).toEqual([['fill-order'], other]);
+  });
+
+  it('books what it shows, whatever another tab has searched since', () => {
+    const { calls, search, rooms } = setUp();
+    search.updateTravelType(true);
+    rooms.open({});
+    calls[0].answer.next(hotel('first'));
+    search.updateTravelType(false);
+    void search.setHotelId('h9', ['2030-03-01', '2030-03-04']);
+    void search.setHotelDetail(hotel('other'));
+    rooms.onPlaceOrder(offer);
+    expect(search.searchContext).toMatchObject({
+      hotelId: 'h1',
+      isOnBusiness: true,
+      hotel: { hotelName: 'first' },
+      searchParams: { checkInDate: '2030-01-01', checkOutDate: '2030-01-02' },
+    });
+  });
+
+  it('does not wait for a position that never comes', async () => {
+    TestBed.configureTestingModule({
+      providers: [{ provide: GeoLocationService, useValue: { getAddress: () => NEVER } }],
+    });
+    const answers: unknown[] = [];
+    TestBed.inject(MeiTuanHotelQueryParamsService)
+      .getCoordinate()
+      .subscribe(coordinate => answers.push(coordinate));
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(answers).toEqual([{ lon: undefined, lat: undefined }]);
+  });
+});

@@ -1,0 +1,157 @@
+import { Injectable, computed, inject, linkedSignal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { Params } from '@angular/router';
+import { type Observable, Subject, catchError, map, of, switchMap } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { FrontHotelSearchHttpService } from '../../front-hotel-search-http.service';
+import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
+import type { Hotel } from '../../records';
+import { HotelSearchService } from '../hotel-search.service';
+import { type HotelRoomOffer, type HotelSupplierChoice, supplierGroupsOf } from './supplier-rooms';
+
+type Answer = { hotel: Hotel } | { error: unknown };
+
+/** The hotel on show, its days and prices, and the way from there to the booking. */
+@Injectable()
+export class HotelRoomListService {
+  private readonly http = inject(FrontHotelSearchHttpService);
+  private readonly member = inject(MeiTuanHotelQueryParamsService);
+  private readonly search = inject(HotelSearchService);
+  private readonly loading = inject(LoadingService);
+  private readonly router = inject(RouterService);
+  private readonly logger = getLogger('HotelRoomListPage');
+  private readonly questions = new Subject<boolean>();
+  /** Nothing while the first rooms of these days are on their way. */
+  private readonly answer = signal<Answer | undefined>(undefined);
+  private hotelId = '';
+  private cityCode = '';
+  private isOnBusiness?: boolean;
+  private isAsking = false;
+  private handOver?: ReturnType<typeof setTimeout>;
+
+  readonly pickedDays = signal<readonly string[]>([]);
+  readonly hotel = computed(() => {
+    const answer = this.answer();
+    return answer && 'hotel' in answer ? answer.hotel : undefined;
+  });
+  readonly failure = computed(() => {
+    const answer = this.answer();
+    return answer && 'error' in answer ? answer : undefined;
+  });
+  readonly suppliers = computed(() => supplierGroupsOf(this.hotel()?.rooms));
+  /** Starts anew with each answer. */
+  readonly supplierType = linkedSignal(() => this.suppliers().first);
+  readonly supplierInfo = computed((): HotelSupplierChoice => ({
+    type: this.supplierType(),
+    roomList: this.suppliers().groups.get(this.supplierType()),
+  }));
+
+  constructor() {
+    this.questions
+      .pipe(
+        // Late rooms of other days must not stand under the new ones.
+        switchMap(isCovered => (isCovered ? this.loading.cover('查询中...', this.ask()) : this.ask())),
+        takeUntilDestroyed(),
+      )
+      .subscribe(answer => {
+        this.isAsking = false;
+        if ('hotel' in answer) void this.search.setHotelDetail(answer.hotel);
+        this.answer.set(answer);
+      });
+    this.search
+      .onPriceExpired()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.startQuery(false));
+  }
+
+  /** An order that is booked again names its hotel and days; all others come from the search. */
+  open(params: Params): void {
+    if (params['hotelCode']) this.setupFromDetailPage(params);
+    else this.setupFromHotelList();
+    this.startQuery();
+  }
+
+  startQuery(showSkeleton = true): void {
+    this.stay();
+    this.isAsking = true;
+    // A cover needs something to lie on.
+    const isCovered = !showSkeleton && !!this.hotel();
+    if (!isCovered) this.answer.set(undefined);
+    this.questions.next(isCovered);
+  }
+
+  onPickDateComplete(days: readonly string[]): void {
+    if (days.length < 2) return;
+    this.pickedDays.set(days);
+    void this.search.updateCheckDates(days[0], days[1]);
+    this.startQuery();
+  }
+
+  /** The first tap counts: two plans tapped at once would open two orders. */
+  onPlaceOrder(offer: HotelRoomOffer): void {
+    const hotel = this.hotel();
+    if (this.handOver || this.isAsking || !hotel) return;
+    this.takeSearch(hotel);
+    void this.search.selectRoomRatePlan(offer.ratePlan, offer.room);
+    this.handOver = setTimeout(() => void this.router.push('fill-order').finally(() => this.stay()), 500);
+  }
+
+  /** The user does something else than book. */
+  stay(): void {
+    clearTimeout(this.handOver);
+    this.handOver = undefined;
+  }
+
+  private setupFromHotelList(): void {
+    const { hotelId = '', city, searchParams, isOnBusiness } = this.search.searchContext;
+    const { checkInDate, checkOutDate } = searchParams ?? {};
+    this.hotelId = hotelId;
+    this.cityCode = city?.code ?? '';
+    this.isOnBusiness = isOnBusiness;
+    this.pickedDays.set(checkInDate && checkOutDate ? [checkInDate, checkOutDate] : []);
+  }
+
+  private setupFromDetailPage({ hotelCode, dateRange, cityCode = '', isOnBusiness }: Params): void {
+    this.hotelId = hotelCode;
+    this.cityCode = cityCode;
+    this.pickedDays.set(
+      String(dateRange ?? '')
+        .split(',')
+        .filter(Boolean),
+    );
+    // From the address it is a text.
+    if (isOnBusiness !== undefined) this.isOnBusiness = String(isOnBusiness) === 'true';
+    this.writeSearch();
+  }
+
+  private writeSearch(): void {
+    if (this.isOnBusiness !== undefined) this.search.updateTravelType(this.isOnBusiness);
+    void this.search.setHotelId(this.hotelId, this.pickedDays());
+  }
+
+  /** Another tab may have searched for something else since these rooms were loaded. */
+  private takeSearch(hotel: Hotel): void {
+    const { hotelId, hotel: known, searchParams } = this.search.searchContext;
+    const [checkIn, checkOut] = this.pickedDays();
+    const { checkInDate, checkOutDate } = searchParams ?? {};
+    if (hotelId !== this.hotelId || checkInDate !== checkIn || checkOutDate !== checkOut) this.writeSearch();
+    if (known !== hotel) void this.search.setHotelDetail(hotel);
+  }
+
+  private ask(): Observable<Answer> {
+    const [checkInDate, checkOutDate] = this.pickedDays();
+    const { hotelId, cityCode } = this;
+    return this.member.getMtMemberQueryParams().pipe(
+      switchMap(params =>
+        this.http.searchHotelDetail({ ...params, checkInDate, checkOutDate, hotelId, cityCode }),
+      ),
+      map(hotel => ({ hotel })),
+      catchError((error: unknown) => {
+        this.logger.warn('searchHotelDetail', error);
+        return of({ error });
+      }),
+    );
+  }
+}
