@@ -44,7 +44,7 @@ import { hotelPayResultRoute, hotelSuccessRoute } from '../booking.routes';
       {
         path: 'photo-list',
         loadComponent: () =>
-          import('../../search/photos/hotel-photo-list.page').then(m => m.HotelPhotoListPage),
+          import('../../search/photos/photo-list/photo-list.component').then(m => m.PhotoListComponent),
       },
       photoPreviewRoute,
       {
