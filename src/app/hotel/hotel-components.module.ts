@@ -1,4 +1,5 @@
 import { NgModule } from '@angular/core';
+import { FillOrderHotelInfoComponent } from './booking/hotel-info/fill-order-hotel-info.component';
 import { HotelBrandFilterComponent } from './search/filters/brand/hotel-brand-filter.component';
 import { HotelFilterTabsComponent } from './search/filter-tabs/hotel-filter-tabs.component';
 import { HotelListItemComponent } from './search/hotel-list-item/hotel-list-item.component';
@@ -13,6 +14,7 @@ import { HotelSortFilterComponent } from './search/filters/sort/hotel-sort-filte
 
 /** All widgets of the hotel pages; a page itself imports the pieces that its template uses. */
 const widgets = [
+  FillOrderHotelInfoComponent,
   HotelBrandFilterComponent,
   HotelDetailComponent,
   HotelFilterTabsComponent,

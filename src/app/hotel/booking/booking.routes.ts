@@ -1,9 +1,5 @@
-import { NgModule } from '@angular/core';
-import { RouterModule, type Route, type Routes } from '@angular/router';
-import { approvalListRoute, approvalPassengersRoute } from '@app/approval/approval-list.routes';
-import { invoiceRoute } from '@app/invoice/invoice.routes';
-import { customFieldRoute } from '@app/people/fields/custom-field.route';
-import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
+import type { Route, Routes } from '@angular/router';
+import { approvalListRoute } from '@app/approval/approval-list.routes';
 
 /** The outcome of a personal payment, below the fill order and below an order. */
 export const hotelPayResultRoute: Route = {
@@ -18,34 +14,12 @@ export const hotelSuccessRoute: Route = {
     import('./orders/success/hotel-operation-success.page').then(m => m.HotelOperationSuccessPage),
 };
 
-/** The fill order and the pages below it. */
-@NgModule({
-  imports: [
-    RouterModule.forChild([
-      {
-        path: '',
-        pathMatch: 'full',
-        loadComponent: () => import('./fill-order/hotel-fill-order.page').then(m => m.HotelFillOrderPage),
-      },
-      customFieldRoute('customize-field', CustomizeFieldDataService),
-      {
-        path: 'frequent-traveller-list',
-        loadChildren: () =>
-          import('@app/people/travellers/frequent-traveller-list/frequent-traveller-list.module').then(
-            m => m.FrequentTravellerListPageModule,
-          ),
-      },
-      hotelPayResultRoute,
-      approvalPassengersRoute,
-      invoiceRoute,
-    ]),
-  ],
-})
-export class HotelFillOrderPageModule {}
-
 /** A booking stands below the rooms of a hotel: its pages are siblings and reach each other by their last segment. */
 export const hotelBookingRoutes: Routes = [
-  { path: 'fill-order', loadChildren: () => HotelFillOrderPageModule },
+  {
+    path: 'fill-order',
+    loadChildren: () => import('./fill-order/fill-order.module').then(m => m.HotelFillOrderPageModule),
+  },
   {
     path: 'employee',
     loadComponent: () =>

@@ -1,13 +1,287 @@
-import { Component } from '@angular/core';
+import { Component, DestroyRef, computed, effect, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { Subject, defer, of } from 'rxjs';
+import { injectGapView } from '@app/booking/form-gaps';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { ChosenInvoice } from '@app/invoice/chosen-invoice';
+import { ContactFieldsComponent, type ContactRow } from '@app/people/contact-fields/contact-fields.component';
+import { contactControls, contactOf } from '@app/people/contact-fields/contact-form';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { TravelTypeChoiceComponent } from '@app/shared/ui/travel-type-choice/travel-type-choice.component';
+import { HotelArrivalTimes, HotelPersonalInfoAgreement } from '../../hotel-constants';
+import { HotelSearchService } from '../../search/hotel-search.service';
+import { HotelLatestArrivalTimeModalComponent } from '../arrival-time/hotel-latest-arrival-time-modal.component';
+import { HotelFeeDetailComponent } from '../fee-detail/hotel-fee-detail.component';
+import { HotelCustomerListComponent } from '../guest-list/hotel-customer-list.component';
+import { guestsOf } from '../guest-slots';
+import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
+import { FillOrderHotelInfoComponent } from '../hotel-info/fill-order-hotel-info.component';
+import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
+import { HotelPricingService } from '../hotel-pricing.service';
+import type { HotelPlaceOrderRequest } from '../order-records';
+import { HotelOverrunInfoComponent } from '../overrun-info/hotel-overrun-info.component';
+import { HotelRoomCountComponent } from '../room-count/hotel-room-count.component';
+import { lowestRoomCount } from '../room-count/room-counts';
+import { feesFor, singleRoomFeeOf, totalFeeOf } from '../totals';
+import { type HotelFillOrderPlace, hotelFillOrderGaps } from './fill-order-gaps';
+import { HotelFillOrderService } from './hotel-fill-order.service';
+import { HotelPayingService } from './hotel-paying.service';
+import { HotelPlacingService } from './hotel-placing.service';
+import { HotelPriceCheckService } from './hotel-price-check.service';
+import { stayWishOf } from './stay-wish';
+import { travelTypeNotices } from './travel-type-notices';
 
+const noPolicy = {};
+
+/** The booking of the room that was chosen. */
 @Component({
   selector: 'app-hotel-fill-order',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="填写订单" />
-    <ion-content />
-  `,
+  imports: [
+    ChoiceRowComponent,
+    CommonInputRowComponent,
+    ContactFieldsComponent,
+    ErrorStatusComponent,
+    FeeFootComponent,
+    FillOrderHotelInfoComponent,
+    HotelCustomerListComponent,
+    HotelFeeDetailComponent,
+    HotelOverrunInfoComponent,
+    HotelRoomCountComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    ReactiveFormsModule,
+    SlideCoverComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+    TravelTypeChoiceComponent,
+  ],
+  providers: [HotelFillOrderService, HotelPayingService, HotelPriceCheckService, HotelPricingService],
+  templateUrl: './hotel-fill-order.page.html',
+  styleUrl: './hotel-fill-order.page.scss',
 })
-export class HotelFillOrderPage {}
+export class HotelFillOrderPage {
+  private readonly order = inject(HotelFillOrderService);
+  private readonly search = inject(HotelSearchService);
+  private readonly price = inject(HotelPriceCheckService);
+  private readonly pricing = inject(HotelPricingService);
+  private readonly placing = inject(HotelPlacingService);
+  private readonly paying = inject(HotelPayingService);
+  private readonly employees = inject(HotelEmployeeMultipleService);
+  private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+  private readonly windows = inject(PopWindowService);
+  private readonly router = inject(RouterService);
+  private readonly gaps = injectGapView<HotelFillOrderPlace>();
+  protected readonly invoice = new ChosenInvoice();
+  private readonly left = new Subject<void>();
+
+  /** Taken once: the next search in another tab is none of this booking's business. */
+  protected readonly context = this.search.searchContext;
+  protected readonly ratePlan = this.context.room && this.context.ratePlan;
+  protected readonly prices = this.ratePlan?.dayPrices ?? [];
+  protected readonly singleRoomFee = singleRoomFeeOf(this.prices);
+
+  private readonly corpType = toSignal(inject(AuthService).corpType$);
+  protected readonly useExternalParams = toSignal(this.order.useExternalApproval, { initialValue: false });
+  protected readonly showTravelType = computed(
+    () => !this.useExternalParams() && ['Corporation', 'Government'].includes(this.corpType() ?? ''),
+  );
+  private readonly travelType = signal(!!this.context.isOnBusiness);
+  protected readonly isOnBusiness = computed(() => this.useExternalParams() || this.travelType());
+  protected readonly roomCount = signal(this.ratePlan ? lowestRoomCount(this.ratePlan) : 1);
+
+  protected readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
+  protected readonly policy = computed(() => (this.isOnBusiness() ? this.order.corpHotelPolicy() : noPolicy));
+  protected readonly customField = computed(() => {
+    const field = this.isOnBusiness() ? this.order.corpHotelPolicy().customizeFieldConfig : undefined;
+    return field?.useCustomizeField ? field : undefined;
+  });
+  protected readonly isOnCredit = computed(
+    () => this.isOnBusiness() && !!this.order.corpHotelPolicy().creditEnableMixed,
+  );
+
+  protected readonly fees = computed(() =>
+    feesFor(this.isOnBusiness(), this.ratePlan ?? {}, {
+      serviceFee: this.order.serviceFee(),
+      trusteeFeeInfo: this.order.trusteeFeeInfo(),
+    }),
+  );
+  /** On business nobody knows it before the fees have come. */
+  protected readonly totalFee = computed(() =>
+    this.isOnBusiness() && this.state() !== 'ready'
+      ? undefined
+      : totalFeeOf({ prices: this.prices, roomCount: this.roomCount(), ...this.fees() }),
+  );
+
+  protected readonly arrivalTimeIndex = signal<number | undefined>(undefined);
+  protected readonly latestArrivalTime = computed(() => HotelArrivalTimes[this.arrivalTimeIndex() ?? -1]);
+  protected readonly contactForm = new FormGroup(contactControls());
+  protected readonly specialNotes = new FormControl('', { nonNullable: true });
+  protected readonly customizeData = new FormControl('', { nonNullable: true });
+  protected readonly isShowDetail = signal(false);
+  protected readonly gap = this.gaps.gap;
+  protected readonly notices = travelTypeNotices;
+  protected readonly contactRows: ContactRow[] = [
+    { control: 'name', title: '联系人', placeholder: '请填写联系人姓名' },
+    { control: 'mobile', title: '联系手机', placeholder: '请填写手机号码' },
+    { control: 'email', title: '联系邮箱', placeholder: '请输入邮箱' },
+  ];
+
+  private readonly isInFront = signal(true);
+  private readonly guestList = viewChild(HotelCustomerListComponent);
+  private readonly overrun = viewChild(HotelOverrunInfoComponent);
+
+  constructor() {
+    injectFormView(this.contactForm);
+    inject(DestroyRef).onDestroy(() => this.left.next());
+    this.order
+      .getReady()
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ result, msg }) => {
+        if (result) this.begin();
+        else void this.toast.showToast(msg);
+        this.state.set(result ? 'ready' : 'failed');
+      });
+    // The window leads back one page, so it waits until this one is on top.
+    effect(() => {
+      const message = this.price.lost();
+      if (message === undefined || !this.isInFront()) return;
+      this.price.lost.set(undefined);
+      this.pricing.showErrorModal(message, () => void this.backToRooms());
+    });
+    if (this.ratePlan) this.setup();
+  }
+
+  ionViewWillEnter(): void {
+    this.isInFront.set(true);
+  }
+
+  ionViewWillLeave(): void {
+    this.isInFront.set(false);
+  }
+
+  protected setup(): void {
+    this.state.set('loading');
+    this.order.setup();
+    if (!this.price.pricingResultId() && !this.price.isChecking()) this.checkPrice();
+  }
+
+  protected setRoomCount(count: number): void {
+    this.roomCount.set(count);
+    this.checkPrice();
+  }
+
+  protected switchTravelType(isOnBusiness: boolean): void {
+    this.travelType.set(isOnBusiness);
+    this.search.updateTravelType(isOnBusiness);
+    this.setRoomCount(lowestRoomCount(this.ratePlan!));
+  }
+
+  protected async chooseArrivalTime(): Promise<void> {
+    const { data } = await this.windows.show<{ selectedIndex: number }>(
+      {
+        component: HotelLatestArrivalTimeModalComponent,
+        componentProps: { selectedIndex: this.arrivalTimeIndex() },
+        cssClass: 'hotel-latest-arrival-time-modal',
+      },
+      false,
+    );
+    if (data) this.arrivalTimeIndex.set(data.selectedIndex);
+  }
+
+  protected showAgreement(): void {
+    void this.alert.showAlertWithSingleButton({
+      title: '个人信息授权协议',
+      message: HotelPersonalInfoAgreement,
+    });
+  }
+
+  protected done(): void {
+    this.isShowDetail.set(false);
+    this.placing.attempt(
+      defer(() => of(this.checkCanBook())),
+      {
+        wish: stayWishOf(this.context, guestsOf(this.guestList()!.customerList())),
+        request: () => this.prepareParams(),
+        pay: (orderId, isHere) => this.paying.pay(orderId, isHere),
+        lose: message => this.price.lost.set(message),
+      },
+      this.left,
+    );
+  }
+
+  protected async backToRooms(): Promise<void> {
+    await this.router.back();
+    this.search.emitPriceExpired();
+  }
+
+  private begin(): void {
+    this.employees.corpHotelPolicy = this.order.corpHotelPolicy();
+    if (this.contactForm.pristine) this.contactForm.patchValue(contactOf(this.order.user()));
+  }
+
+  private checkPrice(): void {
+    this.price.check(this.context, this.roomCount());
+  }
+
+  /** Tells all that is missing at once. What is still being checked is waited for, and only asked again if it failed. */
+  private checkCanBook(): boolean {
+    const field = this.customField();
+    const breach = this.overrun()?.checkOverrunValid();
+    const missing = {
+      guests: !this.guestList()!.checkCustomers().complete,
+      reason: breach === '请选择超标原因',
+      forbidden: breach === '超标禁止下单',
+      customField: !!field?.customizeFieldRequired && !this.customizeData.value.trim(),
+      contact: this.contactForm.invalid,
+    };
+    const gaps = hotelFillOrderGaps(field?.customizeFieldName);
+    const message = gaps.textsOf(missing).join('；');
+    const place = gaps.firstOf(missing);
+    if (place) this.gaps.show(place);
+    if (missing.contact) FormUtils.markFormAsTouched(this.contactForm);
+    if (!this.price.pricingResultId() && !this.price.isChecking()) this.checkPrice();
+    const isChecked = this.overrun()?.isChecked() ?? true;
+    if (!isChecked) this.overrun()?.checkAgain();
+    if (message) void this.toast.showToast(message, true);
+    else if (!this.price.pricingResultId()) void this.toast.showToast('正在查询价格，请稍候');
+    else if (!isChecked) void this.toast.showToast('正在核对差旅标准，请稍候');
+    return !message && !!this.price.pricingResultId() && isChecked;
+  }
+
+  private prepareParams(): HotelPlaceOrderRequest {
+    const isOnBusiness = this.isOnBusiness();
+    const invoice = this.isOnCredit() ? undefined : this.invoice.invoice();
+    const customizeData = this.customField() && this.customizeData.value.trim();
+    return {
+      ...HotelPlaceOrderUtils.preparePlaceOrderRequest(
+        this.price.pricingResultId()!,
+        this.contactForm.getRawValue(),
+        { ...this.context, isOnBusiness },
+        isOnBusiness ? this.overrun()!.getCustomers() : this.guestList()!.customerList(),
+        this.latestArrivalTime(),
+        this.specialNotes.value,
+      ),
+      needInvoice: !!invoice,
+      ...(invoice && { invoice: { ...invoice } }),
+      ...(customizeData && { customizeData }),
+    };
+  }
+}

@@ -1,0 +1,38 @@
+import { Component } from '@angular/core';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
+import { bookingTip } from './booking-tip';
+
+/** What to know before a hotel is booked. */
+@Component({
+  selector: 'app-booking-tips-modal',
+  imports: [SheetHeadComponent],
+  template: `
+    <app-sheet-head text="订房必读" (leave)="onClose()" />
+    <h3>预订提示</h3>
+    <p>{{ tip }}</p>
+  `,
+  styles: `
+    h3 {
+      margin: 0;
+      padding: 0 16px 4px;
+      font-size: 15px;
+    }
+    p {
+      margin: 0;
+      padding: 0 16px calc(24px + var(--mvr-safe-bottom));
+      color: var(--mvr-text-2);
+      font-size: 14px;
+      line-height: 1.6;
+    }
+  `,
+  host: { class: 'mvr-sheet' },
+})
+export class BookingTipsModalComponent {
+  protected readonly tip = bookingTip;
+  private readonly close = injectCloseWindow();
+
+  onClose(): void {
+    void this.close();
+  }
+}

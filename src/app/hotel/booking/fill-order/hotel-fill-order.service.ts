@@ -1,0 +1,88 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { type Observable, Subject, catchError, defer, forkJoin, map, of, switchMap, take, tap } from 'rxjs';
+import { HotelLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
+import { getLogger } from '@app/core/logging/logger';
+import { AuthService } from '@app/core/session/auth.service';
+import type { LoginUser } from '@app/core/session/records';
+import { CorpHotelPolicyService } from '@app/policy/corp-product-policy.service';
+import type { HotelPolicyImplementMixed } from '@app/policy/policy-implement';
+import { HotelOrderFeeHttpService } from '../hotel-order-fee-http.service';
+import type { HotelTrusteeFeeInfo } from '../order-records';
+
+export interface HotelFillOrderReadyEvent {
+  /** Whether the form can go on. */
+  result: boolean;
+  /** What has failed. */
+  msg: string;
+}
+
+const failed = (msg: string): HotelFillOrderReadyEvent => ({ result: false, msg });
+
+/** What a booking has to know of its user and their organisation before it has a price. */
+@Injectable() // provided by the page
+export class HotelFillOrderService {
+  private readonly logger = getLogger('HotelFillOrderService');
+  private readonly auth = inject(AuthService);
+  private readonly policy = inject(CorpHotelPolicyService);
+  private readonly fees = inject(HotelOrderFeeHttpService);
+  private readonly linkLogin = inject(HotelLinkLoginPrepareService);
+
+  readonly user = signal<LoginUser | undefined>(undefined);
+  readonly corpHotelPolicy = signal<Partial<HotelPolicyImplementMixed>>({});
+  /** For one room and night. */
+  readonly serviceFee = signal(0);
+  readonly trusteeFeeInfo = signal<HotelTrusteeFeeInfo | undefined>(undefined);
+
+  private readonly isBasicConfigReady$ = new Subject<HotelFillOrderReadyEvent>();
+
+  /** Tells once for each `setup`, and only those who listen by then. */
+  getReady(): Observable<HotelFillOrderReadyEvent> {
+    return this.isBasicConfigReady$.asObservable();
+  }
+
+  /** Whether the booking is bound to the application behind the login. */
+  get useExternalApproval(): Observable<boolean> {
+    return this.linkLogin.useExternalApproval('Hotel').pipe(take(1));
+  }
+
+  setup(): void {
+    forkJoin([
+      this.load('getSystemFee', this.fees.getBookingServiceFee(), fee => this.serviceFee.set(Number(fee))),
+      this.getCorpHotelPolicy(),
+      this.load('getTrusteeFeeInfo', this.fees.getBookingTrusteeFee(), info => this.trusteeFeeInfo.set(info)),
+    ])
+      .pipe(
+        map(messages => messages.filter(Boolean).join()),
+        map(msg => ({ result: !msg, msg })),
+        // Only the missing user ends up here, without waiting for the rest.
+        catchError((error: Error) => of(failed(error.message))),
+      )
+      .subscribe(event => this.isBasicConfigReady$.next(event));
+  }
+
+  private getCorpHotelPolicy(): Observable<string> {
+    const noUser = () => new Error('获取登录用户信息失败!');
+    return this.auth.currentUser().pipe(
+      catchError(() => of(undefined)),
+      switchMap(user => {
+        if (!user) throw noUser();
+        this.user.set(user);
+        return this.load('getCorpHotelPolicy', this.policy.getPolicyImplementMixed(), policy =>
+          this.corpHotelPolicy.set(policy),
+        );
+      }),
+    );
+  }
+
+  /** Yields why it has failed, or an empty text. */
+  private load<T>(name: string, request$: Observable<T>, keep: (answer: T) => void): Observable<string> {
+    return defer(() => request$).pipe(
+      tap(keep),
+      map(() => ''),
+      catchError((error: Error) => {
+        this.logger.warn(name, error);
+        return of(error.message || '加载失败');
+      }),
+    );
+  }
+}

@@ -1,0 +1,72 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { EMPTY, Subject, catchError, defer, finalize, switchMap } from 'rxjs';
+import { isRefusal } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
+import type { HotelPricingRequest, HotelSearchContext } from '../../records';
+import { HotelPricingService } from '../hotel-pricing.service';
+
+const priceGone = 0;
+const tooFewRooms = 4;
+
+type Offer = Omit<HotelPricingRequest, 'roomsCount' | 'coordinate' | 'deviceUniqueId'>;
+
+const offerOf = ({ searchParams, hotel, room, ratePlan }: HotelSearchContext): Offer => ({
+  checkInDate: searchParams?.checkInDate ?? '',
+  checkOutDate: searchParams?.checkOutDate ?? '',
+  hotelDetailId: hotel?.hotelDetailId,
+  roomCode: room!.roomCode,
+  roomSupplier: room!.supplier,
+  ratePlanCode: ratePlan!.ratePlanCode,
+  ratePlanSupplier: ratePlan!.supplier,
+});
+
+/** Holds the confirmed price of the rooms that are about to be booked. */
+@Injectable() // provided by the page
+export class HotelPriceCheckService {
+  private readonly logger = getLogger('HotelFillOrderPage');
+  private readonly pricing = inject(HotelPricingService);
+  private readonly member = inject(MeiTuanHotelQueryParamsService);
+  private readonly asked = new Subject<{ context: HotelSearchContext; roomsCount: number }>();
+
+  /** Names the price in the order; nothing until it is confirmed for the number of rooms on screen. */
+  readonly pricingResultId = signal<string | undefined>(undefined);
+  readonly isChecking = signal(false);
+  /** Why these rooms can't be had any more. */
+  readonly lost = signal<string | undefined>(undefined);
+
+  constructor() {
+    // The price of another number of rooms is nobody's business any more.
+    this.asked
+      .pipe(
+        switchMap(({ context, roomsCount }) =>
+          defer(() => {
+            this.isChecking.set(true);
+            return this.member.getMtMemberQueryParams();
+          }).pipe(
+            switchMap(member => this.pricing.checkPrice({ ...member, roomsCount, ...offerOf(context) })),
+            catchError((error: unknown) => {
+              this.explain(error);
+              return EMPTY;
+            }),
+            finalize(() => this.isChecking.set(false)),
+          ),
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ pricingResultId }) => this.pricingResultId.set(pricingResultId));
+  }
+
+  check(context: HotelSearchContext, roomsCount: number): void {
+    this.pricingResultId.set(undefined);
+    this.asked.next({ context, roomsCount });
+  }
+
+  private explain(error: unknown): void {
+    this.logger.warn('checkPrice', error);
+    if (!isRefusal(error)) return;
+    if (error.code === priceGone) this.lost.set(error.message);
+    if (error.code === tooFewRooms) this.lost.set('没有那么多房间啦，请重新选择');
+  }
+}

@@ -1,0 +1,70 @@
+import { inject } from '@angular/core';
+import { type Observable, filter, map, merge } from 'rxjs';
+import { PeoplePicking } from '@app/booking/people-picking';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { FrequentTraveller } from '@app/people/records';
+import type { PolicyImplementMixed } from '@app/policy/policy-implement';
+import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
+import { HotelTravellerService } from '../guests/hotel-traveller.service';
+import type { HotelBookingGuest, HotelEmployeeGuest } from '../order-records';
+
+/**
+ * Opens the pages on which guests are chosen and edited. They tell everybody in the app, and two bookings may be open in
+ * two tabs: only what the pages answer to this one comes out here. Needs `inject`.
+ */
+export class GuestAsking {
+  private readonly employees = inject(HotelEmployeeMultipleService);
+  private readonly travellers = inject(HotelTravellerService);
+  private readonly router = inject(RouterService);
+  private readonly people = new PeoplePicking();
+  /** What was handed over last; the pages hold it until somebody else asks. */
+  private handed?: unknown;
+
+  /** A guest for each room. */
+  readonly picked$: Observable<HotelBookingGuest[]> = merge(
+    this.employees.getEmployees().pipe(filter(() => this.employees.selectedEmployees === this.handed)),
+    this.travellers.getTravellers().pipe(filter(() => this.travellers.selectedTravellers === this.handed)),
+  );
+
+  /** A traveller has the same data in all bookings; what a colleague's trip costs whom belongs to one. */
+  readonly edited$: Observable<HotelBookingGuest> = merge(
+    this.employees.getCurrentEditEmployee().pipe(filter(() => this.employees.editEmployee === this.handed)),
+    this.travellers.getEditTraveller(),
+  );
+
+  editEmployee(guest: HotelEmployeeGuest, checkInDate: string | undefined, canChangeApproval: boolean): void {
+    this.handed = guest;
+    Object.assign(this.employees, { editEmployee: guest, checkInDate, canChangeApproval });
+    void this.router.navigateForward('customer-editor', true);
+  }
+
+  editTraveller(guest: FrequentTraveller): void {
+    this.travellers.editTraveller = guest;
+    void this.router.navigateForward('hotel-traveller-editor', true);
+  }
+
+  pickEmployees(guests: readonly HotelEmployeeGuest[], roomCount: number): void {
+    const selectedEmployees = guests.map(guest => ({ ...guest, employeeId: guest.id }));
+    this.handed = selectedEmployees;
+    Object.assign(this.employees, { selectedEmployees, roomCount });
+    void this.router.navigateForward('employee', true);
+  }
+
+  pickTravellers(guests: readonly FrequentTraveller[], roomCount: number): void {
+    const selectedTravellers = guests.map(guest => ({ ...guest }));
+    this.handed = selectedTravellers;
+    Object.assign(this.travellers, { selectedTravellers, roomCount });
+    void this.router.navigateForward('hotel-traveller-list', true);
+  }
+
+  /** One more of those whom the application behind the login names. */
+  pickInSheet(
+    heldIds: readonly string[],
+    policy: Partial<PolicyImplementMixed>,
+  ): Observable<HotelEmployeeGuest> {
+    return this.people.askColleagues(heldIds, 'approval-passengers', policy, 'Hotel', 1).pipe(
+      filter(([guest]) => !!guest),
+      map(([guest]) => guest),
+    );
+  }
+}

@@ -1,0 +1,121 @@
+import { Component, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { alertCircle, removeCircleOutline } from 'ionicons/icons';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+export interface ShownGuest {
+  name: string;
+  departmentName?: string;
+  /** What has to be added before the room can be booked. */
+  problem?: string;
+  /** Such as the project that pays. */
+  facts: readonly string[];
+}
+
+/** A place in a room, empty or with its guest. */
+@Component({
+  selector: 'app-guest-slot',
+  imports: [IonIcon, ThrottleClickDirective],
+  template: `
+    <span class="label">{{ label() }}</span>
+    @if (guest(); as person) {
+      @if (canRemove()) {
+        <button
+          type="button"
+          class="mvr-tap remove"
+          [attr.aria-label]="'移除' + person.name"
+          (throttleClick)="remove.emit()"
+        >
+          <ion-icon name="remove-circle-outline" aria-hidden="true" />
+        </button>
+      }
+      <button type="button" class="mvr-tap mvr-grow guest" (throttleClick)="choose.emit()">
+        <b>{{ person.name }}</b>
+        <span class="mvr-note">{{ person.departmentName }}</span>
+        @if (person.problem) {
+          <span class="line problem">
+            <ion-icon name="alert-circle" aria-hidden="true" />
+            {{ person.problem }}
+          </span>
+        } @else {
+          @for (fact of person.facts; track fact) {
+            <span class="line mvr-note">{{ fact }}</span>
+          }
+        }
+      </button>
+    } @else {
+      <button type="button" class="mvr-tap mvr-grow guest empty" (throttleClick)="choose.emit()">
+        {{ placeholder() }}
+      </button>
+    }
+    <img src="assets/icon/common/right-arrow.svg" alt="" />
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      min-height: 48px;
+      padding-inline: 16px;
+    }
+    .label {
+      flex: none;
+      width: calc((100vw - 56px) * 3.5 / 12);
+      color: var(--mvr-text-2);
+    }
+    .guest {
+      padding: 10px 0;
+      overflow-wrap: anywhere;
+    }
+    .empty {
+      color: var(--mvr-placeholder);
+    }
+    b {
+      margin-inline-end: 6px;
+      font-weight: 600;
+    }
+    .line {
+      display: block;
+      margin-top: 2px;
+    }
+    .problem {
+      color: var(--mvr-danger-text);
+      font-size: 13px;
+
+      ion-icon {
+        vertical-align: -2px;
+      }
+    }
+    .remove {
+      flex: none;
+      width: 44px;
+      margin-inline-start: -14px;
+      padding: 0;
+      color: var(--mvr-danger-text);
+      text-align: center;
+
+      ion-icon {
+        font-size: 20px;
+        vertical-align: middle;
+      }
+    }
+    img {
+      flex: none;
+      width: 16px;
+      height: 16px;
+    }
+  `,
+})
+export class GuestSlotComponent {
+  readonly label = input.required<string>();
+  readonly placeholder = input.required<string>();
+  readonly guest = input<ShownGuest>();
+  readonly canRemove = input(false);
+  /** The place, or the guest in it, was tapped. */
+  readonly choose = output<void>();
+  readonly remove = output<void>();
+
+  constructor() {
+    addIcons({ alertCircle, removeCircleOutline });
+  }
+}

@@ -1,0 +1,183 @@
+import { Component, DestroyRef, computed, effect, inject, input, linkedSignal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { Observable } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { getLogger } from '@app/core/logging/logger';
+import type { PolicyImplementMixed } from '@app/policy/policy-implement';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import { type GuestSlots, guestsOf, resized, withAll, withEdited, withOne } from '../guest-slots';
+import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
+import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
+import type { HotelBookingGuest, HotelEmployeeGuest } from '../order-records';
+import { GuestAsking } from './guest-asking';
+import { GuestSlotComponent, type ShownGuest } from './guest-slot.component';
+import { missingForGuest } from './missing-for-guest';
+
+/** Who sleeps in which room. The order is made from `customerList` and from nothing else. */
+@Component({
+  selector: 'app-hotel-customer-list',
+  imports: [GuestSlotComponent, ThrottleClickDirective],
+  template: `
+    @for (room of rooms(); track $index) {
+      <app-guest-slot
+        [label]="rooms().length > 1 ? '房间' + ($index + 1) : '入住人'"
+        [placeholder]="rooms().length > 1 ? '每间需选择1位入住人' : '请选择入住人'"
+        [guest]="room"
+        [canRemove]="canUpdateCustomerList()"
+        (choose)="tapSlot($index)"
+        (remove)="remove($index)"
+      />
+    }
+    <!-- As long as all rooms are empty, each of them says the same. -->
+    @if (canUpdateCustomerList() && hasGuests()) {
+      <button type="button" class="mvr-tap add" (throttleClick)="add()">
+        <img src="assets/icon/common/add-big.svg" alt="" />
+        选择入住人
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    app-guest-slot {
+      border-top: 1px solid var(--mvr-line);
+    }
+    .add {
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      gap: 6px;
+      width: 100%;
+      border-top: 1px solid var(--mvr-line);
+      color: var(--mvr-primary-text);
+      font-size: 14px;
+
+      img {
+        width: 16px;
+        height: 16px;
+      }
+    }
+  `,
+})
+export class HotelCustomerListComponent {
+  readonly roomCount = input(1);
+  readonly policy = input<Partial<PolicyImplementMixed>>({});
+  readonly isOnBusiness = input(true);
+  /** The guests are those of the application behind the login. */
+  readonly useExternalParams = input(false);
+  readonly checkInDate = input<string>();
+
+  private readonly logger = getLogger('HotelCustomerListComponent');
+  private readonly employees = inject(HotelEmployeeMultipleService);
+  private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly asking = new GuestAsking();
+
+  /** A change between business and private trips empties the rooms: each kind has guests of its own. */
+  private readonly slots = linkedSignal<
+    { count: number; isOnBusiness: boolean },
+    GuestSlots<HotelBookingGuest>
+  >({
+    source: () => ({ count: this.roomCount(), isOnBusiness: this.isOnBusiness() }),
+    computation: ({ count, isOnBusiness }, before) =>
+      resized(before?.source.isOnBusiness === isOnBusiness ? before.value : [], count),
+  });
+
+  /** One place for each room, with what the policy of this moment misses. */
+  readonly customerList = computed<GuestSlots<HotelBookingGuest>>(() => {
+    if (!this.isOnBusiness()) return this.slots();
+    const policy = this.policy();
+    return (this.slots() as GuestSlots<HotelEmployeeGuest>).map(
+      guest => guest && { ...guest, invalidMsg: missingForGuest(guest, policy) },
+    );
+  });
+
+  protected readonly canUpdateCustomerList = computed(
+    () => !this.isOnBusiness() || this.useExternalParams() || !!this.policy().canBookingForOthers,
+  );
+  protected readonly rooms = computed(() => this.customerList().map(guest => guest && this.shown(guest)));
+
+  protected readonly hasGuests = computed(() => this.slots().some(Boolean));
+
+  constructor() {
+    this.asking.picked$
+      .pipe(takeUntilDestroyed())
+      .subscribe(picked => this.slots.update(slots => withAll(slots, picked)));
+    this.asking.edited$
+      .pipe(takeUntilDestroyed())
+      .subscribe(edited => this.slots.update(slots => withEdited(slots, edited)));
+    effect(onCleanup => {
+      if (!this.isOnBusiness()) return;
+      const user$ = this.useExternalParams()
+        ? this.employees.fillEmployeeInApproval()
+        : this.policy().canBookingForOthers === false && this.employees.addSelf();
+      const filling = user$ && this.fill(user$);
+      if (filling) onCleanup(() => filling.unsubscribe());
+    });
+  }
+
+  checkCustomers(): { message: string; complete: boolean } {
+    return HotelPlaceOrderUtils.checkRoomComplete(this.customerList());
+  }
+
+  protected tapSlot(place: number): void {
+    const guest = this.slots()[place];
+    if (!guest) this.add(place);
+    else if (!this.isOnBusiness()) this.asking.editTraveller(guest);
+    else {
+      const canChangeApproval = !this.useExternalParams();
+      this.asking.editEmployee(guest as HotelEmployeeGuest, this.checkInDate(), canChangeApproval);
+    }
+  }
+
+  /** Without a place the first empty room is meant. */
+  protected add(place?: number): void {
+    const guests = guestsOf(this.slots());
+    const count = this.roomCount();
+    if (!this.isOnBusiness()) this.asking.pickTravellers(guests, count);
+    else if (!this.useExternalParams()) this.asking.pickEmployees(guests as HotelEmployeeGuest[], count);
+    else if (guests.length === count) void this.toast.showToast('不可选择更多入住人');
+    else {
+      const ids = guests.map(({ id }) => id!);
+      this.asking
+        .pickInSheet(ids, this.policy())
+        .subscribe(guest => this.slots.update(slots => withOne(slots, guest, place)));
+    }
+  }
+
+  protected remove(place: number): void {
+    const guest = this.slots()[place];
+    if (!guest) return;
+    void this.alert.showAlertWithCustomOptions({
+      message: `确定移除 ${escapeHtml(NameUtils.getName(guest))}?`,
+      okText: '移除',
+      okCallback: () =>
+        this.slots.update(slots => slots.map(other => (other?.id === guest.id ? undefined : other))),
+    });
+  }
+
+  /** Ends with the visit, or with the kind of trip; whoever has a room by then keeps it. */
+  private fill(user$: Observable<HotelBookingGuest[]>) {
+    return user$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+      next: ([user]) => user && this.slots.update(slots => withOne(slots, user)),
+      error: (error: unknown) => this.logger.warn('fill', error),
+    });
+  }
+
+  private shown(guest: HotelBookingGuest): ShownGuest {
+    const { departmentName, invalidMsg, projectName, approvalNo } = guest as Partial<HotelEmployeeGuest>;
+    return {
+      name: NameUtils.getName(guest),
+      departmentName,
+      problem: invalidMsg,
+      facts: [projectName && `关联项目 ${projectName}`, approvalNo && `审批单号 ${approvalNo}`].filter(
+        fact => !!fact,
+      ) as string[],
+    };
+  }
+}

@@ -1,0 +1,55 @@
+import { DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { getLogger } from '@app/core/logging/logger';
+import { CorpHotelPolicyService } from '@app/policy/corp-product-policy.service';
+import type { HotelCheckRequest, HotelTravellerPolicyCheck } from '@app/policy/records';
+import type { HotelEmployeeGuest } from '../order-records';
+
+type Verdict = HotelTravellerPolicyCheck | 'asking' | 'failed';
+type Stay = Pick<HotelCheckRequest, 'cityCode' | 'days' | 'totalRoomFee'>;
+
+/**
+ * What the travel policy says to each guest, who is asked about once: by person and project, so that it doesn't matter
+ * who has which room by the time an answer comes. Needs `inject`.
+ */
+export class GuestVerdicts {
+  private readonly logger = getLogger('HotelOverrunInfoComponent');
+  private readonly policy = inject(CorpHotelPolicyService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly known = signal<ReadonlyMap<string, Verdict>>(new Map());
+
+  /** Nothing until the answer is there. */
+  of(guest: HotelEmployeeGuest): HotelTravellerPolicyCheck | undefined {
+    const verdict = this.known().get(keyOf(guest));
+    return typeof verdict === 'object' ? verdict : undefined;
+  }
+
+  /** Asks about those whom nobody has asked about, or whose last check has failed when `again` is set. */
+  ask(guests: readonly HotelEmployeeGuest[], stay: Stay, again = false): void {
+    for (const guest of guests) {
+      const verdict = this.known().get(keyOf(guest));
+      if (verdict && !(again && verdict === 'failed')) continue;
+      this.note(guest, 'asking');
+      this.policy
+        .overrunAsyncValidator({
+          guest: { projectId: guest.projectId, employeeId: guest.id },
+          travelType: 'OnBusiness',
+          ...stay,
+        })
+        .pipe(takeUntilDestroyed(this.destroyRef))
+        .subscribe({
+          next: answer => this.note(guest, answer ?? {}),
+          error: (error: unknown) => {
+            this.logger.warn('overrunAsyncValidator', error);
+            this.note(guest, 'failed');
+          },
+        });
+    }
+  }
+
+  private note(guest: HotelEmployeeGuest, verdict: Verdict): void {
+    this.known.update(known => new Map(known).set(keyOf(guest), verdict));
+  }
+}
+
+const keyOf = ({ id, projectId = '' }: HotelEmployeeGuest): string => `${id} ${projectId}`;

@@ -1,0 +1,114 @@
+import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import type { OverrunControlType } from '@app/core/constants/api-enums';
+import { HotelOverrunReasonModalComponent } from '@app/policy/hotel-overrun-reason-modal/hotel-overrun-reason-modal.component';
+import type { HotelTravellerPolicyCheck } from '@app/policy/records';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NamePipe } from '@app/shared/format/pipes/name.pipe';
+import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
+import { type GuestSlots, guestsOf } from '../guest-slots';
+import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
+import type { HotelBookingGuest, HotelEmployeeGuest, HotelPolicyInvalidInfo } from '../order-records';
+import { GuestVerdicts } from './guest-verdicts';
+
+const remindTexts: Readonly<Partial<Record<OverrunControlType, string>>> = {
+  WarningOnly: '超标无需授权',
+  Forbidden: '超标禁止下单',
+  WarningAndAuthorize: '需要授权',
+  AuthorizeCompulsively: '需要授权',
+};
+
+const infoOf = (verdict: HotelTravellerPolicyCheck): HotelPolicyInvalidInfo => ({
+  tips: `差旅标准额度${verdict.dayPriceLimit}元，超出额度${verdict.dayPriceOverrun}元`,
+  dayPriceLimit: verdict.dayPriceLimit,
+  dayPriceOverrun: verdict.dayPriceOverrun,
+  hotelOverrunOption: verdict.overrunPolicyOption,
+});
+
+/** Says who of the guests is above the standard of the organisation, and asks why. */
+@Component({
+  selector: 'app-hotel-overrun-info',
+  imports: [ChoiceRowComponent, NamePipe, ThrottleClickDirective],
+  templateUrl: './hotel-overrun-info.component.html',
+  styleUrl: './hotel-overrun-info.component.scss',
+})
+export class HotelOverrunInfoComponent {
+  /** The rooms on screen, all of colleagues. */
+  readonly guests = input.required<GuestSlots<HotelBookingGuest>>();
+  readonly cityCode = input<string>();
+  readonly totalDays = input(0);
+  /** One room for the whole stay. */
+  readonly singleRoomFee = input(0);
+
+  private readonly windows = inject(PopWindowService);
+  private readonly verdicts = new GuestVerdicts();
+  /** One reason serves the whole order. */
+  readonly overPriceReasonText = signal('');
+
+  private readonly people = computed(() => guestsOf(this.guests()) as HotelEmployeeGuest[]);
+  /** The same guests with what the policy says to them. */
+  readonly customerList = computed(() =>
+    this.people().map((guest): HotelEmployeeGuest => {
+      const verdict = this.verdicts.of(guest);
+      const overPriceReasonText = this.overPriceReasonText();
+      return {
+        ...guest,
+        ...(verdict?.overrun && { policyInvalidInfo: infoOf(verdict) }),
+        ...(overPriceReasonText && { overPriceReasonText }),
+      };
+    }),
+  );
+  readonly isShowOverrunReason = computed(() => this.customerList().some(guest => guest.policyInvalidInfo));
+  protected readonly isOverrunForbiddenBooking = computed(() =>
+    HotelPlaceOrderUtils.checkOverrunCannotBook(this.customerList()),
+  );
+  /** Nobody is booked before the policy has spoken. */
+  readonly isChecked = computed(() => this.people().every(guest => this.verdicts.of(guest)));
+
+  constructor() {
+    effect(() => {
+      const people = this.people();
+      untracked(() => this.verdicts.ask(people, this.stay()));
+    });
+  }
+
+  getCustomers(): HotelEmployeeGuest[] {
+    return this.customerList();
+  }
+
+  /** What keeps the order from being placed. */
+  checkOverrunValid(): string | undefined {
+    if (!this.isShowOverrunReason()) return undefined;
+    if (!this.overPriceReasonText()) return '请选择超标原因';
+    return this.isOverrunForbiddenBooking() ? '超标禁止下单' : undefined;
+  }
+
+  /** Repeats the checks that have failed. */
+  checkAgain(): void {
+    this.verdicts.ask(this.people(), this.stay(), true);
+  }
+
+  protected remindText({ hotelOverrunOption }: HotelPolicyInvalidInfo): string {
+    return (hotelOverrunOption && remindTexts[hotelOverrunOption]) ?? '';
+  }
+
+  protected async chooseReason(): Promise<void> {
+    const { data } = await this.windows.show<{ overrunReason?: string }>(
+      {
+        component: HotelOverrunReasonModalComponent,
+        componentProps: { overPriceReasonText: this.overPriceReasonText() },
+        cssClass: 'modal-bottom',
+      },
+      false,
+    );
+    if (data?.overrunReason) this.overPriceReasonText.set(data.overrunReason);
+  }
+
+  private stay() {
+    return {
+      cityCode: this.cityCode() ?? '',
+      days: this.totalDays(),
+      totalRoomFee: this.singleRoomFee(),
+    };
+  }
+}

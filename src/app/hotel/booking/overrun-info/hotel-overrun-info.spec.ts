@@ -1,0 +1,93 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject, throwError } from 'rxjs';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { CorpHotelPolicyService } from '@app/policy/corp-product-policy.service';
+import type { HotelCheckRequest, HotelTravellerPolicyCheck } from '@app/policy/records';
+import type { HotelEmployeeGuest } from '../order-records';
+import { HotelOverrunInfoComponent } from './hotel-overrun-info.component';
+
+const guest = (id: string, projectId?: string): HotelEmployeeGuest => ({
+  id,
+  surnameCn: id,
+  givenNameCn: '明',
+  projectId,
+});
+const over: HotelTravellerPolicyCheck = {
+  overrun: true,
+  dayPriceLimit: 450,
+  dayPriceOverrun: 30,
+  overrunPolicyOption: 'WarningOnly',
+};
+
+async function block(first: HotelEmployeeGuest[]) {
+  const asked: { request: HotelCheckRequest; answer: Subject<HotelTravellerPolicyCheck> }[] = [];
+  const check = vi.fn((request: HotelCheckRequest) => {
+    const answer = new Subject<HotelTravellerPolicyCheck>();
+    asked.push({ request, answer });
+    return answer;
+  });
+  const show = vi.fn(async () => ({ data: { overrunReason: '会议指定酒店' } }));
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: CorpHotelPolicyService, useValue: { overrunAsyncValidator: check } },
+      { provide: PopWindowService, useValue: { show } },
+    ],
+  });
+  const fixture = TestBed.createComponent(HotelOverrunInfoComponent);
+  const book = async (...guests: (HotelEmployeeGuest | undefined)[]) => {
+    fixture.componentRef.setInput('guests', guests);
+    await fixture.whenStable();
+  };
+  fixture.componentRef.setInput('singleRoomFee', 960);
+  fixture.componentRef.setInput('totalDays', 2);
+  await book(...first);
+  return {
+    fixture,
+    info: fixture.componentInstance,
+    asked,
+    check,
+    book,
+    root: fixture.nativeElement as HTMLElement,
+  };
+}
+
+it('joins each guest with their own verdict, whatever became of the rooms meanwhile', async () => {
+  const { info, asked, book } = await block([guest('林'), guest('周')]);
+  await book(guest('周'), guest('许'));
+  expect(info.isChecked()).toBe(false);
+  asked[1].answer.next(over);
+  asked[0].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
+  asked[2].answer.next({ overrun: false });
+  expect(asked.map(({ request }) => request.totalRoomFee)).toEqual([960, 960, 960]);
+  expect(info.isChecked()).toBe(true);
+  expect(info.getCustomers().map(one => one.policyInvalidInfo?.hotelOverrunOption)).toEqual([
+    'WarningOnly',
+    undefined,
+  ]);
+  // The project decides about the standard, too.
+  await book(guest('周', 'P1'));
+  expect(info.isChecked()).toBe(false);
+});
+
+it('asks for one reason, which all guests carry; a ban stays a ban', async () => {
+  const { fixture, info, asked, root } = await block([guest('林'), guest('周')]);
+  asked[0].answer.next({ overrun: false });
+  asked[1].answer.next(over);
+  await fixture.whenStable();
+  expect(root.textContent).toContain('2. 周');
+  expect(info.checkOverrunValid()).toBe('请选择超标原因');
+  root.querySelector('button')!.click();
+  await vi.waitFor(() => expect(info.checkOverrunValid()).toBeUndefined());
+  expect(info.getCustomers().map(one => one.overPriceReasonText)).toEqual(['会议指定酒店', '会议指定酒店']);
+  asked[1].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
+  expect(info.checkOverrunValid()).toBe('超标禁止下单');
+});
+
+it('repeats only what has failed', async () => {
+  const { info, asked, check, book } = await block([guest('林')]);
+  check.mockReturnValueOnce(throwError(() => new Error('timeout')) as never);
+  await book(guest('林'), guest('周'));
+  info.checkAgain();
+  expect(asked.map(({ request }) => request.guest.employeeId)).toEqual(['林', '周']);
+  expect(info.isChecked()).toBe(false);
+});
