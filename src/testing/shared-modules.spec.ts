@@ -28,9 +28,13 @@ const offered = {
 
 /** Of these, what comes with areas that are still to be built. */
 const coming = `
-  app-hotel-order-room-info app-hotel-order-fee-info app-train-unverified
-  app-train-unverified-by-self app-train-account-validation-modal
-  app-train-account-traveler-manage-modal app-diamond app-int-hotel-policy`;
+  app-hotel-order-room-info
+  app-hotel-order-fee-info
+  app-train-unverified
+  app-train-unverified-by-self
+  app-train-account-traveler-manage-modal
+  app-diamond
+  app-int-hotel-policy`;
 
 function classesBySelector(): Map<string, string> {
   const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });

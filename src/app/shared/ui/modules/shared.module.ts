@@ -27,6 +27,7 @@ import { TrainOrderRouteInfoComponent } from '@app/train/orders/route-info/train
 import { TrainRouteInfoComponent } from '@app/train/orders/route-info/train-route-info.component';
 import { TrainApprovalPolicyComponent } from '@app/train/search/approval-policy/train-approval-policy.component';
 import { TrainAccountLoginPage } from '@app/train/rail-account/account-login/train-account-login.page';
+import { TrainAccountValidationModalComponent } from '@app/train/rail-account/mobile-validation/train-account-validation-modal.component';
 import { CustomizeFieldDataInfoComponent } from '@app/people/fields/customize-field-data-info/customize-field-data-info.component';
 import { DirectivesModule } from '@app/shared/format/directives/directives.module';
 import { PipesModule } from '@app/shared/format/pipes/pipes.module';
@@ -59,6 +60,7 @@ const widgets = [
   PaymentPickerComponent,
   SelectPaymentComponent,
   TrainAccountLoginPage,
+  TrainAccountValidationModalComponent,
   TrainApprovalPolicyComponent,
   TrainOperationConfirmComponent,
   TrainOrderItemComponent,

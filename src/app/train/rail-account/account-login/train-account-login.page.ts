@@ -1,13 +1,66 @@
-import { Component } from '@angular/core';
+import { Component, OnInit, inject, input, signal } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
+import { NavService } from '@app/core/navigation/nav.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { EyeButtonComponent } from '@app/shared/ui/eye-button/eye-button.component';
+import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import type { TrainAccount } from '../rail-account-records';
+import { type RailLoginOptions, TrainAccountLoginService } from './train-account-login.service';
 
+/** The login to the railways. Closes with `loginSuccess` when the booking can go on: by the account, or by our agents. */
 @Component({
   selector: 'app-train-account-login',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="登录 12306 账号" />
-    <ion-content />
-  `,
+  imports: [
+    CustomBackButtonComponent,
+    EyeButtonComponent,
+    InputValidationComponent,
+    IonButton,
+    IonCheckbox,
+    IonContent,
+    OrvoInputComponent,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  templateUrl: './train-account-login.page.html',
+  styleUrl: './train-account-login.page.scss',
+  providers: [TrainAccountLoginService],
 })
-export class TrainAccountLoginPage {}
+export class TrainAccountLoginPage implements OnInit {
+  readonly options = input<RailLoginOptions>();
+
+  protected readonly service = inject(TrainAccountLoginService);
+  private readonly stack = inject(NavService);
+  protected readonly close = injectCloseWindow();
+  protected readonly form = this.service.form;
+  protected readonly passwordShown = signal(false);
+
+  ngOnInit(): void {
+    void this.service.start(this.options());
+  }
+
+  protected async login(): Promise<void> {
+    await this.leaveAfter(this.service.login());
+  }
+
+  protected async loginWith(account: TrainAccount): Promise<void> {
+    await this.leaveAfter(this.service.loginWithExistAccount(account));
+  }
+
+  protected async showAgreement(): Promise<void> {
+    const { SpecialStatementComponent } =
+      await import('@app/shared/ui/statement/special-statement.component');
+    await this.stack.push(this.stack.nav, SpecialStatementComponent, { type: 'protocol', mode: 'modal' });
+  }
+
+  private async leaveAfter(login: Promise<boolean>): Promise<void> {
+    if (await login) await this.close({ loginSuccess: true });
+  }
+}

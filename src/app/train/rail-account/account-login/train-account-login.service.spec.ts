@@ -1,0 +1,116 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER, defer, of } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import type { AlertWindowOptions } from '@app/shared/ui/alert-window/alert-window.component';
+import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
+import type { TrainLoginResult } from '../rail-account-records';
+import { TrainAccount12306HttpService } from '../train-account-12306-http.service';
+import { TrainLoginHttpService } from '../train-login-http.service';
+import { TrainTurnManualService } from '../train-turn-manual.service';
+import { TrainAccountLoginService } from './train-account-login.service';
+
+const zhou = { id: 'a', loginUsername: '13700137002', loginPassword: 'sealed.x1' };
+const lin = { id: 'b', loginUsername: '13800138000', loginPassword: 'sealed.x2' };
+
+function open(result?: TrainLoginResult, { stored }: { stored?: object } = {}) {
+  const asked: string[] = [];
+  const sent = vi.fn(() => (result ? of(result) : NEVER));
+  const login = () => defer(sent);
+  const provide = (token: object, useValue: object) => ({ provide: token, useValue });
+  TestBed.configureTestingModule({
+    providers: [
+      TrainAccountLoginService,
+      provide(LoadingService, { cover: (_: string, request$: unknown) => request$ }),
+      provide(ToastService, { showToast: (text: string) => asked.push(text) }),
+      provide(PageDataService, { get: () => of(stored) }),
+      provide(TrainLoginHttpService, { login, loginWithExistAccount: login }),
+      provide(TrainAccount12306HttpService, {
+        getAccounts: () => of({ accounts: [zhou, lin], lastLoginAccountId: 'a' }),
+      }),
+      provide(AlertWindowService, {
+        alert: ({ message, buttons }: AlertWindowOptions) => {
+          asked.push(message!);
+          buttons?.at(-1)?.action?.();
+          return of({});
+        },
+      }),
+      provide(PopWindowService, {
+        show: async ({ componentProps }: { componentProps: { options: Record<string, unknown> } }) => {
+          asked.push(`${componentProps.options['operationOnLoginFail']}`);
+          return { data: { verificationSuccess: true } };
+        },
+      }),
+      provide(TrainTurnManualService, {
+        showModal: (reason: string) => {
+          asked.push(reason);
+          return of({ turnToManualBooking: true });
+        },
+      }),
+    ],
+  });
+  const service = TestBed.inject(TrainAccountLoginService);
+  service.form.patchValue({ identity: '13700137002', password: 'secret' });
+  return { service, asked, sent };
+}
+
+const byMessage = '根据铁路局规定，你的账号需要先完成短信核验。';
+it.each<[string, TrainLoginResult, boolean, string[]]>([
+  ['a login', { success: true }, true, ['登录成功']],
+  ['a code', { success: false, operationOnLoginFail: 'NeedCaptcha' }, true, [byMessage, 'NeedCaptcha']],
+  [
+    'a number to prove',
+    { success: false, operationOnLoginFail: 'NeedVerifyMobile' },
+    true,
+    [byMessage, 'NeedVerifyMobile'],
+  ],
+  ['a wrong identity', { success: false, operationOnLoginFail: 'CheckIdentity' }, false, []],
+  [
+    'a way to the station',
+    { success: false, operationOnLoginFail: 'VerifyInTrainStationWithDoc' },
+    false,
+    [],
+  ],
+  ['any other failure', { success: false, description: '维护中' }, true, ['维护中']],
+  ['a failure without words', { success: false }, true, ['12306登录失败']],
+])('after %s', async (_name, result, goesOn, expected) => {
+  const { service, asked } = open(result);
+  expect(await service.login()).toBe(goesOn);
+  expect(asked).toEqual(expected);
+  expect(service.loginErrorMessage()).toBe(result.description ?? '');
+  service.form.patchValue({ identity: '1' });
+  expect(service.loginErrorMessage()).toBe('');
+});
+
+it('logs in once, however often it is asked', () => {
+  const { service, sent } = open();
+  void service.login();
+  void service.login();
+  void service.loginWithExistAccount(lin);
+  expect(sent).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['the account that it was opened for', lin, undefined, lin],
+  ['the one that a page has left', zhou, lin, lin],
+  ['the last one', undefined, undefined, zhou],
+])('begins with %s', async (_name, options, stored, expected) => {
+  const { service } = open(undefined, { stored });
+  await service.start(options);
+  expect(service.form.value.identity).toBe(expected.loginUsername);
+});
+
+it.each([
+  ['sealed.x1a', 'a'],
+  ['sealed.x', ''],
+  ['other', 'other'],
+])('a sealed password that becomes %o leaves %o to be read', (typed, left) => {
+  const { service } = open();
+  void service.loginWithExistAccount(zhou);
+  expect(service.isPasswordSealed()).toBe(true);
+  service.form.patchValue({ password: typed });
+  expect(service.isPasswordSealed()).toBe(false);
+  expect(service.form.value.password).toBe(left);
+});

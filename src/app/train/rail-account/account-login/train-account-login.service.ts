@@ -1,0 +1,175 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, Validators } from '@angular/forms';
+import { type Observable, firstValueFrom, map } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
+import type { TrainAccount, TrainLoginResult } from '../rail-account-records';
+import { Train12306AccountService } from '../train-12306-account.service';
+import { TrainLoginHttpService } from '../train-login-http.service';
+import { TrainTurnManualService } from '../train-turn-manual.service';
+
+export type RailLoginOptions = Pick<TrainAccount, 'loginUsername'>;
+
+/** What a page may have left for the login: the account that it is about. */
+const optionsKey = '12306-login';
+/** The user proves the number by a text message, then is logged in. */
+const provedByMessage: readonly unknown[] = ['NeedCaptcha', 'NeedVerifyMobile'];
+/** The user has to see to it elsewhere. */
+const settledElsewhere: readonly unknown[] = ['CheckIdentity', 'VerifyInTrainStationWithDoc'];
+
+const required = () => new FormControl('', { nonNullable: true, validators: Validators.required });
+const ticked = () => new FormControl(true, { nonNullable: true });
+
+/** The way into a rail account. Its methods tell whether the booking can go on. */
+@Injectable() // provided by the page
+export class TrainAccountLoginService {
+  private readonly accounts = inject(Train12306AccountService);
+  private readonly http = inject(TrainLoginHttpService);
+  private readonly agents = inject(TrainTurnManualService);
+  private readonly pageData = inject(PageDataService);
+  private readonly windows = inject(PopWindowService);
+  private readonly alerts = inject(AlertWindowService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly logger = getLogger('TrainAccountLoginPage');
+
+  readonly form = new FormGroup({
+    identity: required(),
+    password: required(),
+    isAgree: ticked(),
+    autoLoginNextTime: ticked(),
+  });
+  readonly accountList = signal<readonly TrainAccount[]>([]);
+  readonly loginErrorMessage = signal('');
+  /** The password of a linked account stands in the field: it isn't the user's to read. */
+  readonly isPasswordSealed = signal(false);
+  private sealed = '';
+  private options?: RailLoginOptions;
+  private isBusy = false;
+
+  constructor() {
+    this.form.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => this.loginErrorMessage.set(''));
+    this.form.controls.password.valueChanges
+      .pipe(takeUntilDestroyed())
+      .subscribe(password => this.breakSeal(password));
+  }
+
+  async start(options?: RailLoginOptions): Promise<void> {
+    this.options = (await firstValueFrom(this.pageData.get<RailLoginOptions>(optionsKey))) ?? options;
+    this.preset(this.options);
+    await this.loadAccounts();
+  }
+
+  async login(): Promise<boolean> {
+    if (!this.form.controls.isAgree.value) {
+      void this.toast.showToast('请先同意账号授权协议');
+      return false;
+    }
+    if (this.form.invalid) {
+      FormUtils.markFormAsTouched(this.form);
+      void this.toast.showToast('请填写完整!');
+      return false;
+    }
+    return this.enter(this.http.login(this.form.getRawValue()));
+  }
+
+  loginWithExistAccount({ id, loginUsername, loginPassword = '' }: TrainAccount): Promise<boolean> {
+    this.sealed = loginPassword;
+    this.isPasswordSealed.set(!!loginPassword);
+    this.form.patchValue({ identity: loginUsername, password: loginPassword });
+    return this.enter(this.http.loginWithExistAccount({ id }));
+  }
+
+  async deleteAccount({ id }: TrainAccount): Promise<void> {
+    if (!(await this.ask('您确认要删除该账号吗？', '取消', '删除'))) return;
+    const deletion = this.accounts.deleteTrainAccountById({ id }).pipe(map(() => true));
+    if (!(await this.send('删除中···', deletion))) return;
+    void this.toast.showToast('删除成功');
+    await this.loadAccounts();
+  }
+
+  private async loadAccounts(): Promise<void> {
+    const answer = await this.send('请求中···', this.accounts.getTrainAccountsAndCurrentAccount());
+    if (!answer) return;
+    this.accountList.set(answer.accounts ?? []);
+    this.preset(this.options ?? answer.lastLoginAccount);
+  }
+
+  private preset(account?: RailLoginOptions): void {
+    if (account) this.form.patchValue({ identity: account.loginUsername });
+  }
+
+  private async enter(request: Observable<TrainLoginResult | null>): Promise<boolean> {
+    const result = await this.send('登录中···', request);
+    if (!result) return false;
+    if (result.success) {
+      void this.toast.showToast('登录成功');
+      return true;
+    }
+    const { description = '', operationOnLoginFail } = result;
+    this.loginErrorMessage.set(description);
+    if (provedByMessage.includes(operationOnLoginFail)) return this.proveMobile(operationOnLoginFail);
+    if (settledElsewhere.includes(operationOnLoginFail)) return false;
+    const offer = this.agents.showModal(description || '12306登录失败');
+    return (await firstValueFrom(offer, { defaultValue: undefined }))?.turnToManualBooking ?? false;
+  }
+
+  private async proveMobile(operationOnLoginFail?: string): Promise<boolean> {
+    const rule = '根据铁路局规定，你的账号需要先完成短信核验。';
+    if (!(await this.ask(rule, '用其他账号登录', '去核验'))) return false;
+    const { TrainAccountValidationModalComponent } =
+      await import('../mobile-validation/train-account-validation-modal.component');
+    const { identity, password, autoLoginNextTime } = this.form.getRawValue();
+    const { data } = await this.windows.show<{ verificationSuccess?: boolean }>({
+      component: TrainAccountValidationModalComponent,
+      componentProps: { options: { identity, password, autoLoginNextTime, operationOnLoginFail } },
+      backdropDismiss: false,
+      htmlAttributes: { 'aria-label': '手机短信核验' },
+    });
+    return !!data?.verificationSuccess;
+  }
+
+  private async ask(message: string, no: string, yes: string): Promise<boolean> {
+    let isWanted = false;
+    await firstValueFrom(
+      this.alerts.alert({
+        title: '温馨提示',
+        message,
+        iconPath: 'assets/icon/flight/booking-confirm.svg',
+        buttons: [{ title: no }, { title: yes, action: () => (isWanted = true) }],
+      }),
+    );
+    return isWanted;
+  }
+
+  /** One at a time. Nothing when it failed: the user has read why. */
+  private async send<T>(message: string, request: Observable<T>): Promise<T | undefined> {
+    if (this.isBusy) return undefined;
+    this.isBusy = true;
+    try {
+      return await firstValueFrom(this.loading.cover(message, request));
+    } catch (error) {
+      BusinessErrorHandler.handleError(error, message, this.logger);
+      return undefined;
+    } finally {
+      this.isBusy = false;
+    }
+  }
+
+  /** Whoever types into a sealed password begins a new one. */
+  private breakSeal(password: string): void {
+    const { sealed } = this;
+    if (!sealed || password === sealed) return;
+    this.sealed = '';
+    this.isPasswordSealed.set(false);
+    if (password.startsWith(sealed)) this.form.patchValue({ password: password.slice(sealed.length) });
+    else if (sealed.startsWith(password)) this.form.patchValue({ password: '' });
+  }
+}

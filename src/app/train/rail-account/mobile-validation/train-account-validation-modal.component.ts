@@ -1,0 +1,75 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import { firstValueFrom } from 'rxjs';
+import { isAndroidPlatform, isApplePlatform } from '@app/core/config/environment';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+import type { TrainLoginRequest } from '../rail-account-records';
+import { TrainAccount12306HttpService } from '../train-account-12306-http.service';
+import { TrainLoginHttpService } from '../train-login-http.service';
+
+export interface MobileValidationOptions extends Pick<
+  TrainLoginRequest,
+  'identity' | 'password' | 'autoLoginNextTime'
+> {
+  /** What the login has asked for: "NeedCaptcha" or "NeedVerifyMobile". */
+  operationOnLoginFail?: string;
+}
+
+/** The owner of a rail account proves the number. Closes with `verificationSuccess` once that is done. */
+@Component({
+  selector: 'app-train-account-validation-modal',
+  imports: [NoticeCardComponent, OrvoInputComponent],
+  templateUrl: './train-account-validation-modal.component.html',
+  styleUrl: './train-account-validation-modal.component.scss',
+  host: { class: 'mvr-overlay' },
+})
+export class TrainAccountValidationModalComponent {
+  readonly options = input<MobileValidationOptions>();
+
+  private readonly loginHttp = inject(TrainLoginHttpService);
+  private readonly accountHttp = inject(TrainAccount12306HttpService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly sanitizer = inject(DomSanitizer);
+  private readonly logger = getLogger('TrainAccountValidationModalComponent');
+  protected readonly close = injectCloseWindow();
+
+  protected readonly captcha = signal('');
+  private readonly isLogin = computed(() => this.options()?.operationOnLoginFail === 'NeedCaptcha');
+  protected readonly sendMessageCode = computed(() => (this.isLogin() ? '666' : '999'));
+  /** Opens the phone's messages with the text filled in. The framework doesn't know the scheme; no part comes from outside. */
+  protected readonly smsLink = computed(() => {
+    const separator = isApplePlatform() && !isAndroidPlatform() ? '&' : '?';
+    return this.sanitizer.bypassSecurityTrustUrl(`sms:12306${separator}body=${this.sendMessageCode()}`);
+  });
+
+  private isBusy = false;
+
+  protected async verify(): Promise<void> {
+    const options = this.options();
+    const captcha = this.captcha().trim();
+    if (!captcha) return void this.toast.showToast('请输入验证码');
+    if (!options || this.isBusy) return;
+    this.isBusy = true;
+    const { identity, password, autoLoginNextTime } = options;
+    const request = { mobile: identity, password, captcha, identity, autoLoginNextTime };
+    const call = this.isLogin()
+      ? this.loginHttp.login(request)
+      : this.accountHttp.verifyAccountMobile(request);
+    try {
+      const result = await firstValueFrom(this.loading.cover('核验中···', call));
+      if (result?.success) await this.close({ verificationSuccess: true });
+      void this.toast.showToast(result?.success ? '核验成功' : result?.description);
+    } catch (error) {
+      BusinessErrorHandler.handleError(error, 'verify', this.logger);
+    } finally {
+      this.isBusy = false;
+    }
+  }
+}
