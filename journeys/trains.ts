@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { store } from './app.ts';
+import type { TrainSearchResult } from '../src/app/train/search-records.ts';
+import { type Gateway, front, isAt, moveTo, openHome, store } from './app.ts';
 
 const station = (code: string, name: string) => ({ code, name, stationCode: code });
 
@@ -14,3 +15,46 @@ export const storeTrip = (page: Page): Promise<void> =>
     canChangeDate: true,
     order: { id: '260100733', passengers: [1, 2, 3].map(id => ({ id, isSelected: true })) },
   });
+
+interface Wanted {
+  /** The last digit of the number, which tells how the train behaves. */
+  digit?: number;
+  seatName?: string;
+  placeBySelf?: boolean;
+  isOnBusiness?: boolean;
+}
+
+const [beijing, shanghai] = [station('BJP', '北京'), station('AOH', '上海虹桥')];
+
+/** Opens the fill order for a train of the day after tomorrow, as the pages of the search leave it. */
+export async function openTrainOrder(
+  page: Page,
+  gateway: Gateway,
+  employeeId: string,
+  { digit = 1, seatName = '二等座', placeBySelf = false, isOnBusiness = true }: Wanted = {},
+): Promise<void> {
+  const trainDate = new Date(Date.now() + 56 * 3_600_000).toISOString().slice(0, 10);
+  const { queryId, trainInfoList } = await gateway.ask<TrainSearchResult>(
+    employeeId,
+    '/front/v1/train/search',
+    { trainDate, fromStation: beijing.stationCode, toStation: shanghai.stationCode },
+  );
+  const trainInfo = trainInfoList.find(
+    ({ trainNo, saleFlag }) => trainNo.endsWith(String(digit)) && saleFlag === '0',
+  )!;
+  await openHome(page, employeeId);
+  await store(page, 'search-train-cache', {
+    isOnBusiness,
+    travelType: isOnBusiness ? 'OnBusiness' : 'OnPrivate',
+    trainDate,
+    fromStation: beijing,
+    toStation: shanghai,
+    queryId,
+    trainInfo,
+    ticketInfo: trainInfo.tickets.find(ticket => ticket.seatName === seatName),
+    placeBySelf,
+  });
+  await moveTo(page, '/tabs/tmc/train/fill-order');
+  await isAt(page, /fill-order$/);
+  await front(page).getByRole('button', { name: '去付款' }).waitFor();
+}

@@ -160,7 +160,7 @@ const travelers = part(() => {
     .map((name, index) =>
       kept(
         name,
-        index ? identityNumber(`3201061985010${index % 9}${100 + index}`) : '320106198904122719',
+        index ? identityNumber(`3201061985010${1 + (index % 9)}${100 + index}`) : '320106198904122719',
         index % 6 !== 5,
       ),
     );

@@ -30,9 +30,6 @@ const offered = {
 const coming = `
   app-hotel-order-room-info
   app-hotel-order-fee-info
-  app-train-unverified
-  app-train-unverified-by-self
-  app-train-account-traveler-manage-modal
   app-diamond
   app-int-hotel-policy`;
 

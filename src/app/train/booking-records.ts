@@ -1,7 +1,7 @@
 import type { PassengerAgeType } from '@app/core/constants/documents';
 import type { TravelType } from '@app/core/constants/kinds';
 import type { ValueOf } from '@app/core/constants/value-of';
-import type { InvoiceTitle } from '@app/invoice/records';
+import type { OrderInvoice } from '@app/invoice/records';
 import type { PersonName, TravellerDoc } from '@app/people/records';
 import type { TrainCheckRequest } from '@app/policy/records';
 
@@ -68,7 +68,7 @@ export type TrainBookingPassenger = Omit<
 export type TrainRouteRequest = TrainCheckRequest['route'];
 
 export interface TrainBookingRequest {
-  invoice?: InvoiceTitle;
+  invoice?: OrderInvoice;
   acceptNoSeat: boolean;
   /** Row and letter of each wish, such as "1A". */
   chooseSeats: string[];

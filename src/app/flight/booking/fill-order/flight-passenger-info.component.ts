@@ -1,12 +1,9 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, inject, input, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { alertCircle, removeCircleOutline } from 'ionicons/icons';
+import { PassengerCardComponent } from '@app/booking/passenger-card/passenger-card.component';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import type { FillOrderPassenger, FlightPassenger } from '../../shared/booking-records';
 import { passengerNotices } from './passenger-notices';
@@ -20,9 +17,9 @@ type ShownPassenger = FlightPassenger &
  */
 @Component({
   selector: 'app-flight-passenger-info',
-  imports: [AsyncPipe, DictValuePipe, IonIcon, ThrottleClickDirective],
+  imports: [IonIcon, PassengerCardComponent, ThrottleClickDirective],
   templateUrl: './flight-passenger-info.component.html',
-  styleUrl: './flight-passenger-info.component.scss',
+  styles: ':host { display: block }',
 })
 export class FlightPassengerInfoComponent {
   readonly passenger = input.required<ShownPassenger>();
@@ -34,10 +31,6 @@ export class FlightPassengerInfoComponent {
 
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   private readonly windows = inject(AlertWindowService);
-
-  constructor() {
-    addIcons({ alertCircle, removeCircleOutline });
-  }
 
   protected noticeOf(type = '') {
     return passengerNotices[type];

@@ -27,6 +27,9 @@ import { TrainOrderRouteInfoComponent } from '@app/train/orders/route-info/train
 import { TrainRouteInfoComponent } from '@app/train/orders/route-info/train-route-info.component';
 import { TrainApprovalPolicyComponent } from '@app/train/search/approval-policy/train-approval-policy.component';
 import { TrainAccountLoginPage } from '@app/train/rail-account/account-login/train-account-login.page';
+import { TrainAccountTravelerManageModalComponent } from '@app/train/rail-account/traveler-manage/train-account-traveler-manage-modal.component';
+import { TrainUnverifiedBySelfComponent } from '@app/train/rail-account/unverified/train-unverified-by-self.component';
+import { TrainUnverifiedComponent } from '@app/train/rail-account/unverified/train-unverified.component';
 import { TrainAccountValidationModalComponent } from '@app/train/rail-account/mobile-validation/train-account-validation-modal.component';
 import { CustomizeFieldDataInfoComponent } from '@app/people/fields/customize-field-data-info/customize-field-data-info.component';
 import { DirectivesModule } from '@app/shared/format/directives/directives.module';
@@ -60,12 +63,15 @@ const widgets = [
   PaymentPickerComponent,
   SelectPaymentComponent,
   TrainAccountLoginPage,
+  TrainAccountTravelerManageModalComponent,
   TrainAccountValidationModalComponent,
   TrainApprovalPolicyComponent,
   TrainOperationConfirmComponent,
   TrainOrderItemComponent,
   TrainOrderRouteInfoComponent,
   TrainRouteInfoComponent,
+  TrainUnverifiedBySelfComponent,
+  TrainUnverifiedComponent,
 ];
 
 const all = [...framework, PipesModule, DirectivesModule, ...widgets];

@@ -21,7 +21,7 @@ import { CustomBackButtonComponent } from '../custom-back-button/custom-back-but
       }
       <ion-title>
         <span [class.long]="(barTitle()?.length ?? 0) > 12">{{ barTitle() }}</span>
-        <ng-content select="app-trips-title" />
+        <ng-content select="[slot=title]" />
       </ion-title>
       <ng-content select="[slot=end]" />
     </ion-toolbar>

@@ -4,12 +4,12 @@ import { Component, computed, input } from '@angular/core';
 @Component({
   selector: 'app-trips-title',
   template: `
-    <span class="mvr-ellipsis" [class.short]="isShort(from())">{{ from() }}</span>
+    <span class="mvr-ellipsis">{{ from() }}</span>
     <img
       [src]="'assets/icon/flight/flight-' + (isRoundTrip() ? 'round' : 'single') + '-route.svg'"
       alt="到"
     />
-    <span class="mvr-ellipsis" [class.short]="isShort(to())">{{ to() }}</span>
+    <span class="mvr-ellipsis">{{ to() }}</span>
   `,
   styles: `
     :host {
@@ -22,11 +22,8 @@ import { Component, computed, input } from '@angular/core';
     :host(.long) {
       font-size: 13px;
     }
-    .short,
     img {
       flex: none;
-    }
-    img {
       width: 20px;
       height: 10px;
     }
@@ -38,6 +35,4 @@ export class TripsTitleComponent {
   readonly to = input<string>();
   readonly isRoundTrip = input(false);
   protected readonly isLong = computed(() => `${this.from()}${this.to()}`.length > 9);
-  /** Stays whole when the other name is too long. */
-  protected readonly isShort = (name = ''): boolean => name.length <= 4;
 }

@@ -1,13 +1,178 @@
-import { Component } from '@angular/core';
+import { Component, DestroyRef, computed, effect, inject, signal, untracked, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { injectGapView } from '@app/booking/form-gaps';
+import { OrderAttempt } from '@app/booking/order-attempt';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { InvoiceInfoComponent } from '@app/invoice/invoice-info/invoice-info.component';
+import { CustomizeFieldDataInfoComponent } from '@app/people/fields/customize-field-data-info/customize-field-data-info.component';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import type { TrainStopQuery } from '@app/shared/format/train-booking-helper';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { FeeDetailComponent } from '@app/shared/ui/fee-detail/fee-detail.component';
+import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
+import { TravelTypeChoiceComponent } from '@app/shared/ui/travel-type-choice/travel-type-choice.component';
+import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
+import { TrainRouteInfoComponent } from '../../orders/route-info/train-route-info.component';
+import { TrainOperationConfirmComponent } from '../../orders/operation-confirm/train-operation-comfirm.component';
+import { TrainContactComponent } from '../contact/train-contact.component';
+import { TrainFillOrderFeeService } from '../fees/train-fill-order-fee.service';
+import { TrainInsuranceSelectionService } from '../insurances/train-insurance-selection.service';
+import { TrainInsurancesComponent } from '../insurances/train-insurances.component';
+import { ChangePassengersComponent } from '../passengers/change-passengers.component';
+import { TrainPassengersComponent } from '../passengers/train-passengers.component';
+import { TrainOrderingService } from '../placing/train-ordering.service';
+import { TrainSeatComponent } from '../seats/train-seat.component';
+import { TrainTravelTypeService } from '../train-travel-type.service';
+import { isHyperTrain } from './booking-request';
+import type { FillOrderPlace } from './fill-order-check';
+import { RailAccountRowComponent } from './rail-account-row.component';
+import { TrainChangeWishService } from './train-change-wish.service';
+import { TrainFillOrderService } from './train-fill-order.service';
+import { TrainPaymentWishService } from './train-payment-wish.service';
 
+const switchingCorpTypes = ['Corporation', 'Government'];
+const consequences = {
+  OnBusiness: [
+    '已填写的内容可能会被清空',
+    '乘车人不可选择我的常用旅客',
+    '支付方式根据系统配置',
+    '可能因为收取系统使用费导致总价格略有变动',
+  ],
+  OnPrivate: ['已填写的内容可能会被清空', '乘车人为我的常用旅客', '支付方式为个人支付'],
+};
+
+/** The booking of the train and the class that were chosen, or the change of an order to them. */
 @Component({
   selector: 'app-train-fill-order',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="填写订单" />
-    <ion-content />
-  `,
+  imports: [
+    ChangePassengersComponent,
+    CustomBackButtonComponent,
+    CustomizeFieldDataInfoComponent,
+    ErrorStatusComponent,
+    FeeFootComponent,
+    InvoiceInfoComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    RailAccountRowComponent,
+    ThrottleClickDirective,
+    TrainContactComponent,
+    TrainInsurancesComponent,
+    TrainOperationConfirmComponent,
+    TrainPassengersComponent,
+    TrainRouteInfoComponent,
+    TrainSeatComponent,
+    TravelTypeChoiceComponent,
+    TripsTitleComponent,
+    YuanPipe,
+  ],
+  templateUrl: './train-fill-order.page.html',
+  styleUrl: './train-fill-order.page.scss',
+  providers: [
+    OrderAttempt,
+    TrainChangeWishService,
+    TrainFillOrderFeeService,
+    TrainFillOrderService,
+    TrainInsuranceSelectionService,
+    TrainOrderingService,
+    TrainPaymentWishService,
+    TrainTravelTypeService,
+  ],
 })
-export class TrainFillOrderPage {}
+export class TrainFillOrderPage {
+  protected readonly order = inject(TrainFillOrderService);
+  protected readonly travelType = inject(TrainTravelTypeService);
+  protected readonly wish = inject(TrainPaymentWishService);
+  protected readonly change = inject(TrainChangeWishService);
+  private readonly windows = inject(PopWindowService);
+  private readonly router = inject(RouterService);
+
+  private readonly contact = viewChild(TrainContactComponent);
+  private readonly customField = viewChild(CustomizeFieldDataInfoComponent);
+  private readonly invoice = viewChild(InvoiceInfoComponent);
+  private readonly account = viewChild(RailAccountRowComponent);
+
+  private readonly gaps = injectGapView<FillOrderPlace>();
+  protected readonly gap = this.gaps.gap;
+  protected readonly consequences = consequences;
+  protected readonly isFeeShown = signal(false);
+  protected readonly isHyperTrain = computed(() => {
+    const context = this.order.searchContext();
+    return !!context && isHyperTrain(context);
+  });
+  protected readonly isTravelTypeAvailable = computed(
+    () =>
+      switchingCorpTypes.includes(this.order.user()?.corpConfig.corpType ?? '') &&
+      !this.order.searchContext()?.useExternalParams,
+  );
+  protected readonly costs = computed(() =>
+    this.order.searchContext()?.isChangeOrder ? this.change : this.wish,
+  );
+
+  private stay = this.order.setup();
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.stay.unsubscribe());
+    this.wish.gap$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
+    // Seats were chosen for the people of that moment.
+    effect(() => {
+      this.wish.people();
+      untracked(() => this.wish.seats.set([]));
+    });
+  }
+
+  protected retry(): void {
+    this.stay = this.order.setup();
+  }
+
+  protected changeTravelType(isOnBusiness: boolean): void {
+    this.invoice()?.clearInvoice();
+    this.wish.changeIsOnBusinessOk(isOnBusiness);
+  }
+
+  protected prepareOrder(): void {
+    if (this.order.searchContext()?.isChangeOrder) return this.change.prepareOrder();
+    const [contact, field, invoice] = [this.contact(), this.customField(), this.invoice()];
+    this.wish.prepareOrder({
+      contact: contact?.getContactInfo() ?? { name: '' },
+      isContactValid: !!contact?.form.valid,
+      customizeData: field?.form.getRawValue().customizeData,
+      isFieldValid: !field || field.form.valid,
+      needInvoice: !!invoice?.needInvoice(),
+      invoice: invoice?.invoiceInfo(),
+      loginUsername: this.account()?.account()?.loginUsername ?? '',
+    });
+  }
+
+  protected async showFeeDetail(): Promise<void> {
+    if (this.isFeeShown()) return;
+    this.isFeeShown.set(true);
+    await this.windows.show(
+      { component: FeeDetailComponent, componentProps: { details: [this.costs().feeDetails()] } },
+      false,
+    );
+    this.isFeeShown.set(false);
+  }
+
+  protected showStopList(queryParams: TrainStopQuery): void {
+    void this.router.push('train-stops', { queryParams }, true);
+  }
+
+  protected showNotice(): void {
+    void this.router.push('notice');
+  }
+}

@@ -1,13 +1,85 @@
-import { Component } from '@angular/core';
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { TripCostComponent } from '@app/approval/trip-cost/trip-cost.component';
+import { DocType } from '@app/core/constants';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { type ErrorTexts, shownError } from '@app/shared/format/forms/error-texts';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
+import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import type { PassengerForm } from './train-passenger-form';
+import { TrainPassengerFormService } from './train-passenger-form.service';
 
+const dayFromNow = (amount: number, unit: 'day' | 'year') => DateUtils.getYearMmDd(dayjs().add(amount, unit));
+
+/** Completes or corrects one passenger of a train booking. */
 @Component({
   selector: 'app-train-passenger-editor',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="编辑乘客信息" />
-    <ion-content />
+  imports: [
+    AsyncPipe,
+    DateFieldComponent,
+    DictSelectComponent,
+    DictValuePipe,
+    FormItemComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    OrvoInputComponent,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+    TitleBarComponent,
+    TripCostComponent,
+  ],
+  templateUrl: './train-passenger-editor.page.html',
+  styles: `
+    .mvr-group {
+      --mvr-label: 112px;
+      margin: var(--mvr-gap);
+    }
+    .fixed {
+      display: block;
+      padding: 10px 0;
+    }
   `,
+  providers: [TrainPassengerFormService],
 })
-export class TrainPassengerEditorPage {}
+export class TrainPassengerEditorPage {
+  protected readonly parameterService = inject(TrainPassengerFormService);
+  protected readonly person = this.parameterService.person;
+  private readonly view = injectFormView(this.parameterService.form);
+
+  protected readonly noDocs = ['HomeReturnCard'];
+  protected readonly mobileTexts = { required: '请输入联系电话', pattern: '手机号格式错误' };
+  protected readonly expiry = { min: dayFromNow(1, 'day'), max: dayFromNow(100, 'year') };
+  protected readonly birth = { min: dayFromNow(-150, 'year'), max: dayFromNow(-1, 'day') };
+
+  constructor() {
+    // People come here because something is missing: they see at once what.
+    this.parameterService.form.markAllAsTouched();
+  }
+
+  protected get isSelectIdCard(): boolean {
+    return this.person.controls.docType.value === DocType.idCard;
+  }
+  protected get isSelectPassport(): boolean {
+    return this.person.controls.docType.value === DocType.passport;
+  }
+
+  protected errorOf(field: keyof PassengerForm['controls'], texts?: ErrorTexts): string {
+    return shownError(this.person.controls[field], texts);
+  }
+
+  protected confirm(): void {
+    if (!this.parameterService.confirm()) this.view.showFirstError();
+  }
+}

@@ -1,0 +1,141 @@
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, loseAnswer, test } from './app.ts';
+import { openTrainOrder } from './trains.ts';
+
+const user = 'emp-lin-haiyue';
+const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name }).click();
+const inWindow = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+
+async function addColleague(page: Page, name: string): Promise<void> {
+  await tap(page, '选择乘客');
+  await front(page).locator('ion-item', { hasText: name }).click();
+  await isAt(page, /fill-order$/);
+  await expect(front(page).locator('app-passenger-card', { hasText: name })).toBeVisible();
+}
+
+test('two colleagues travel first class, with reasons and the seats that they like', async ({
+  page,
+  gateway,
+}) => {
+  await openTrainOrder(page, gateway, user, { seatName: '一等座' });
+  await tap(page, '去付款');
+  await expect(page.getByText('请先选择乘客')).toBeVisible();
+  await addColleague(page, '周予安');
+  await addColleague(page, 'FITZGERALD');
+  await tap(page, '1A');
+  await tap(page, '2F');
+  await expect(front(page).getByText('已选 2 /2个')).toBeVisible();
+
+  await front(page).getByRole('button', { name: '去付款' }).dblclick();
+  const reasons = page.locator('train-oevrrun-modal');
+  await inWindow(page, '确认，去支付').click();
+  await expect(reasons.getByText('必选项')).toHaveCount(2);
+  await reasons.locator('ion-select').first().click();
+  await page.getByRole('radio', { name: '陪同客户' }).click();
+  await reasons.locator('ion-select').last().click();
+  await page.getByRole('radio', { name: '其他' }).click();
+  await reasons.getByRole('textbox', { name: '其他超标原因' }).fill('客户改到上午');
+  await inWindow(page, '确认，去支付').click();
+  await expect(page.getByText('请稍候，正在为您占座')).toBeVisible();
+  await isAt(page, /fill-order\/pay\?orderId=\d+/);
+  await expect(page.locator('app-train-seat-process')).toHaveCount(0);
+
+  const orders = await gateway.calls('train/placeOrder');
+  expect(orders.map(({ body }) => body)).toMatchObject([
+    {
+      chooseSeats: ['1A', '2F'],
+      passengers: [{ overrunReasonText: '陪同客户' }, { overrunReasonText: '客户改到上午' }],
+    },
+  ]);
+});
+
+test('where no seat is left, our agents get one', async ({ page, gateway }) => {
+  await openTrainOrder(page, gateway, user, { digit: 9 });
+  await addColleague(page, '周予安');
+  await tap(page, '去付款');
+  await expect(page.getByRole('alertdialog')).toContainText('该车次余票不足，占座失败；是否发起');
+  await inWindow(page, '放弃预订').click();
+  await tap(page, '去付款');
+  await inWindow(page, '申请澄岚代订车票').click();
+  await isAt(page, /fill-order\/pay/);
+  const orders = await gateway.calls('train/placeOrder');
+  expect(orders.map(({ body }) => body['turnToManualBooking'])).toEqual([false, false, true]);
+});
+
+test('an order whose answer is lost is not placed again', async ({ page, gateway, troubles }) => {
+  troubles.expect('Failed to load resource');
+  await openTrainOrder(page, gateway, user);
+  await addColleague(page, '周予安');
+  await loseAnswer(page, 'placeOrder');
+  await tap(page, '去付款');
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('订单可能已提交');
+  await alert.getByRole('button', { name: '取消' }).click();
+  await tap(page, '去付款');
+  await expect(alert).toContainText('订单可能已提交');
+  expect(await gateway.calls('train/placeOrder')).toHaveLength(1);
+  await alert.getByRole('button', { name: '查看订单' }).click();
+  await isAt(page, /tmc\/orders/);
+});
+
+test('seats are found though an answer about them is lost', async ({ page, gateway, troubles }) => {
+  troubles.expect('Failed to load resource');
+  await openTrainOrder(page, gateway, user);
+  await addColleague(page, '周予安');
+  await loseAnswer(page, 'queryBookingResult');
+  await tap(page, '去付款');
+  await isAt(page, /fill-order\/pay/);
+  expect(await gateway.calls('train/placeOrder')).toHaveLength(1);
+});
+
+test('a full rail account makes room for whoever travels', async ({ page, gateway }) => {
+  await openTrainOrder(page, gateway, user, { placeBySelf: true });
+  await expect(front(page).locator('app-rail-account-row')).toContainText('13800138000');
+  await addColleague(page, '周予安');
+  await addColleague(page, '许念');
+  await tap(page, '去付款');
+  const travelers = page.locator('app-train-account-traveler-manage-modal');
+  await expect(travelers).toContainText('删除1位乘客');
+  await travelers.locator('ion-checkbox').first().click();
+  await inWindow(page, '确认删除').click();
+  await expect(travelers).toHaveCount(0);
+  await tap(page, '去付款');
+  await isAt(page, /fill-order\/pay/);
+});
+
+test('a passenger whom the railways do not know has to send a message first', async ({ page, gateway }) => {
+  await openTrainOrder(page, gateway, user);
+  await addColleague(page, '黄佩珊');
+  await tap(page, '去付款');
+  await expect(page.getByText('乘客联系方式需核验')).toBeVisible();
+  await inWindow(page, '我已完成核验，刷新结果').click();
+  await expect(page.getByText('黄佩珊核验未通过')).toBeVisible();
+  expect(await gateway.calls('train/placeOrder')).toHaveLength(0);
+  await inWindow(page, '我已完成核验，刷新结果').click();
+  await isAt(page, /fill-order\/pay/);
+});
+
+test('a private trip takes travellers, whose passport has to be completed', async ({ page, gateway }) => {
+  await openTrainOrder(page, gateway, user);
+  await addColleague(page, '周予安');
+  await front(page).getByRole('radio', { name: '因私' }).click();
+  await inWindow(page, '确认切换').click();
+  await expect(front(page).locator('app-passenger-card')).toHaveCount(0);
+  await expect(front(page).getByText('系统使用费')).toHaveCount(0);
+
+  await tap(page, '选择乘客');
+  await front(page).locator('app-traveller-item', { hasText: 'MONTGOMERY' }).click();
+  await tap(page, '完成');
+  await expect(front(page).getByText(/请完善: .*证件信息/)).toBeVisible();
+  await tap(page, /^编辑MONTGOMERY/);
+  await expect(front(page).getByRole('button', { name: '2029-08-30' })).toBeVisible();
+  await expect(front(page).getByText('请输入联系电话')).toBeVisible();
+  await front(page).getByRole('textbox', { name: '请输入联系电话' }).fill('13912345678');
+  await tap(page, '确定');
+  await isAt(page, /fill-order$/);
+  await expect(front(page).getByText(/请完善/)).toHaveCount(0);
+  await tap(page, '去付款');
+  await isAt(page, /fill-order\/pay/);
+  const [{ body }] = await gateway.calls('train/placeOrder');
+  expect(body).toMatchObject({ travelType: 'OnPrivate', passengers: [{ expiredDate: '2029-08-30' }] });
+});

@@ -1,0 +1,43 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, ViewEncapsulation, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { alertCircle, removeCircleOutline } from 'ionicons/icons';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+
+export interface ShownPassenger {
+  passengerName?: string;
+  belongedDeptName?: string;
+  docType?: string;
+  docNo?: string;
+  approvalNo?: string;
+  projectName?: string;
+}
+
+/**
+ * One passenger of a fill order. What a product shows beyond that stands inside: below the document, or where the
+ * marks `beside` (the name), `warning` and `last` tell.
+ */
+@Component({
+  selector: 'app-passenger-card',
+  imports: [AsyncPipe, DictValuePipe, IonIcon, ThrottleClickDirective],
+  templateUrl: './passenger-card.component.html',
+  styleUrl: './passenger-card.component.scss',
+  // The parts that a product puts inside look like the card's own.
+  encapsulation: ViewEncapsulation.None,
+})
+export class PassengerCardComponent {
+  readonly passenger = input.required<ShownPassenger>();
+  /** What is missing or wrong; only without it do the facts of the trip show. */
+  readonly problems = input<readonly string[]>([]);
+  /** The product warns inside. */
+  readonly hasWarning = input(false);
+  readonly canDelete = input(true);
+  readonly remove = output<void>();
+  readonly edit = output<void>();
+
+  constructor() {
+    addIcons({ alertCircle, removeCircleOutline });
+  }
+}

@@ -1,0 +1,25 @@
+import { countEstimateFee, countTotalFee } from './train-fees';
+
+it.each([
+  [150, 100, 5, 10, 2, [50, true, 70, '预计退还金额']],
+  [150, 140, 10, 10, 1, [10, false, 10, '应付金额']],
+  [100, 130, 5, 10, 1, [30, false, 40, '应付金额']],
+  [100.1, 100.1, 5, 0, 3, [0, false, 0, '应付金额']],
+  [74.5, 54.3, 0.1, 0.1, 3, [20.2, true, 60, '预计退还金额']],
+])(
+  'a ticket of %d for one of %d, with fees %d and %d for %d people',
+  (held, now, fee, serviceFee, count, expected) => {
+    const { delta, isHighToLow, estimateReturn, moneyDesc } = countEstimateFee(
+      { fee, serviceFee },
+      held,
+      now,
+      count,
+    );
+    expect([delta, isHighToLow, estimateReturn, moneyDesc]).toEqual(expected);
+  },
+);
+
+it('adds up what everybody pays', () => {
+  expect(countTotalFee(100, 10, 23, 3)).toBe(399);
+  expect(countTotalFee(0.1, 0.2, 0, 3)).toBe(0.9);
+});

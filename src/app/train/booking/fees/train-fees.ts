@@ -1,0 +1,56 @@
+import { centsOf, sumOfYuan } from '@app/shared/format/money';
+import type { FeeDetailItem } from '@app/shared/ui/fee-detail/fee-detail.component';
+import type { TrainInsuranceProduct, TrainOperationFeeInfo } from '../../booking-records';
+
+const times = (yuan: number, count: number) => (centsOf(yuan) * count) / 100;
+
+/** What every passenger of a new booking pays, for all together. */
+export const countTotalFee = (
+  ticketPrice: number,
+  serviceFee: number,
+  insurancePrice: number,
+  count: number,
+): number => times(sumOfYuan(ticketPrice, serviceFee, insurancePrice), count);
+
+/** What a change gives back or costs. A dearer ticket brings no handling fee. */
+export function countEstimateFee(
+  info: TrainOperationFeeInfo,
+  heldPrice: number,
+  newPrice: number,
+  count: number,
+): TrainOperationFeeInfo {
+  const difference = sumOfYuan(heldPrice, -newPrice);
+  const delta = Math.abs(difference);
+  const isCheaper = difference > 0;
+  const each = isCheaper
+    ? sumOfYuan(difference, -info.serviceFee, -info.fee)
+    : -sumOfYuan(delta, info.serviceFee);
+  const isHighToLow = isCheaper && each >= 0;
+  return {
+    ...info,
+    delta,
+    isHighToLow,
+    estimateReturn: Math.abs(times(each, count)),
+    moneyDesc: isHighToLow ? '预计退还金额' : '应付金额',
+  };
+}
+
+export const changeFeeRows = (
+  { delta = 0, serviceFee, fee, description }: TrainOperationFeeInfo,
+  count: number,
+): FeeDetailItem[] => [
+  { title: '车票差价', fee: delta, count },
+  { title: '系统使用费', fee: serviceFee, count },
+  { title: '预估手续费', fee, count, description },
+];
+
+export const bookingFeeRows = (
+  ticketPrice: number,
+  serviceFee: number,
+  insurances: readonly TrainInsuranceProduct[],
+  count: number,
+): FeeDetailItem[] => [
+  { title: '票面价', fee: ticketPrice, count },
+  { title: '系统使用费', fee: serviceFee, count },
+  ...insurances.map(({ code, price }) => ({ title: code, fee: Number(price), count, isInsurance: true })),
+];

@@ -1,0 +1,28 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { type Observable, defer, map, tap } from 'rxjs';
+import type { TrainChangeFeeRequest, TrainOperationFeeInfo } from '../../booking-records';
+import { TrainFeeQueryHttpService } from '../../train-fee-query-http.service';
+import { TrainTravelTypeService } from '../train-travel-type.service';
+
+/** What the gateway charges for booking or changing a ticket. */
+@Injectable() // provided by the fill order: each visit starts fresh
+export class TrainFillOrderFeeService {
+  private readonly http = inject(TrainFeeQueryHttpService);
+  private readonly travelType = inject(TrainTravelTypeService);
+  private readonly loadedFee = signal<number | undefined>(undefined);
+
+  /** For one passenger; unknown until the gateway has told it. Private trips have none. */
+  readonly serviceFee = computed(() => (this.travelType.isOnBusiness ? this.loadedFee() : 0));
+  readonly changeFeeInfo = signal<TrainOperationFeeInfo | undefined>(undefined);
+
+  queryBookingServiceFee(): Observable<number> {
+    return defer(() => this.http.getBookingServiceFee()).pipe(
+      map(Number),
+      tap(fee => this.loadedFee.set(fee)),
+    );
+  }
+
+  getChangeFee(request: TrainChangeFeeRequest): Observable<TrainOperationFeeInfo> {
+    return defer(() => this.http.getChangeFee(request)).pipe(tap(info => this.changeFeeInfo.set(info)));
+  }
+}

@@ -1,0 +1,38 @@
+import { DefaultTrainRule } from '@app/core/constants';
+import type { TrainChangeRequest, TrainRouteRequest } from '../../booking-records';
+import type { TrainSearchContext } from '../../search-records';
+
+/** The train and the class as the gateway knows them from the search. */
+export const getRouteInfo = ({ trainInfo, ticketInfo, queryId }: TrainSearchContext): TrainRouteRequest => ({
+  fromStation: trainInfo?.fromStationCode ?? '',
+  toStation: trainInfo?.toStationCode ?? '',
+  queryId,
+  routeClass: 'GO',
+  seatType: ticketInfo?.seatType ?? '',
+  trainNo: trainInfo?.trainNo ?? '',
+});
+
+/** The tickets of an order that are changed. */
+export const changedPassengersOf = ({ order }: TrainSearchContext) =>
+  order?.passengers?.filter(({ isSelected }) => isSelected) ?? [];
+
+export const changeRequestOf = (
+  context: TrainSearchContext,
+  feeKey: string,
+  chooseSeats: string[],
+): TrainChangeRequest => ({
+  orderId: context.order?.id ?? '',
+  chooseSeats,
+  feeKey,
+  passengerIds: changedPassengersOf(context).flatMap(({ id }) => id ?? []),
+  route: getRouteInfo(context),
+});
+
+/** How many seconds an order may wait for its seats. */
+export const getWaitTime = ({ trainRule }: TrainSearchContext): number =>
+  trainRule?.occupySeatRule?.currentOccupyingWaitTime ||
+  DefaultTrainRule.occupySeatRule.currentOccupyingWaitTime;
+
+/** High-speed trains let travellers choose their seats, where there are any. */
+export const isHyperTrain = ({ trainInfo, ticketInfo }: TrainSearchContext): boolean =>
+  /D|^C$/.test(trainInfo?.trainClass ?? '') && !!ticketInfo && ticketInfo.seatType !== 'noSeat';

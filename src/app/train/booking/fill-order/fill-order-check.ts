@@ -1,0 +1,22 @@
+import { FormGaps } from '@app/booking/form-gaps';
+import { PassengerAgeType } from '@app/core/constants';
+import type { TrainPassenger } from '../../booking-records';
+
+const places = ['people', 'contact', 'field', 'invoice'] as const;
+export type FillOrderPlace = (typeof places)[number];
+
+/** What keeps the form from becoming an order, in the order in which it is told. */
+export const fillOrderGaps = new FormGaps(places, {
+  invoice: ['请填写发票信息', 'invoice'],
+  contact: ['请完善联系人', 'contact'],
+  customField: ['请填写自定义信息', 'field'],
+  nobody: ['请先选择乘客', 'people'],
+  passengers: ['请完善乘客信息', 'people'],
+  adult: ['只支持成人订票', 'people'],
+} as const);
+
+export const missingPeople = (passengers: readonly TrainPassenger[]) => ({
+  nobody: !passengers.length,
+  passengers: passengers.some(({ inValidDocMsg, errorMsg }) => inValidDocMsg || errorMsg),
+  adult: passengers.some(({ passengerType }) => passengerType && passengerType !== PassengerAgeType.adult),
+});

@@ -1,0 +1,165 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import {
+  type Observable,
+  Subject,
+  Subscription,
+  catchError,
+  filter,
+  finalize,
+  forkJoin,
+  map,
+  of,
+  switchMap,
+  take,
+  throwError,
+  timeout,
+} from 'rxjs';
+import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import type { LoginUser } from '@app/core/session/records';
+import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
+import { CorpTrainPolicyService } from '@app/policy/corp-product-policy.service';
+import type { TrainPolicyImplementMixed } from '@app/policy/policy-implement';
+import { DictionaryService } from '@app/shared/resources/dictionary.service';
+import type { TrainSearchContext } from '../../search-records';
+import { TrainSearchContextService } from '../../search/train-search-context.service';
+import { TrainFillOrderFeeService } from '../fees/train-fill-order-fee.service';
+import { TrainFillOrderPassengerService } from '../passengers/train-fill-order-passenger.service';
+import { TrainTravelTypeService } from '../train-travel-type.service';
+import { getRouteInfo } from './booking-request';
+
+interface Visit {
+  readonly context: TrainSearchContext;
+  readonly user: LoginUser;
+  readonly policy: TrainPolicyImplementMixed;
+  /** Kinds of documents that the railways take. */
+  readonly validDocs: readonly string[];
+}
+
+/** How long the list of documents may take: without the gateway it never comes. */
+const patienceMs = 15_000;
+
+/** One visit of the fill order: what was chosen before, and by whose rules it is booked. */
+@Injectable() // provided by the page
+export class TrainFillOrderService {
+  private readonly logger = getLogger('TrainFillOrderService');
+  private readonly contexts = inject(TrainSearchContextService);
+  private readonly auth = inject(AuthService);
+  private readonly policies = inject(CorpTrainPolicyService);
+  private readonly dictionary = inject(DictionaryService);
+  private readonly passengers = inject(TrainFillOrderPassengerService);
+  private readonly fees = inject(TrainFillOrderFeeService);
+  private readonly travelType = inject(TrainTravelTypeService);
+  private readonly customField = inject(CustomizeFieldDataService);
+  private readonly loginInfo = inject(EmployeeLoginInfoService);
+  private readonly loading = inject(LoadingService);
+  private readonly router = inject(RouterService);
+
+  private readonly visit = signal<Visit | undefined>(undefined);
+  private readonly leaving = new Subject<void>();
+
+  readonly left$ = this.leaving.asObservable();
+  readonly hasFailed = signal(false);
+  readonly searchContext = computed(() => this.visit()?.context);
+  readonly user = computed(() => this.visit()?.user);
+  readonly corpTrainPolicy = computed(() => this.visit()?.policy);
+  /** Whoever may book only for themselves travels, and nobody else. */
+  readonly isForSelfAlone = computed(
+    () =>
+      this.travelType.isOnBusiness &&
+      !this.searchContext()?.useExternalParams &&
+      !this.corpTrainPolicy()?.canBookingForOthers,
+  );
+
+  /** Starts the visit; the page ends it by unsubscribing. */
+  setup(): Subscription {
+    const stay = new Subscription(() => {
+      this.leaving.next();
+      void this.loading.dismiss();
+    });
+    this.hasFailed.set(false);
+    void this.loading.show({ message: '正在加载配置...' });
+    stay.add(
+      this.contexts
+        .getSearchContext()
+        .pipe(
+          filter(context => !!context?.trainInfo && !!context.ticketInfo),
+          timeout({ first: 1000, with: () => of(undefined) }),
+          take(1),
+          switchMap(context => (context ? this.load(context) : of(undefined))),
+          finalize(() => void this.loading.dismiss()),
+        )
+        .subscribe({
+          next: visit => {
+            if (visit) stay.add(this.start(visit));
+            // Nobody has chosen a train: the home leads to one.
+            else void this.router.navigateBack('', '', true);
+          },
+          error: (error: unknown) => {
+            this.hasFailed.set(true);
+            BusinessErrorHandler.handleError(error, 'setup', this.logger);
+          },
+        }),
+    );
+    return stay;
+  }
+
+  private load(context: TrainSearchContext): Observable<Visit> {
+    return forkJoin({
+      user: this.auth.currentUser(),
+      policy: this.policies.getPolicyImplementMixed(),
+      validDocs: this.dictionary.getDictItemsAsync('TrainDocType').pipe(
+        timeout({ first: patienceMs }),
+        take(1),
+        map(items => items.map(({ code }) => code).filter(code => code !== 'HomeReturnCard')),
+      ),
+      // Without it the form opens all the same, and the way to pay asks again.
+      fee: this.askFee(context).pipe(
+        catchError((error: unknown) => {
+          BusinessErrorHandler.handleError(error, 'queryServiceFee', this.logger);
+          return of(undefined);
+        }),
+      ),
+    }).pipe(
+      switchMap(({ user, policy, validDocs }) =>
+        user ? of({ context, user, policy, validDocs }) : throwError(() => new Error('nobody is signed in')),
+      ),
+    );
+  }
+
+  private askFee(context: TrainSearchContext): Observable<unknown> {
+    if (!context.isChangeOrder) return this.fees.queryBookingServiceFee();
+    return this.fees.getChangeFee({ orderId: context.order?.id ?? '', route: getRouteInfo(context) });
+  }
+
+  private start(visit: Visit): Subscription {
+    const { context, user, policy, validDocs } = visit;
+    this.travelType.isOnBusiness = !!context.isOnBusiness;
+    this.customField.cleanup();
+    this.customField.initCustomData(policy.customizeFieldConfig);
+    this.visit.set(visit);
+    if (context.isChangeOrder) return Subscription.EMPTY;
+    const stay = this.passengers.setup({ policy, departureDate: context.trainDate, validDocs });
+    if (context.useExternalParams) stay.add(this.addFromSheet(user.id));
+    else if (this.isForSelfAlone()) this.passengers.addSelf(user.id);
+    return stay;
+  }
+
+  /** The application behind the login names its travellers; the user travels first. */
+  private addFromSheet(userId: string): Subscription {
+    return this.loginInfo
+      .getInfo('Train')
+      .pipe(
+        take(1),
+        switchMap(info => this.loginInfo.getEmployeeListInApprovalSheet(info, [], 10)),
+      )
+      .subscribe({
+        next: travellers => this.passengers.select(travellers.filter(({ id }) => id === userId)),
+        error: error => BusinessErrorHandler.handleError(error, 'addFromSheet', this.logger),
+      });
+  }
+}

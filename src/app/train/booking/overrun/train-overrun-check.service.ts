@@ -1,0 +1,91 @@
+import { Injectable, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { PolicyExecuteCheckHttpService } from '@app/policy/policy-execute-check-http.service';
+import type { TrainCheckRequest, TrainTravellerPolicyCheck } from '@app/policy/records';
+import type { TrainBookingRequest } from '../../booking-records';
+import {
+  type TrainOverrunReason,
+  TrainOverrunReasonModalComponent,
+} from './train-overrun-reason-modal.component';
+
+const checkOf = ({ passengers, route, travelType }: TrainBookingRequest): TrainCheckRequest => ({
+  passengers: passengers.map(({ passengerName = '', projectId, id }) => ({
+    travellerName: passengerName,
+    projectId,
+    employeeId: id,
+  })),
+  route,
+  travelType,
+  wasManualOrder: false,
+});
+
+/** Holds a booking against the travel policy, and asks why it is not kept. */
+@Injectable({ providedIn: 'root' })
+export class TrainOverrunCheckService {
+  private readonly http = inject(PolicyExecuteCheckHttpService);
+  private readonly windows = inject(PopWindowService);
+  private readonly alert = inject(AlertService);
+  private readonly loading = inject(LoadingService);
+
+  /** The request with the reasons that it needs; nothing when it may not be placed, or the user gives up. */
+  async explain(
+    request: TrainBookingRequest,
+    wasGreenChannel: boolean,
+  ): Promise<TrainBookingRequest | undefined> {
+    if (request.travelType !== 'OnBusiness') return request;
+    const verdict = await this.checkOverrun(checkOf(request), wasGreenChannel);
+    if (verdict === true) return request;
+    if (!verdict) return undefined;
+    const passengers = request.passengers.map(passenger => {
+      const reason = verdict.find(({ employeeId }) => employeeId === passenger.referenceId);
+      return reason ? { ...passenger, overrunReasonText: reason.overrunReasonText } : passenger;
+    });
+    return { ...request, passengers };
+  }
+
+  /** False stops the booking, true needs no reasons. */
+  async checkOverrun(
+    request: TrainCheckRequest,
+    wasGreenChannel: boolean,
+  ): Promise<boolean | TrainOverrunReason[]> {
+    const result = await firstValueFrom(
+      this.loading.cover('正在下单...', this.http.batchCheckTrainTravellerPolicy(request)),
+    );
+    if (result.canBooking === false) {
+      await this.tellRefusal(result.cannotBookingReason || '不符合差旅政策，无法预订');
+      return false;
+    }
+    return result.checkResults?.some(({ overrun }) => overrun)
+      ? this.showOverrunModal(result, wasGreenChannel)
+      : true;
+  }
+
+  async showOverrunModal(
+    result: TrainTravellerPolicyCheck,
+    wasGreenChannel: boolean,
+  ): Promise<false | TrainOverrunReason[]> {
+    const { data } = await this.windows.show<false | TrainOverrunReason[]>(
+      {
+        component: TrainOverrunReasonModalComponent,
+        componentProps: { result, wasGreenChannel },
+        htmlAttributes: { 'aria-label': '填写超标原因' },
+      },
+      false,
+    );
+    return data || false;
+  }
+
+  private tellRefusal(reasons: string): Promise<void> {
+    const paragraphs = reasons.split('；').map(reason => `<p>${escapeHtml(reason)}</p>`);
+    return this.alert.showAlertWithSingleButton({
+      title: '温馨提示',
+      message: paragraphs.join(''),
+      cssClass: 'mvr-alert-start',
+      okText: '知道了',
+    });
+  }
+}

@@ -1,0 +1,140 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { distinctUntilChanged, skip, startWith } from 'rxjs';
+import type { TripCost } from '@app/approval/trip-cost/trip-cost';
+import { DocType } from '@app/core/constants';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { TrainPassenger } from '../../booking-records';
+import { TrainFillOrderPassengerService } from '../passengers/train-fill-order-passenger.service';
+import { type PassengerPolicy, TrainPassengerValidation } from '../passengers/train-passengers';
+import {
+  applyKind,
+  applyName,
+  editedPassenger,
+  fillForm,
+  isNumberFixed,
+  lockKnownFields,
+  newPassengerForm,
+  readNumber,
+} from './train-passenger-form';
+
+interface Editing {
+  passenger?: TrainPassenger;
+  departureDate?: string;
+  isOnBusiness?: boolean;
+  configStatus?: PassengerPolicy;
+  /** The application came with the login and stays. */
+  useExternalParams?: boolean;
+}
+const nobody: TrainPassenger = { id: '', employeeId: '', wasEmployee: false };
+
+/** A passenger while the editor is open. The fill order gets it when all is right, and not before. */
+@Injectable() // provided by the editor: each visit starts fresh
+export class TrainPassengerFormService {
+  private readonly passengers = inject(TrainFillOrderPassengerService);
+  private readonly router = inject(RouterService);
+  private readonly toast = inject(ToastService);
+  private readonly logger = getLogger('TrainPassengerEditorPage');
+  private readonly params: Editing = inject(ActivatedRoute).snapshot.queryParams;
+  private isHandedOver = false;
+
+  readonly passenger: TrainPassenger = {
+    ...(this.params.passenger ?? nobody),
+    country: this.params.passenger?.country || this.params.passenger?.nationality,
+  };
+  readonly isOnBusiness = !!this.params.isOnBusiness;
+  readonly departureDate = this.params.departureDate ?? '';
+  readonly isSheetFixed = !!this.params.useExternalParams;
+  private readonly policy = this.params.configStatus ?? {};
+  readonly costPolicy: PassengerPolicy = {
+    ...this.policy,
+    approvalEnabled: this.policy.approvalEnabled || this.isSheetFixed,
+  };
+
+  readonly person = newPassengerForm();
+  readonly cost = new FormControl<Partial<TripCost>>(
+    {
+      departmentId: this.passenger.belongedDeptId,
+      departmentName: this.passenger.belongedDeptName,
+      projectId: this.passenger.projectId,
+      projectName: this.passenger.projectName,
+      approvalNo: this.passenger.approvalNo,
+    },
+    { nonNullable: true },
+  );
+  readonly form = new FormGroup({ person: this.person, cost: this.cost });
+  /** Why nobody has a name that fits the document. */
+  readonly docErrors = signal('');
+
+  constructor() {
+    // Only the fill order knows whom to edit; a reload has forgotten it.
+    if (!this.params.passenger) void this.router.back(true);
+    const { person, passenger } = this;
+    fillForm(person, passenger);
+    if (this.isOnBusiness) lockKnownFields(person, passenger);
+    if (passenger.docType) this.rename();
+    const changesOf = (name: 'docType' | 'country' | 'docNo') => {
+      const control = person.controls[name];
+      // Fields report also what the form has told them.
+      return control.valueChanges.pipe(
+        startWith(control.value),
+        distinctUntilChanged(),
+        skip(1),
+        takeUntilDestroyed(),
+      );
+    };
+    changesOf('docType').subscribe(() => {
+      applyKind(person, passenger);
+      this.rename();
+    });
+    changesOf('country').subscribe(() => {
+      if (person.controls.docType.value === DocType.passport) this.rename();
+    });
+    changesOf('docNo').subscribe(() => readNumber(person));
+  }
+
+  get isDocEnabled(): boolean {
+    return !isNumberFixed(this.passenger, this.person.controls.docType.value);
+  }
+
+  /** Hands the passenger over and leaves, once; otherwise the form says what is missing. */
+  confirm(): boolean {
+    this.form.markAllAsTouched();
+    if (this.form.invalid) return false;
+    const passenger = this.result();
+    const missing = TrainPassengerValidation.getPassengerErrorMessage(passenger, this.policy);
+    if (missing || passenger.inValidDocMsg) {
+      void this.toast.showToast(passenger.inValidDocMsg || `请完善: ${missing}`);
+      return false;
+    }
+    if (this.isHandedOver) return true;
+    this.isHandedOver = true;
+    this.logger.info('confirm', passenger.id);
+    this.passengers.update(passenger);
+    void this.router.back();
+    return true;
+  }
+
+  private result(): TrainPassenger {
+    const { departmentId, departmentName, projectId, projectName, approvalNo } = this.cost.value;
+    return {
+      ...editedPassenger(this.person, this.passenger),
+      ...(this.isOnBusiness && {
+        belongedDeptId: departmentId,
+        belongedDeptName: departmentName,
+        projectId,
+        projectName,
+        approvalNo,
+      }),
+      inValidDocMsg: this.docErrors(),
+    };
+  }
+
+  private rename(): void {
+    this.docErrors.set(applyName(this.person, this.passenger, this.policy));
+  }
+}

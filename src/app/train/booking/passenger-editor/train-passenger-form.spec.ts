@@ -1,0 +1,86 @@
+import type { TrainPassenger } from '../../booking-records';
+import {
+  applyKind,
+  applyName,
+  editedPassenger,
+  fillForm,
+  isNumberFixed,
+  newPassengerForm,
+  readNumber,
+} from './train-passenger-form';
+
+const idNumber = '11010519491231002X';
+const lin: TrainPassenger = {
+  id: '7',
+  employeeId: '7',
+  wasEmployee: true,
+  surnameCn: '林',
+  givenNameCn: '远',
+  surnameEn: 'LIN',
+  givenNameEn: 'YUAN',
+  passengerName: '林远',
+  docType: 'IdCard',
+  docNo: idNumber,
+  country: 'CN',
+  mobile: '13800138000',
+  employeeDocs: [
+    { docType: 'IdCard', docNo: idNumber },
+    { docType: 'Passport', docNo: 'E12345', expiredDate: '2031-05-06' },
+  ],
+};
+
+function open(passenger: TrainPassenger) {
+  const form = newPassengerForm();
+  fillForm(form, passenger);
+  const choose = (docType: string, more: object = {}) => {
+    form.patchValue({ docType });
+    applyKind(form, passenger);
+    form.patchValue(more);
+    readNumber(form);
+    return applyName(form, passenger, { canBookingForOthers: true });
+  };
+  return { form, choose, result: () => editedPassenger(form, passenger) };
+}
+
+it('takes over the document on file, and asks for what that kind needs', () => {
+  const { form, choose, result } = open(lin);
+  expect(form.valid).toBe(true);
+  expect(result()).toMatchObject({ birthday: '1949-12-31', gender: 'Female', expiredDate: '' });
+
+  choose('Passport');
+  expect(form.getRawValue()).toMatchObject({ docNo: 'E12345', expiredDate: '2031-05-06', country: 'CN' });
+  expect(isNumberFixed(lin, 'Passport')).toBe(true);
+  expect(form.getRawValue().passengerName).toBe('林远');
+  choose('Passport', { country: 'GB' });
+  expect(form.getRawValue().passengerName).toBe('LIN/YUAN');
+
+  choose('TaiwanCard');
+  expect(form.getRawValue()).toMatchObject({ docNo: '', expiredDate: '' });
+  expect(form.valid).toBe(false);
+  expect(isNumberFixed(lin, 'TaiwanCard')).toBe(false);
+});
+
+it('invents no date', () => {
+  const { form, choose } = open({ ...lin, docType: undefined, docNo: undefined, employeeDocs: [] });
+  choose('Passport', { docNo: 'E12345', country: 'GB' });
+  expect(form.getRawValue()).toMatchObject({ birthday: '', expiredDate: '' });
+  expect(form.controls.birthday.hasError('required')).toBe(true);
+  expect(form.controls.expiredDate.hasError('required')).toBe(true);
+});
+
+it('a typed document is there, and can be corrected, the next time', () => {
+  const { choose, result } = open(lin);
+  choose('TaiwanCard', { docNo: 'T12345', expiredDate: '2032-01-01' });
+  const edited = result();
+  expect(lin.employeeDocs).toHaveLength(2);
+  expect(isNumberFixed(edited, 'TaiwanCard')).toBe(false);
+  expect(open(edited).form.getRawValue()).toMatchObject({ docNo: 'T12345', expiredDate: '2032-01-01' });
+});
+
+it('only people of the organisation need it for their names', () => {
+  const nameless = { ...lin, surnameCn: '', passengerName: '林远' };
+  expect(open(nameless).choose('IdCard')).toBe('需要在员工信息里加上中文名');
+  const traveller = open({ ...nameless, wasEmployee: false });
+  expect(traveller.choose('IdCard')).toBe('');
+  expect(traveller.form.getRawValue().passengerName).toBe('林远');
+});

@@ -1,0 +1,121 @@
+import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
+import { AppRegex, DocType } from '@app/core/constants';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { DocValidationUtils } from '@app/shared/format/documents/doc-validation-utils';
+import { DocValidators } from '@app/shared/format/documents/doc-validators';
+import { readIdentityCard } from '@app/shared/format/documents/document-numbers';
+import type { TrainPassenger } from '../../booking-records';
+import type { PassengerPolicy } from '../passengers/train-passengers';
+
+const { required } = Validators;
+const text = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
+
+export const newPassengerForm = () =>
+  new FormGroup({
+    passengerName: text(required),
+    docType: text(required),
+    docNo: text(required),
+    country: text(),
+    expiredDate: text(),
+    birthday: text(required),
+    gender: text(required),
+    mobile: text(required, Validators.pattern(AppRegex.mobile)),
+  });
+export type PassengerForm = ReturnType<typeof newPassengerForm>;
+
+const cardNumbers: readonly string[] = [DocType.idCard, DocType.hKMATWResidenceCard];
+const checkedNumbers: readonly string[] = [DocType.passport, DocType.homeReturnCard, DocType.taiwanCard];
+
+const docOf = ({ employeeDocs = [] }: TrainPassenger, kind: string) =>
+  employeeDocs.find(({ docType }) => docType === kind);
+
+/** What the organisation has sent is right; a number that was typed into this booking can be typed again. */
+export function isNumberFixed(passenger: TrainPassenger, kind: string): boolean {
+  const doc = docOf(passenger, kind);
+  return !!doc?.docNo && !doc.isAdd;
+}
+
+/** Whether the organisation keeps the field, so that it isn't changed here. */
+export function lockKnownFields({ controls }: PassengerForm, { gender, birthday }: TrainPassenger): void {
+  if (gender) {
+    controls.gender.disable();
+    if (controls.passengerName.value) controls.passengerName.disable();
+  }
+  if (birthday) controls.birthday.disable();
+}
+
+/** The name that goes with the document, and why there is none. */
+export function applyName(form: PassengerForm, passenger: TrainPassenger, policy: PassengerPolicy): string {
+  const { docType, country } = form.getRawValue();
+  const { passengerName, inValidDocMsg } = DocValidationUtils.getPassengerNameByDocType(
+    docType,
+    passenger,
+    !!policy.canBookingForOthers,
+    false,
+    country || passenger.country,
+  );
+  // Whoever has no such name on file keeps what was typed.
+  if (passengerName) form.controls.passengerName.setValue(passengerName);
+  // Only the organisation can add to the names of its people; others are typed here.
+  return passenger.wasEmployee ? inValidDocMsg : '';
+}
+
+/** Asks for what another kind of document needs, and takes over what is on file for it. */
+export function applyKind(form: PassengerForm, passenger: TrainPassenger): void {
+  const { docType, docNo, country, expiredDate, birthday, gender } = form.controls;
+  const kind = docType.value;
+  const isIdCard = kind === DocType.idCard;
+  const isPassport = kind === DocType.passport;
+  const doc = docOf(passenger, kind);
+
+  country.setValidators(isPassport ? required : null);
+  if (isPassport) country.setValue(doc?.issueCountry || passenger.country || '');
+  expiredDate.setValidators(isIdCard ? null : required);
+  expiredDate.setValue(isIdCard ? '' : DateUtils.getYearMmDd(doc?.expiredDate));
+  for (const control of [birthday, gender]) control.setValidators(isIdCard ? null : required);
+
+  const isTyped = !isNumberFixed(passenger, kind);
+  docNo.setValidators([
+    required,
+    ...(cardNumbers.includes(kind) ? [DocValidators.idCard] : []),
+    ...(isTyped && checkedNumbers.includes(kind) ? [DocValidators.docNo] : []),
+  ]);
+  docNo.setValue(doc?.docNo ?? '');
+  for (const control of [country, expiredDate, birthday, gender]) control.updateValueAndValidity();
+}
+
+/** An ID card tells birthday and gender. */
+export function readNumber({ controls }: PassengerForm): void {
+  const card = controls.docType.value === DocType.idCard ? readIdentityCard(controls.docNo.value) : null;
+  if (!card) return;
+  controls.birthday.setValue(card.birthday);
+  controls.gender.setValue(card.gender);
+}
+
+export function fillForm(form: PassengerForm, passenger: TrainPassenger): void {
+  const { passengerName = '', docType = '', docNo, country, birthday, gender = '', mobile = '' } = passenger;
+  form.patchValue({ docType, birthday: DateUtils.getYearMmDd(birthday), gender, mobile, passengerName });
+  if (docType) applyKind(form, passenger);
+  if (docType && docNo) form.patchValue({ docNo });
+  if (docType === DocType.passport && country) form.patchValue({ country });
+  const expiredDate = docType !== DocType.idCard && DateUtils.getYearMmDd(passenger.expiredDate);
+  if (expiredDate) form.patchValue({ expiredDate });
+  readNumber(form);
+}
+
+/** The passenger as the form has it, with the document among those on file. */
+export function editedPassenger(form: PassengerForm, passenger: TrainPassenger): TrainPassenger {
+  const fields = form.getRawValue();
+  const { docType, docNo, expiredDate } = fields;
+  const docs = passenger.employeeDocs ?? [];
+  const stored = docOf(passenger, docType);
+  const typed = { ...stored, docType, docNo, expiredDate };
+  return {
+    ...passenger,
+    ...fields,
+    country: fields.country || passenger.country,
+    employeeDocs: stored
+      ? docs.map(doc => (doc === stored ? typed : doc))
+      : [...docs, { ...typed, isAdd: true }],
+  };
+}

@@ -1,0 +1,48 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
+import type { TravelEmployee } from '@app/people/records';
+import { TrainFillOrderPassengerService } from './train-fill-order-passenger.service';
+
+const terms = { policy: {}, departureDate: '2027-01-10', validDocs: [] };
+
+function setUp() {
+  const records: Subject<TravelEmployee>[] = [];
+  const getEmployeeForTravelInfo = () => {
+    const record = new Subject<TravelEmployee>();
+    records.push(record);
+    return record;
+  };
+  TestBed.configureTestingModule({
+    providers: [{ provide: EmployeeManageHttpService, useValue: { getEmployeeForTravelInfo } }],
+  });
+  const passengers = TestBed.inject(TrainFillOrderPassengerService);
+  return { passengers, records, ids: () => passengers.selectedPassengers().map(({ id }) => id) };
+}
+
+it('a record that comes late joins no private trip', () => {
+  const { passengers, records, ids } = setUp();
+  passengers.setup(terms);
+  passengers.addSelf('1');
+  passengers.clearPassengers(false, '1');
+  records[0].next({ id: '1' });
+  expect(ids()).toEqual([]);
+  passengers.clearPassengers(true, '1');
+  records[1].next({ id: '1' });
+  expect(ids()).toEqual(['1']);
+});
+
+it('a fill order that closes late leaves the people of the next one alone', () => {
+  const { passengers, ids } = setUp();
+  const first = passengers.setup(terms);
+  passengers.select([{ id: '1' }]);
+  const second = passengers.setup(terms);
+  passengers.select([{ id: '2' }, { id: '2' }]);
+  first.unsubscribe();
+  expect(ids()).toEqual(['2']);
+  passengers.update({ ...passengers.selectedPassengers()[0], id: '1' });
+  passengers.update({ ...passengers.selectedPassengers()[0], mobile: '138' });
+  expect(passengers.selectedPassengers()).toMatchObject([{ id: '2', mobile: '138' }]);
+  second.unsubscribe();
+  expect(ids()).toEqual([]);
+});

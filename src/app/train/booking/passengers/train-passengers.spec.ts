@@ -1,0 +1,85 @@
+import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
+import {
+  type PassengerTerms,
+  bookingPassengerOf,
+  passengerOfEmployee,
+  passengerOfTraveller,
+} from './train-passengers';
+
+const names = { surnameCn: '林', givenNameCn: '远', surnameEn: 'LIN', givenNameEn: 'YUAN' };
+const idCard = { docType: 'IdCard', docNo: '11010519491231002X' };
+const passport = {
+  docType: 'Passport',
+  docNo: 'E1',
+  expiredDate: '2030-01-01T00:00:00',
+  issueCountry: 'GB',
+};
+const employee: TravelEmployee = {
+  id: '7',
+  ...names,
+  gender: 'Male',
+  birthday: '1990-01-01',
+  mobile: '138',
+  nationality: 'CN',
+  employeeDocs: [idCard],
+};
+const terms: PassengerTerms = {
+  policy: {},
+  departureDate: '2027-01-10',
+  validDocs: ['IdCard', 'Passport', 'HKMAPassCard'],
+};
+const foreigner = { surnameCn: '', givenNameCn: '' };
+
+it.each<[string, Partial<TravelEmployee>, PassengerTerms['policy'], unknown[]]>([
+  ['the number of an ID card decides', {}, {}, ['林远', '1949-12-31', 'Female', '']],
+  [
+    'a passport bears the English name',
+    { ...foreigner, employeeDocs: [passport] },
+    {},
+    ['LIN/YUAN', '1990-01-01', 'Male', ''],
+  ],
+  [
+    'a passport is nothing for somebody with a Chinese name',
+    { employeeDocs: [passport] },
+    {},
+    ['林远', '1990-01-01', 'Male', '林远: 证件信息'],
+  ],
+  [
+    'nothing is known',
+    { ...foreigner, surnameEn: '', gender: '', birthday: '', mobile: '', employeeDocs: [] },
+    {},
+    ['', '', '', ' 乘机人姓名,证件信息,性别,手机号,出生日期'],
+  ],
+  [
+    'a project and an application are wanted',
+    { inApprovalWhiteList: false },
+    { projectRequired: true, approvalRequired: true },
+    ['林远', '1949-12-31', 'Female', '林远: 所属项目,审批单'],
+  ],
+  [
+    'nobody says whether an application is needed',
+    {},
+    { approvalRequired: true },
+    ['林远', '1949-12-31', 'Female', ''],
+  ],
+])('of a colleague: %s', (_name, change, policy, expected) => {
+  const passenger = passengerOfEmployee({ ...employee, ...change }, { ...terms, policy });
+  const { passengerName, birthday, gender, errorMsg } = passenger;
+  expect([passengerName, birthday, gender, errorMsg]).toEqual(expected);
+});
+
+it('a traveller with a passport has to pass the editor, whatever the organisation wants', () => {
+  const traveller: FrequentTraveller = { ...employee, ...foreigner, docs: [passport] };
+  const policy = { projectRequired: true };
+  const passenger = passengerOfTraveller(traveller, { ...terms, policy });
+  expect(passenger.errorMsg).toBe('LIN/YUAN: 证件信息');
+  const child = { ...traveller, docs: [], birthday: '2012-01-11' };
+  expect(passengerOfTraveller(child, terms).passengerType).toBe('Teenager');
+});
+
+it('sends no more of a passenger than the order needs', () => {
+  const sent = bookingPassengerOf(passengerOfEmployee({ ...employee, departmentId: 'D' }, terms), []);
+  expect(sent).toMatchObject({ id: '7', referenceId: '7', belongedDeptId: 'D', expiredDate: '' });
+  for (const field of ['employeeDocs', 'nationality', 'errorMsg', 'inValidDocMsg', 'departmentId'])
+    expect(sent).not.toHaveProperty(field);
+});

@@ -1,0 +1,258 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
+import { OrderAttempt } from '@app/booking/order-attempt';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError, isRefusal, mayHaveHappened } from '@app/core/http/app-error';
+import { withOwnWords } from '@app/core/http/told-by-caller';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { TrainBookingRequest, TrainChangeRequest } from '../../booking-records';
+import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
+import { TrainTurnManualService } from '../../rail-account/train-turn-manual.service';
+import { TrainOrderHttpService } from '../../train-order-http.service';
+import { TrainOverrunCheckService } from '../overrun/train-overrun-check.service';
+import { type PlacedTrainOrder, PlacedTrainOrders } from './placed-train-orders.service';
+import { RailProofService, orderingText } from './rail-proof.service';
+import { type SeatsEnding, hasNoSeats, TrainSeatOccupyService } from './train-seat-occupy.service';
+
+const accountExpired = 3;
+const onlyAgents = 999;
+
+/** How long an order waits for its seats, in seconds, and who asks for it. */
+interface Terms {
+  readonly waitTime: number;
+  readonly left$: Observable<unknown>;
+  /** Asked before all else; a "no" ends the attempt. */
+  readonly questions$?: Observable<boolean>;
+}
+export interface BookingTerms extends Terms {
+  readonly wasGreenChannel: boolean;
+}
+export interface ChangeTerms extends Terms {
+  /** The rail account that has bought the tickets. */
+  readonly loginUsername?: string;
+}
+
+/** An order on its way, with all it takes to go on after any ending. */
+interface Placement extends PlacedTrainOrder {
+  readonly waitTime: number;
+  readonly loginUsername?: string;
+  /** What covers the app while it is placed. */
+  readonly text: string;
+  readonly send: () => Observable<string>;
+  /** The same order for our agents, if the user wants them. */
+  readonly askAgents: (reason: string) => Promise<Placement | undefined>;
+}
+
+/** Reasons and the agents come along on the way: with or without them it is one order. */
+const contentOf = (request: TrainBookingRequest): string =>
+  JSON.stringify({
+    ...request,
+    turnToManualBooking: undefined,
+    passengers: request.passengers.map(one => ({ ...one, overrunReasonText: undefined })),
+  });
+
+/**
+ * From "去付款" to held seats: the policy, the railways' word on the passengers, the order and its seats. However it
+ * ends, the user hears of it, and has one order at most.
+ */
+@Injectable() // provided by the fill order
+export class TrainOrderingService {
+  private readonly logger = getLogger('TrainFillOrderService');
+  private readonly attempts = inject(OrderAttempt);
+  private readonly placed = inject<PlacedTrainOrders<Placement>>(PlacedTrainOrders);
+  private readonly overrun = inject(TrainOverrunCheckService);
+  private readonly proof = inject(RailProofService);
+  private readonly agents = inject(TrainTurnManualService);
+  private readonly seats = inject(TrainSeatOccupyService);
+  private readonly http = inject(TrainOrderHttpService);
+  private readonly login = inject(RailLoginWindowService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+
+  private readonly logins = new Subject<void>();
+  /** The user has logged in to a rail account on the way. */
+  readonly loggedIn$ = this.logins.asObservable();
+  private readonly changes = new Subject<void>();
+  /** A change has to be confirmed anew. */
+  readonly changeAgain$ = this.changes.asObservable();
+
+  /** Does nothing while an attempt is under way. */
+  book(request: TrainBookingRequest, terms: BookingTerms): void {
+    const { queryId } = request.route;
+    this.run(terms, { queryId, content: contentOf(request) }, async isHere => {
+      const explained = await this.overrun.explain(request, terms.wasGreenChannel);
+      if (!explained || !isHere()) return undefined;
+      if (explained.placeBySelf && !explained.loginUsername && !explained.turnToManualBooking) {
+        await this.logIn();
+        return undefined;
+      }
+      const proven = await this.proof.prove(explained);
+      return proven && this.bookingOf(proven, terms);
+    });
+  }
+
+  change(request: TrainChangeRequest, terms: ChangeTerms): void {
+    const { queryId } = request.route;
+    const order = { queryId, content: JSON.stringify({ ...request, feeKey: undefined }) };
+    this.run(terms, order, async () => ({
+      ...order,
+      waitTime: terms.waitTime,
+      loginUsername: terms.loginUsername,
+      text: '正在提交改签申请...',
+      send: () => this.http.applyChange(request, undefined, withOwnWords()),
+      askAgents: async reason => {
+        const answer = await firstValueFrom(this.agents.showModal(reason), { defaultValue: undefined });
+        if (answer?.turnToManualBooking) this.changes.next();
+        return undefined;
+      },
+    }));
+  }
+
+  private run(
+    { questions$ = of(true), left$ }: Terms,
+    order: PlacedTrainOrder,
+    prepare: (isHere: () => boolean) => Promise<Placement | undefined>,
+  ): void {
+    this.attempts.run(questions$, left$, async isHere => {
+      const earlier = this.placed.of(order.queryId);
+      if (earlier?.tempOrderId && earlier.content === order.content) {
+        return this.follow(earlier, earlier.tempOrderId, isHere);
+      }
+      if (earlier && !(await this.isSettled(earlier))) return;
+      try {
+        const placement = await prepare(isHere);
+        if (placement && isHere()) await this.place(placement, isHere);
+      } catch (error) {
+        // Nothing has been ordered yet.
+        this.logger.warn('prepareOrder', error);
+        if (isRefusal(error)) void this.toast.showToast(error.message);
+      }
+    });
+  }
+
+  private bookingOf(request: TrainBookingRequest, terms: BookingTerms): Placement {
+    return {
+      queryId: request.route.queryId,
+      content: contentOf(request),
+      waitTime: terms.waitTime,
+      text: orderingText,
+      send: () => this.http.placeOrder(request, undefined, withOwnWords()),
+      askAgents: async reason => {
+        const forAgents = await this.proof.askAgents(request, reason);
+        return forAgents && this.bookingOf(forAgents, terms);
+      },
+    };
+  }
+
+  private async place(placement: Placement, isHere: () => boolean): Promise<void> {
+    let tempOrderId: string;
+    try {
+      tempOrderId = await firstValueFrom(this.loading.cover(placement.text, placement.send()));
+    } catch (error) {
+      return this.explain(error, placement, isHere);
+    }
+    const known = { ...placement, tempOrderId };
+    this.placed.keep(known);
+    await this.follow(known, tempOrderId, isHere);
+  }
+
+  private async explain(error: unknown, placement: Placement, isHere: () => boolean): Promise<void> {
+    this.logger.warn('placeOrder', error);
+    if (error instanceof AppError && error.code === onlyAgents) {
+      return this.offerAgents(error.message, placement, isHere);
+    }
+    if (mayHaveHappened(error)) {
+      this.placed.keep(placement);
+      return this.attempts.tellUnsure(this.orderCentre);
+    }
+    // The HTTP chain has shown every failure but a refusal.
+    if (!isRefusal(error)) return;
+    if (error.code === accountExpired && placement.loginUsername) await this.logIn(placement.loginUsername);
+    else void this.toast.showToast(error.message);
+  }
+
+  /** From the temporary order to its seats, or to what the user can do without them. */
+  private async follow(placement: Placement, tempOrderId: string, isHere: () => boolean): Promise<void> {
+    const ending = await this.seats.queryOccupyStatus(tempOrderId, placement.waitTime);
+    this.logger.info('queryOccupyStatus', ending);
+    if (hasNoSeats(ending)) this.placed.forget(placement);
+    if (!isHere()) return this.tellElsewhere(ending);
+    switch (ending.how) {
+      case 'held':
+        this.placed.keep({ ...placement, isKnown: true });
+        await this.router.push('pay', { queryParams: { orderId: ending.orderId } });
+        return;
+      case 'failed':
+        return this.offerAgents(ending.message || '占座失败', placement, isHere);
+      case 'unverified':
+        void this.toast.showToast(ending.message);
+        return this.logIn(placement.loginUsername);
+      case 'cancelled':
+        void this.toast.showToast(ending.message || '订单已取消');
+        return;
+      case 'late':
+        return this.offerList('订座超时');
+      case 'gone':
+        return this.offerList(`${ending.message},是否重新查询`);
+      case 'refused':
+        // To ask again would bring the same answer.
+        this.placed.keep({ ...placement, tempOrderId: undefined });
+        void this.toast.showToast(ending.message);
+    }
+  }
+
+  /** Whoever has gone on to other things hears how it went, and isn't led anywhere. */
+  private async tellElsewhere(ending: SeatsEnding): Promise<void> {
+    if (ending.how === 'signedOut') return;
+    if (ending.how === 'held') {
+      await this.attempts.tellPlaced(`${this.orderCentre}/train-detail/${ending.orderId}`);
+    } else if (hasNoSeats(ending)) {
+      const message = escapeHtml(ending.message);
+      await this.alert.showAlertWithSingleButton({ title: '订座失败', message });
+    } else {
+      await this.attempts.tellUnsure(this.orderCentre);
+    }
+  }
+
+  private async offerAgents(reason: string, placement: Placement, isHere: () => boolean): Promise<void> {
+    const next = await placement.askAgents(reason);
+    if (next && isHere()) await this.place(next, isHere);
+  }
+
+  /** The seats may still come, so the order is kept: the next tap on this page asks for it again. */
+  private offerList(title: string): Promise<void> {
+    return this.alert.showAlertWithCustomOptions({
+      title,
+      backdropDismiss: false,
+      okCallback: () => void this.router.navigateBack('train-list', '', true),
+    });
+  }
+
+  /** Whether another order from the same search leaves the way free for this one. */
+  private async isSettled(earlier: Placement): Promise<boolean> {
+    if (earlier.isKnown) return true;
+    const ending = earlier.tempOrderId ? await this.seats.ask(earlier.tempOrderId) : undefined;
+    if (ending && hasNoSeats(ending)) {
+      this.placed.forget(earlier);
+      return true;
+    }
+    if (ending?.how === 'held') this.placed.keep({ ...earlier, isKnown: true });
+    await this.tellElsewhere(ending ?? { how: 'late' });
+    return false;
+  }
+
+  private async logIn(loginUsername?: string): Promise<void> {
+    if (await this.login.open(loginUsername)) this.logins.next();
+  }
+
+  private get orderCentre(): string {
+    const home = this.router.getCurrentUrl().startsWith('/tabs/gp-sk') ? '/tabs/gp-sk' : '/tabs/tmc';
+    return `${home}/orders`;
+  }
+}

@@ -1,0 +1,71 @@
+import { Component, OnInit, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { firstValueFrom, forkJoin } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
+import type { TrainAccountTraveler } from '../rail-account-records';
+import { Train12306AccountService } from '../train-12306-account.service';
+
+/** Makes room in a rail account that has no more for new passengers. */
+@Component({
+  selector: 'app-train-account-traveler-manage-modal',
+  imports: [IonButton, IonCheckbox, SheetHeadComponent, ThrottleClickDirective],
+  templateUrl: './train-account-traveler-manage-modal.component.html',
+  styleUrl: './train-account-traveler-manage-modal.component.scss',
+  host: { class: 'mvr-sheet' },
+})
+export class TrainAccountTravelerManageModalComponent implements OnInit {
+  readonly options = input.required<{ identity: string; numberOfTravelersNeedDeleted?: number }>();
+
+  private readonly accounts = inject(Train12306AccountService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly alert = inject(AlertService);
+  private readonly logger = getLogger('TrainAccountTravelerManageModalComponent');
+  protected readonly close = injectCloseWindow();
+  protected readonly travelers = signal<readonly TrainAccountTraveler[]>([]);
+
+  ngOnInit(): void {
+    const { identity } = this.options();
+    this.loading
+      .cover('请求中', this.accounts.getTrainAccountTravelers({ identity, queryType: 'NORMAL' }))
+      .subscribe({
+        next: travelers => this.travelers.set(travelers),
+        error: error => BusinessErrorHandler.handleError(error, 'queryTraveler', this.logger),
+      });
+  }
+
+  protected check(traveler: TrainAccountTraveler, checked: boolean): void {
+    this.travelers.update(list => list.map(other => (other === traveler ? { ...other, checked } : other)));
+  }
+
+  protected async confirm(): Promise<void> {
+    const { identity } = this.options();
+    const chosen = this.travelers().filter(({ checked }) => checked);
+    if (!chosen.length) return void this.toast.showToast('请先选择一个或多个常旅客');
+    const outcomes = await firstValueFrom(
+      this.loading.cover(
+        '删除中',
+        forkJoin(chosen.map(traveler => this.accounts.deleteTraveler({ ...traveler, identity }))),
+      ),
+    );
+    this.logger.info('deleteTraveler', outcomes);
+    if (outcomes.every(({ success }) => success)) {
+      void this.toast.showToast('删除成功');
+      await this.close();
+    } else {
+      this.alert.show({
+        message: outcomes.map(({ message }) => escapeHtml(message)).join('；'),
+        buttons: ['确定'],
+      });
+    }
+  }
+}

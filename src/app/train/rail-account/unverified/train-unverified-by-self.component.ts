@@ -1,0 +1,26 @@
+import { Component, computed, input } from '@angular/core';
+import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import type { SelfBuyPassenger } from '../rail-account-records';
+import { UnverifiedCardComponent } from './unverified-card.component';
+
+/** For the owner of a rail account. Closes with `verified` when the messages were sent: then the railways are asked again. */
+@Component({
+  selector: 'app-train-unverified-by-self',
+  imports: [UnverifiedCardComponent],
+  template: `
+    <app-unverified-card
+      [instructions]="instructions()"
+      (leave)="close()"
+      (done)="close({ verified: true })"
+    />
+  `,
+  host: { class: 'mvr-overlay' },
+})
+export class TrainUnverifiedBySelfComponent {
+  readonly options = input.required<{ unverifiedPassengers?: readonly SelfBuyPassenger[] }>();
+
+  protected readonly close = injectCloseWindow();
+  protected readonly instructions = computed(() =>
+    (this.options().unverifiedPassengers ?? []).map(({ message = '' }) => ({ text: message })),
+  );
+}
