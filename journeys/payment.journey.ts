@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
 import { findTrip, orderOf } from './flights.ts';
+import { insist, outcome, sheet } from './paying.ts';
 
 /** Books a private flight that waits for its payment. */
 async function book(gateway: Gateway, employee: string): Promise<string> {
@@ -33,10 +34,8 @@ async function openPayment(page: Page, [employee, line]: readonly [string, strin
   await isAt(page, /pay$/);
 }
 
-const sheet = (page: Page) => page.locator('app-credit-pay, app-payment-picker');
 const payButton = (page: Page) =>
   front(page).locator('ion-footer').getByRole('button', { name: '支付', exact: true });
-const outcome = (page: Page) => front(page).locator('app-outcome-card');
 
 const statusOf = async (gateway: Gateway, employee: string, orderId: string) =>
   (await orderOf(gateway, employee, orderId)).paymentStatus;
@@ -160,22 +159,6 @@ test('who gives up in WeChat may pay with a new card', async ({ page, gateway })
   expect(await statusOf(gateway, civil[0], orderId)).toBe('Paid');
   expect(await gateway.calls('smsPay')).toHaveLength(1);
 });
-
-/** Taps what leads on, as somebody would who wants the order paid and reads little. */
-async function insist(page: Page, ways: readonly RegExp[]): Promise<void> {
-  const done = outcome(page).getByText('支付成功');
-  await expect(async () => {
-    if (await done.isVisible()) return;
-    const windows = page.locator(
-      'ion-alert, ion-modal, .ion-page:not(.ion-page-hidden) ion-footer, app-order-buttons',
-    );
-    for (const name of ways) {
-      const button = windows.getByRole('button', { name }).last();
-      if (await button.isVisible()) await button.click({ timeout: 1000 }).catch(() => undefined);
-    }
-    await expect(done).toBeVisible({ timeout: 1500 });
-  }).toPass({ timeout: 60_000 });
-}
 
 for (const lost of [
   'prepayValidate',

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, forkJoin, map } from 'rxjs';
+import { type Observable, catchError, forkJoin, map, of, timeout } from 'rxjs';
 import { CommonHttpService } from '@app/core/common/common-http.service';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { OrderHttpService } from '@app/mine/order-http.service';
 import type { OrderPaymentDeadlineQuery } from '@app/mine/user-order-records';
 import { dayjs } from '@app/shared/format/dates/dayjs';
@@ -18,6 +19,15 @@ export class OrderTimerService {
         if (!deadline.hasDeadline) return Infinity;
         return Math.max(0, dayjs(deadline.paymentDeadline).diff(now, 'second') || 0);
       }),
+    );
+  }
+
+  /** By how many ms the clock of this device is ahead of the server's; 0 while the server doesn't tell. */
+  getClockLead(): Observable<number> {
+    return this.common.getServerDateTime(undefined, undefined, withOwnWords()).pipe(
+      timeout(5000),
+      map(now => Date.now() - dayjs(now).valueOf() || 0),
+      catchError(() => of(0)),
     );
   }
 }

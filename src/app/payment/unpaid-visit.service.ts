@@ -40,6 +40,11 @@ export class UnpaidVisitService {
     this.isFree = true;
   }
 
+  /** The user is back from where the page had led. */
+  hold(): void {
+    this.isFree = false;
+  }
+
   /**
    * For the leave guard: refuses the way out and asks; `quit` follows the answer "退出". A payment under way is
    * not left at all. With an order that can't be paid (any more) there is nothing to ask, but what lies behind the

@@ -15,6 +15,7 @@ export const payRoutes: Routes = [
   },
   {
     path: 'success',
+    canDeactivate: [LeaveConfirmGuard],
     loadComponent: () =>
       import('./success/train-operation-success.page').then(m => m.TrainOperationSuccessPage),
   },

@@ -1,13 +1,84 @@
-import { Component } from '@angular/core';
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { informationCircleOutline } from 'ionicons/icons';
+import { AuthService } from '@app/core/session/auth.service';
+import { OrderInvoiceDetailComponent } from '@app/invoice/order-invoice/order-invoice-detail.component';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { InsuranceTypeNamePipe } from '@app/shared/format/pipes/insurance-type-name.pipe';
+import { ResetTimePipe } from '@app/shared/format/pipes/reset-time.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
+import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
+import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-tag.component';
+import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { TrainOrderRouteInfoComponent } from '../route-info/train-order-route-info.component';
+import { ShownTrainOrderService } from '../shown-train-order.service';
+import { TrainTicketRowComponent } from '../ticket-row/train-ticket-row.component';
+import { TrainOrderDetailService } from './train-order-detail.service';
 
+/** One train order, and the way to everything that can be done with it. */
 @Component({
   selector: 'app-train-order-detail',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="订单详情" />
-    <ion-content />
-  `,
+  imports: [
+    AsyncPipe,
+    CustomBackButtonComponent,
+    DesensitizationTextComponent,
+    DictValuePipe,
+    FormatDatePipe,
+    InsuranceTypeNamePipe,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    LoadedRecordComponent,
+    OrderInvoiceDetailComponent,
+    OrderRowComponent,
+    PullRefreshComponent,
+    ResetTimePipe,
+    ThrottleClickDirective,
+    TitleBarComponent,
+    TrainOrderRouteInfoComponent,
+    TrainTicketRowComponent,
+    TravelTypeTagComponent,
+    YuanPipe,
+  ],
+  templateUrl: './train-order-detail.page.html',
+  styleUrl: './train-order-detail.page.scss',
+  providers: [ShownTrainOrderService, TrainOrderDetailService],
 })
-export class TrainOrderDetailPage {}
+export class TrainOrderDetailPage {
+  protected readonly state = inject(ShownTrainOrderService);
+  protected readonly detail = inject(TrainOrderDetailService);
+
+  /** Members travel for themselves only. */
+  protected readonly isMember = toSignal(inject(AuthService).isTmcSk$);
+  protected readonly hasButtons = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
+
+  /** The status of the order then tells no more than that there are several. */
+  protected readonly areTicketsApart = computed(
+    () => new Set(this.state.order()?.passengers?.map(({ status }) => status)).size > 1,
+  );
+
+  constructor() {
+    addIcons({ informationCircleOutline });
+  }
+
+  ionViewWillEnter(): void {
+    this.detail.enter();
+  }
+
+  ionViewWillLeave(): void {
+    this.detail.leave();
+  }
+}

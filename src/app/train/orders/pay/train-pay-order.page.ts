@@ -1,17 +1,56 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { ResetTimePipe } from '@app/shared/format/pipes/reset-time.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { TrainOrderRouteInfoComponent } from '../route-info/train-order-route-info.component';
+import { ShownTrainOrderService } from '../shown-train-order.service';
+import { TrainTicketRowComponent } from '../ticket-row/train-ticket-row.component';
+import { TrainPayOrderService } from './train-pay-order.service';
 
+/** Seats that are held until their order is paid. */
 @Component({
   selector: 'app-train-pay-order',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="确认支付" />
-    <ion-content />
-  `,
+  imports: [
+    IonButton,
+    IonContent,
+    IonFooter,
+    LoadedRecordComponent,
+    ResetTimePipe,
+    ThrottleClickDirective,
+    TitleBarComponent,
+    TrainOrderRouteInfoComponent,
+    TrainTicketRowComponent,
+    YuanPipe,
+  ],
+  templateUrl: './train-pay-order.page.html',
+  styleUrl: './train-pay-order.page.scss',
+  providers: [ShownTrainOrderService, TrainPayOrderService, UnpaidVisitService],
 })
 export class TrainPayOrderPage {
+  protected readonly state = inject(ShownTrainOrderService);
+  protected readonly payment = inject(TrainPayOrderService);
+
+  protected readonly label = computed(() => {
+    if (this.payment.isPaid()) return '查看详情';
+    if (this.payment.canAutoChange()) return '确认改签';
+    return this.payment.canBePaid() ? '确认支付' : '查看详情';
+  });
+
+  ionViewWillEnter(): void {
+    this.payment.enter();
+  }
+
+  ionViewWillLeave(): void {
+    this.payment.leave();
+  }
+
   leaveConfirm(): boolean {
-    return true;
+    return this.payment.leaveConfirm();
   }
 }

@@ -1,13 +1,46 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
+import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { TrainOperationSuccessService } from './train-operation-success.service';
 
+/** What became of a payment, a change or a refund. */
 @Component({
   selector: 'app-train-operation-success',
-  imports: [IonContent, TitleBarComponent],
+  imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],
   template: `
-    <ion-header barTitle="支付完成" />
-    <ion-content />
+    <ion-header [barTitle]="visit.title()">
+      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="visit.goHomePage()" />
+    </ion-header>
+    <ion-content>
+      <app-outcome-card
+        [outcome]="visit.outcome()"
+        (home)="visit.goHomePage()"
+        (order)="visit.showOrderDetail()"
+      >
+        <p class="mvr-note">请留意短信或邮件通知<br />客服：{{ serviceNumber() }}</p>
+      </app-outcome-card>
+    </ion-content>
   `,
+  styles: `
+    p {
+      margin: 8px 0 0;
+      font-size: 13px;
+      line-height: 1.7;
+    }
+  `,
+  providers: [OutcomeVisitService, TrainOperationSuccessService],
 })
-export class TrainOperationSuccessPage {}
+export class TrainOperationSuccessPage {
+  protected readonly visit = inject(TrainOperationSuccessService);
+  protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
+
+  leaveConfirm(): boolean | UrlTree {
+    return this.visit.leaveConfirm();
+  }
+}

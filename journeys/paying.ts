@@ -1,0 +1,22 @@
+import type { Page } from '@playwright/test';
+import { expect, front } from './app.ts';
+
+/** The pay sheet that an order opens. */
+export const sheet = (page: Page) => page.locator('app-credit-pay, app-payment-picker');
+export const outcome = (page: Page) => front(page).locator('app-outcome-card');
+
+/** Taps what leads on, as somebody would who wants the order paid and reads little. */
+export async function insist(page: Page, ways: readonly RegExp[]): Promise<void> {
+  const done = outcome(page).getByText('支付成功');
+  await expect(async () => {
+    if (await done.isVisible()) return;
+    const windows = page.locator(
+      'ion-alert, ion-modal, .ion-page:not(.ion-page-hidden) ion-footer, app-order-buttons',
+    );
+    for (const name of ways) {
+      const button = windows.getByRole('button', { name }).last();
+      if (await button.isVisible()) await button.click({ timeout: 1000 }).catch(() => undefined);
+    }
+    await expect(done).toBeVisible({ timeout: 1500 });
+  }).toPass({ timeout: 60_000 });
+}

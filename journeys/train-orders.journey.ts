@@ -1,0 +1,181 @@
+import type { Page } from '@playwright/test';
+import type { TrainOrder } from '../src/app/train/order-records.ts';
+import type { TrainBookingResult } from '../src/app/train/booking-records.ts';
+import type { TrainSearchResult } from '../src/app/train/search-records.ts';
+import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { insist, outcome, sheet } from './paying.ts';
+
+const [agent, member, civil, collector] = [
+  'emp-lin-haiyue',
+  'emp-lin-member',
+  'emp-lin-civil',
+  'emp-he-haiyue',
+];
+const path = '/front/v1/train/';
+const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
+
+const people = [
+  { passengerName: '林知远', docNo: '320106198904122719' },
+  { passengerName: '周予安', docNo: '330105199307263628' },
+];
+
+/** Holds second-class seats, one for each passenger. */
+async function book(gateway: Gateway, employee: string, travelType: string, count: number): Promise<string> {
+  const ask = <Answer>(call: string, data: object = {}) => gateway.ask<Answer>(employee, path + call, data);
+  const trainDate = new Date(Date.now() + 12 * 86_400_000).toISOString().slice(0, 10);
+  const [fromStation, toStation] = ['BJP', 'AOH'];
+  const { queryId, trainInfoList } = await ask<TrainSearchResult>('search', {
+    trainDate,
+    fromStation,
+    toStation,
+  });
+  const { trainNo } = trainInfoList.find(train => train.trainNo.endsWith('1') && train.saleFlag === '0')!;
+  const passengers = people.slice(0, count).map(person => ({
+    ...person,
+    docType: 'IdCard',
+    mobile: '13800138000',
+    birthday: '1989-04-12',
+    passengerInsurances: [],
+  }));
+  const tempId = await ask<string>('placeOrder', {
+    route: { fromStation, toStation, queryId, routeClass: 'GO', seatType: 'secondSeat', trainNo },
+    passengers,
+    contact: { name: '林知远', mobile: '13800138000' },
+    travelType,
+    chooseSeats: [],
+  });
+  await gateway.due('');
+  return (await ask<TrainBookingResult>(`queryBookingResult?tempOrderId=${tempId}`)).trainOrderId!;
+}
+
+const orderOf = (gateway: Gateway, employee: string, id: string) =>
+  gateway.ask<TrainOrder>(employee, `${path}getTrainOrderWithDesensitization?orderId=${id}`);
+
+async function openOrder(page: Page, employee: string, id: string, line = 'tmc'): Promise<void> {
+  await openHome(page, employee);
+  await moveTo(page, `/tabs/${line}/orders/train-detail/${id}`);
+  await expect(front(page).getByText(/^订单号: T/)).toBeVisible();
+}
+
+/** From the order to the "yes" that sends the refund of its first open ticket. */
+async function refund(page: Page): Promise<void> {
+  await button(page, /^退票$/).click();
+  await isAt(page, /operation$/);
+  const choice = front(page).getByRole('radio').first();
+  if ((await choice.getAttribute('aria-checked')) !== 'true') await choice.click();
+  await button(page, '确认退票').click();
+  await page.getByRole('alertdialog', { name: '确认退票' }).getByRole('button', { name: '确定' }).dblclick();
+}
+
+test('two tickets are paid on credit, and one is given back', async ({ page, gateway }) => {
+  const id = await book(gateway, agent, 'OnBusiness', 2);
+  await openOrder(page, agent, id);
+  await button(page, /^支付$/).click();
+  await button(page, '确认支付').dblclick();
+  await sheet(page).getByRole('button', { name: '支付', exact: true }).dblclick();
+  await expect(outcome(page)).toContainText('支付成功');
+  expect(await gateway.calls('train/preBill')).toHaveLength(1);
+  await gateway.due(id);
+  await outcome(page).getByRole('button', { name: '查看订单' }).click();
+  await isAt(page, new RegExp(`train-detail/${id}$`));
+  await expect(front(page).getByRole('heading', { name: '已出票' })).toBeVisible();
+
+  await refund(page);
+  await expect(outcome(page)).toContainText('退票申请提交成功');
+  // Whoever went back would apply once more.
+  await page.goBack();
+  await isAt(page, /tabs\/tmc$/);
+  expect(await gateway.calls('applyReturn')).toHaveLength(1);
+  await gateway.due(id);
+  await moveTo(page, `/tabs/tmc/orders/train-detail/${id}`);
+  const tickets = front(page).locator('app-train-ticket-row');
+  await expect(tickets.nth(0)).toContainText('已退票');
+  await expect(tickets.nth(1)).toContainText('已出票');
+  await button(page, /^退票$/).click();
+  await expect(front(page).getByRole('radio')).toHaveCount(1);
+});
+
+test('a private ticket is paid by card', async ({ page, gateway }) => {
+  const id = await book(gateway, civil, 'OnPrivate', 1);
+  await openOrder(page, civil, id, 'gp-sk');
+  await button(page, /^支付$/).click();
+  await isAt(page, /\/pay/);
+  await button(page, '费用明细').click();
+  await expect(front(page)).toContainText('实际收取');
+  await button(page, '返回').click();
+  // Back from a page of its own the payment is guarded again.
+  await isAt(page, /\/pay/);
+  await button(page, '返回').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).click();
+  await button(page, '确认支付').click();
+  await sheet(page).getByRole('radio', { name: '8901' }).click();
+  await sheet(page).getByRole('button', { name: '立即支付' }).click();
+  await sheet(page).getByRole('button', { name: '发送验证码' }).click();
+  await sheet(page).getByRole('textbox', { name: '短信验证码' }).fill('123456');
+  await sheet(page).getByRole('button', { name: '银行卡支付', exact: true }).click();
+  await expect(outcome(page)).toContainText('支付成功');
+  expect((await orderOf(gateway, civil, id)).paymentStatus).toBe('Paid');
+});
+
+test('an order runs out by the clock of the server, also while the phone sleeps', async ({
+  page,
+  gateway,
+}) => {
+  // A phone that is an hour ahead can pay all the same.
+  await page.clock.install({ time: Date.now() + 3_600_000 });
+  await openOrder(page, collector, '260700101');
+  await button(page, /^支付$/).click();
+  await expect(front(page).getByRole('timer')).toContainText(/请在\s*0[34]:\d\d\s*分钟内完成支付/);
+  await page.clock.fastForward(6 * 60_000);
+  await gateway.due('260700101');
+  await expect(front(page)).toContainText('已超出订单支付时间，订单已取消');
+  await button(page, '查看详情').click();
+  await isAt(page, /260700101$/);
+  await expect(front(page).getByRole('heading', { name: '已取消' })).toBeVisible();
+  await expect(button(page, /^支付$/)).toHaveCount(0);
+});
+
+test('an order is paid once though the answer is lost', async ({ page, gateway, troubles }) => {
+  const id = await book(gateway, agent, 'OnBusiness', 1);
+  await openOrder(page, agent, id);
+  await button(page, /^支付$/).click();
+  await expect(button(page, '确认支付')).toBeVisible();
+  troubles.expect('ERR_FAILED', '请求错误');
+  await loseAnswer(page, 'train/preBill');
+  await insist(page, [/^知道了$/, /^确定$/, /^确认支付$/, /^支付$/]);
+  expect((await orderOf(gateway, agent, id)).paymentStatus).toBe('PreBilled');
+  expect(await gateway.calls('train/preBill')).toHaveLength(1);
+});
+
+test('a ticket is given back once though the answer is lost', async ({ page, gateway, troubles }) => {
+  troubles.expect('ERR_FAILED');
+  await openOrder(page, collector, '260700103');
+  await loseAnswer(page, 'applyReturn');
+  await refund(page);
+  await expect(page.getByRole('alertdialog')).toContainText('未收到退票申请的结果');
+  // The page below still shows the ticket as it was.
+  await page.keyboard.press('Escape');
+  await page.goBack();
+  await isAt(page, /260700103$/);
+  await expect(front(page).getByRole('heading', { name: '退票申请中' })).toBeVisible();
+  await expect(button(page, /^退票$/)).toHaveCount(0);
+  expect(await gateway.calls('applyReturn')).toHaveLength(1);
+});
+
+test('a change that costs nothing is confirmed once though the answer is lost', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('ERR_FAILED');
+  await openOrder(page, member, '260800102');
+  await button(page, /^支付$/).click();
+  await loseAnswer(page, 'confirmChange');
+  await button(page, '确认改签').dblclick();
+  const notice = page.getByRole('alertdialog');
+  await expect(notice).toContainText('未收到改签申请的结果');
+  await notice.getByRole('button', { name: '查看订单详情' }).click();
+  await isAt(page, /260800102$/);
+  await expect(button(page, /^支付$/)).toHaveCount(0);
+  expect(await gateway.calls('confirmChange')).toHaveLength(1);
+});

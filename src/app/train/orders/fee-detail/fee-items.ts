@@ -1,0 +1,76 @@
+import { OrderFlag } from '@app/core/constants';
+import type { TrainOrder, TrainOrderPassenger, TrainOrderTicketFee } from '../../order-records';
+
+export interface TrainOrderFeeItem {
+  /** A label, or the product code of an insurance. */
+  name: string;
+  /** For one ticket; negative when it is paid back. Some fees are only named. */
+  money?: number;
+  count: number;
+  isInsuranceCode?: boolean;
+}
+
+type Rows = (fee: TrainOrderTicketFee, passenger: TrainOrderPassenger) => readonly Row[];
+type Row = Omit<TrainOrderFeeItem, 'count'>;
+
+const item = (name: string, money?: number | string): Row => ({
+  name,
+  money: money === undefined || money === null ? undefined : Number(money),
+});
+/** Refunds turn the sign, but no 0 into -0. */
+const back = (money?: number | string): number => 0 - Number(money ?? 0);
+const service = ({ serviceFee }: TrainOrderTicketFee): Row[] =>
+  Number(serviceFee ?? 0) ? [item('系统使用费', serviceFee)] : [];
+const insured = (
+  { insurances = [] }: TrainOrderPassenger,
+  moneyOf: (insurance: (typeof insurances)[number]) => number | string,
+): Row[] =>
+  insurances.map(insurance => ({
+    ...item(insurance.insuranceProductCode, moneyOf(insurance)),
+    isInsuranceCode: true,
+  }));
+
+const bookingRows: Rows = (fee, passenger) => [
+  item('票面价', Math.abs(Number(fee.ticketFee ?? 0))),
+  ...service(fee),
+  ...insured(passenger, one => (one.insuranceStatus === 'Cancelled' ? 0 : one.unitPrice)),
+  item('实际收取', fee.paymentAmount ?? 0),
+];
+
+const returnRows: Rows = (fee, passenger) => [
+  item('应退票款', back(fee.ticketFee)),
+  item('退票手续费', fee.returnTicketFee ?? 0),
+  ...insured(passenger, () => back(fee.insuranceFee)),
+  ...service(fee),
+  item('实际退还', back(fee.paymentAmount)),
+];
+
+const changeRows: Rows = fee => [
+  item('票面差价', fee.ticketFee ?? 0),
+  item('保险费', fee.insuranceFee),
+  item('改签手续费', fee.changeTicketFee),
+  ...service(fee),
+  item('还需收取', fee.paymentAmount ?? 0),
+];
+
+const rowsOf: Partial<Record<string, Rows>> = {
+  [OrderFlag.change]: changeRows,
+  [OrderFlag.return]: returnRows,
+};
+
+export interface PassengerFees {
+  passenger: TrainOrderPassenger;
+  items: TrainOrderFeeItem[];
+}
+
+/** What an order costs, a list for each passenger; one stands for all when all pay the same. */
+export function feesOf({ orderFlag, allTicketsEqual, passengers = [] }: TrainOrder): PassengerFees[] {
+  const prepare = rowsOf[orderFlag ?? ''] ?? bookingRows;
+  return passengers.slice(0, allTicketsEqual ? 1 : undefined).map(passenger => ({
+    passenger,
+    items: prepare(passenger.ticketFee ?? ({} as TrainOrderTicketFee), passenger).map(row => ({
+      ...row,
+      count: row.isInsuranceCode && !allTicketsEqual ? 1 : passengers.length,
+    })),
+  }));
+}

@@ -1,0 +1,121 @@
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { type Observable, Subject, of } from 'rxjs';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { RouterService } from '@app/core/navigation/router.service';
+import { OrderTimerService } from '@app/payment/order-timer.service';
+import { PayModalService } from '@app/payment/pay-modal.service';
+import type { PayModalProps, PayModalResult } from '@app/payment/sheet-records';
+import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import type { TrainOrder } from '../../order-records';
+import { TrainOrderHttpService } from '../../train-order-http.service';
+import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
+import { ShownTrainOrderService } from '../shown-train-order.service';
+import { TrainPagesService } from '../train-pages.service';
+import { TrainPayOrderService } from './train-pay-order.service';
+
+const inSeconds = (seconds: number) => dayjs().add(seconds, 'second').format('YYYY-MM-DD HH:mm:ss');
+const refused = new AppError(ErrorType.business, 1, '额度不足');
+
+async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 0) {
+  const order = {
+    ...{ id: '7', payMode: 'CorpCredit', orderFlag: 'Normal', paymentAmount: 100, paymentStatus: 'UnPaid' },
+    expirationDateTime: inSeconds(600),
+    ...more,
+  } as TrainOrder;
+  const returned$ = new Subject<void>();
+  const visit = { isInFront: true, returned$, letGo: vi.fn(), hold: vi.fn(), leaveConfirm: vi.fn() };
+  const router = { push: vi.fn(), getCurrentUrl: () => '/order/7/pay' };
+  const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => of(result));
+  const confirmChange = vi.fn(() => of(null));
+  const showOrder = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      ShownTrainOrderService,
+      TrainPayOrderService,
+      provideOverlays(new FakeOverlays()),
+      { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { orderId: '7' } } } },
+      { provide: OrderTimerService, useValue: { getClockLead: () => of(lead) } },
+      {
+        provide: TrainOrderQueryHttpService,
+        useValue: { getTrainOrderWithDesensitization: () => of({ ...order }) },
+      },
+      { provide: TrainOrderHttpService, useValue: { confirmChange } },
+      { provide: TrainPagesService, useValue: { addressOf: async () => '/order/7', showOrder } },
+      { provide: PayModalService, useValue: { showPayModal } },
+      { provide: UnpaidVisitService, useValue: visit },
+      { provide: RouterService, useValue: router },
+    ],
+  });
+  const payment = TestBed.inject(TrainPayOrderService);
+  payment.enter();
+  const outcome = () => router.push.mock.lastCall?.[1].queryParams;
+  return { payment, order, returned$, showPayModal, confirmChange, showOrder, outcome };
+}
+
+const free = { payMode: 'Personally', orderFlag: 'Change', paymentAmount: 0 } as const;
+
+it.each<[string, Partial<TrainOrder>, PayModalResult | undefined, object | undefined]>([
+  ['left open', {}, undefined, undefined],
+  [
+    'paid on credit',
+    {},
+    { success: true, status: 'PAID_SUCCESS' },
+    { operation: '支付', status: 'PAID_SUCCESS', success: true },
+  ],
+  [
+    'a change on credit',
+    { orderFlag: 'Change', paymentAmount: 0 },
+    { success: true, status: 'PAID_SUCCESS' },
+    { operation: '改签', status: 'CHANGE_SUCCESS', success: true },
+  ],
+  [
+    'refused',
+    {},
+    { success: false, status: 'PAID_FAIL', error: refused },
+    { status: 'PAID_FAIL', success: false },
+  ],
+  [
+    'paid personally',
+    { payMode: 'Personally' },
+    { success: true, status: 'PAID_POLLING', transactionId: 't' },
+    { status: 'PAID_POLLING', success: true, transactionId: 't' },
+  ],
+])('an order that is %s', async (_, more, result, expected) => {
+  const { payment, outcome, confirmChange } = await setUp(more, result);
+  await payment.pay();
+  if (expected) expect(outcome()).toMatchObject({ orderId: '7', ...expected });
+  else expect(outcome()).toBeUndefined();
+  expect(confirmChange).not.toHaveBeenCalled();
+});
+
+it('confirms a change that costs nothing without a payment, once', async () => {
+  const { payment, outcome, showPayModal, confirmChange } = await setUp(free);
+  await Promise.all([payment.pay(), payment.pay()]);
+  expect([showPayModal.mock.calls.length, confirmChange.mock.calls.length]).toEqual([0, 1]);
+  expect(outcome()).toMatchObject({ operation: '改签', status: 'CHANGE_SUCCESS' });
+});
+
+it.each<[string, Partial<TrainOrder>, number, boolean]>([
+  ['whose time is up', { expirationDateTime: inSeconds(-1) }, 0, false],
+  ['without a deadline', { expirationDateTime: undefined }, 0, false],
+  ['that is paid', { paymentStatus: 'PreBilled' }, 0, false],
+  ['that is free, too late', { ...free, expirationDateTime: inSeconds(-1) }, 0, false],
+  ['on a phone that is an hour ahead', { expirationDateTime: inSeconds(-3500) }, 3_600_000, true],
+  ['on a phone that is an hour late', { expirationDateTime: inSeconds(3500) }, -3_600_000, false],
+])('an order %s', async (_, more, lead, canBePaid) => {
+  const { payment, showPayModal, showOrder } = await setUp(more, undefined, lead);
+  expect(payment.canBePaid()).toBe(canBePaid);
+  await payment.pay();
+  expect([showPayModal.mock.calls.length, showOrder.mock.calls.length]).toEqual(canBePaid ? [1, 0] : [0, 1]);
+});
+
+it('notices a payment in another app', async () => {
+  const { order, returned$, outcome } = await setUp({});
+  returned$.next();
+  order.paymentStatus = 'Paid';
+  returned$.next();
+  await vi.waitFor(() => expect(outcome()).toMatchObject({ status: 'PAID_POLLING', success: true }));
+});

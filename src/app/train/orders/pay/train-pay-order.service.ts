@@ -1,0 +1,171 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { filter, map, switchMap } from 'rxjs';
+import { OrderApplications } from '@app/booking/order-applications';
+import {
+  FlightOrderActionText,
+  OrderFlag,
+  PayMode,
+  PaymentResultStatus,
+  TrainDataKeys,
+} from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { withOwnWords } from '@app/core/http/told-by-caller';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { type OrderPayEnding, OrderPayment } from '@app/payment/order-payment';
+import { isSettled } from '@app/payment/pay-ending';
+import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
+import { TrainOrderHttpService } from '../../train-order-http.service';
+import { ShownTrainOrderService } from '../shown-train-order.service';
+import type { TrainOperationSuccessParams, TrainOutcomeStatus } from '../success/train-outcome';
+import { TrainPagesService } from '../train-pages.service';
+
+/** One visit of the pay page: an order, and one payment at a time. */
+@Injectable() // provided by the page
+export class TrainPayOrderService {
+  private readonly logger = getLogger('TrainPayOrderPage');
+  private readonly state = inject(ShownTrainOrderService);
+  private readonly http = inject(TrainOrderHttpService);
+  private readonly visit = inject(UnpaidVisitService);
+  private readonly pages = inject(TrainPagesService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly orderId = String(inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '');
+
+  private readonly order = this.state.order;
+  private readonly isChangeOrder = computed(() => this.order()?.orderFlag === OrderFlag.change);
+  private readonly isConfirming = signal(false);
+  private readonly payment = new OrderPayment(
+    () => this.state.askAndShow(),
+    () => this.canBePaid(),
+  );
+  private readonly applications = new OrderApplications(() => this.visit.letGo());
+
+  readonly isPaid = computed(() => isSettled(this.order() ?? {}));
+  readonly canBePaid = computed(() => this.state.waitTime() > 0);
+  /** The new tickets cost nothing more: there is no payment, only a "yes". */
+  readonly canAutoChange = computed(() => {
+    const { payMode, paymentAmount } = this.order() ?? {};
+    return this.isChangeOrder() && payMode === PayMode.Personally && Number(paymentAmount) <= 0;
+  });
+
+  constructor() {
+    this.state.orderId = this.orderId;
+    this.state.refused$.pipe(takeUntilDestroyed()).subscribe(
+      ({ message }) =>
+        void this.alert.showAlertWithSingleButton({
+          message: `查询订单详情失败!<br/>${escapeHtml(message)}`,
+        }),
+    );
+    this.visit.returned$
+      .pipe(
+        filter(() => !this.isBusy() && !!this.order()),
+        switchMap(() => this.payment.isSettledNow()),
+        filter(isSettledNow => !!isSettledNow && this.visit.isInFront),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.showOutcome(PaymentResultStatus.POLLING));
+  }
+
+  enter(): void {
+    this.visit.isInFront = true;
+    this.visit.hold();
+    this.state.record.load();
+  }
+
+  leave(): void {
+    this.visit.isInFront = false;
+  }
+
+  leaveConfirm(): boolean {
+    const state = this.isBusy() ? 'paying' : this.canBePaid() ? 'unpaid' : 'closed';
+    return this.visit.leaveConfirm(() => void this.showOrder(), state);
+  }
+
+  async pay(): Promise<void> {
+    if (this.isBusy()) return;
+    if (!this.canBePaid()) return this.showOrder();
+    return this.canAutoChange() ? this.confirmChange() : this.payOrder();
+  }
+
+  async showFees(): Promise<void> {
+    this.visit.letGo();
+    await this.pages.open('train-order-fee-detail', TrainDataKeys.order, this.order(), true);
+  }
+
+  async showStops(): Promise<void> {
+    this.visit.letGo();
+    await this.pages.showStops(this.order()!.route, true);
+  }
+
+  private isBusy(): boolean {
+    return this.payment.isPaying() || this.isConfirming();
+  }
+
+  private async payOrder(): Promise<void> {
+    const { payMode = PayMode.Personally, paymentAmount } = this.order()!;
+    const ending = await this.payment.pay({
+      payMode,
+      price: paymentAmount ? String(paymentAmount) : '',
+      orderId: this.orderId,
+      bizType: 'Train',
+    });
+    if (ending) await this.end(ending);
+  }
+
+  private async end(ending: OrderPayEnding): Promise<void> {
+    switch (ending.how) {
+      case 'personal':
+        return this.showOutcome(ending.status, ending.success, ending.transactionId);
+      case 'credit':
+      case 'settled':
+        return this.showOutcome(this.isChangeOrder() ? 'CHANGE_SUCCESS' : PaymentResultStatus.SUCCESS);
+      case 'refused':
+        // The HTTP chain has told everything else.
+        BusinessErrorHandler.handleError(ending.error, 'payOrder', this.logger);
+        return this.showOutcome(PaymentResultStatus.FAIL, false);
+      case 'closed':
+        return this.state.record.load();
+    }
+  }
+
+  private async confirmChange(): Promise<void> {
+    this.isConfirming.set(true);
+    try {
+      await this.applications.send({
+        orderId: this.orderId,
+        orderAddress: await this.pages.addressOf(this.orderId),
+        name: FlightOrderActionText.change,
+        message: '正在确认改签...',
+        request: () => this.http.confirmChange(this.orderId, undefined, undefined, withOwnWords()),
+        isStillPossible: () => this.state.askAndShow().pipe(map(() => this.canBePaid())),
+        showOutcome: () => this.showOutcome('CHANGE_SUCCESS'),
+      });
+    } catch (error) {
+      BusinessErrorHandler.handleError(error, 'confirmChange', this.logger);
+    } finally {
+      this.isConfirming.set(false);
+    }
+  }
+
+  private async showOutcome(status: TrainOutcomeStatus, success = true, transactionId = ''): Promise<void> {
+    this.visit.letGo();
+    const queryParams: TrainOperationSuccessParams = {
+      operation: this.isChangeOrder() ? FlightOrderActionText.change : FlightOrderActionText.pay,
+      orderId: this.orderId,
+      status,
+      success,
+      transactionId,
+    };
+    await this.router.push('success', { queryParams: { ...queryParams } }, true);
+  }
+
+  private async showOrder(): Promise<void> {
+    this.visit.letGo();
+    await this.pages.showOrder(this.orderId);
+  }
+}

@@ -1,0 +1,103 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, of, throwError } from 'rxjs';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import type { TrainOperationFeeInfo, TrainRefundRequest } from '../../booking-records';
+import type { TrainOrder } from '../../order-records';
+import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
+import { TrainFeeQueryHttpService } from '../../train-fee-query-http.service';
+import { TrainOrderHttpService } from '../../train-order-http.service';
+import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
+import { TrainOperationService } from '../train-operation.service';
+import { TrainPagesService } from '../train-pages.service';
+import { TrainRefundService } from './train-refund.service';
+
+const ticket = (id: string) => ({ id, passengerName: id, operation: { canBeReturned: true } });
+
+/** The page of a refund, with the fees that the gateway names one after the other. */
+async function setUp(fees: number[], more: object = {}) {
+  const quotes = fees.map((fee, index): TrainOperationFeeInfo => ({
+    fee,
+    serviceFee: 5,
+    feeKey: `key${index + 1}`,
+  }));
+  const order = { id: '7', route: { ticketPrice: 100 }, passengers: [ticket('甲')], ...more } as TrainOrder;
+  const overlays = new FakeOverlays();
+  const applyReturn = vi.fn((_: TrainRefundRequest): Observable<unknown> => of(null));
+  const applyReturnForTurnToManualBooking = vi.fn((_: TrainRefundRequest) => of(null));
+  const login = vi.fn();
+  const router = {
+    getRelativePath: () => '/order/7/success',
+    getCurrentUrl: () => '/order/7/operation',
+    navigateForward: vi.fn(),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      TrainRefundService,
+      provideOverlays(overlays),
+      { provide: TrainFeeQueryHttpService, useValue: { getReturnFee: () => of(quotes.shift()) } },
+      { provide: TrainOrderHttpService, useValue: { applyReturn, applyReturnForTurnToManualBooking } },
+      { provide: TrainOrderQueryHttpService, useValue: {} },
+      { provide: TrainPagesService, useValue: { addressOf: async () => '/order/7' } },
+      { provide: RailLoginWindowService, useValue: { open: login } },
+      { provide: RouterService, useValue: router },
+    ],
+  });
+  TestBed.inject(TrainOperationService).order = order;
+  const refund = TestBed.inject(TrainRefundService);
+  await refund.open();
+  return { refund, overlays, applyReturn, applyReturnForTurnToManualBooking, login, router };
+}
+
+it('sends the refund with the fee that was confirmed', async () => {
+  const { refund, applyReturn, router } = await setUp([5, 5, 5]);
+  expect(refund.feeInfo()).toMatchObject({ estimateReturn: 90, isFeeChanged: false });
+  await refund.confirm();
+  expect([refund.isShowComfirm(), refund.feeInfo()!.isFeeChanged]).toEqual([true, false]);
+  await refund.decide(true);
+  expect(applyReturn.mock.lastCall![0]).toEqual({ feeKey: 'key2', orderId: '7', passengerIds: ['甲'] });
+  expect(router.navigateForward).toHaveBeenCalledOnce();
+});
+
+it('asks again when the fee has changed after the "yes"', async () => {
+  const { refund, applyReturn } = await setUp([5, 5, 20, 20, 20]);
+  await refund.confirm();
+  await refund.decide(true);
+  expect(applyReturn).not.toHaveBeenCalled();
+  expect(refund.feeInfo()).toMatchObject({ fee: 20, isFeeChanged: true });
+  await refund.confirm();
+  await refund.decide(true);
+  expect(applyReturn.mock.lastCall![0].feeKey).toBe('key4');
+});
+
+it('tells of a changed fee, but not after the user has said no', async () => {
+  const { refund } = await setUp([5, 10, 20]);
+  await refund.confirm();
+  expect(refund.feeInfo()!.isFeeChanged).toBe(true);
+  await refund.decide(false);
+  await refund.confirm();
+  expect(refund.feeInfo()!.isFeeChanged).toBe(false);
+});
+
+it('has one of several tickets chosen first', async () => {
+  const { refund, overlays, applyReturnForTurnToManualBooking } = await setUp([5, 5, 5], {
+    passengers: [ticket('甲'), ticket('乙')],
+    turnToManualBooking: true,
+  });
+  expect(refund.feeInfo()!.estimateReturn).toBe(0);
+  await refund.confirm();
+  await vi.waitFor(() => expect(overlays.top('toast')?.options['message']).toBe('请选择乘客'));
+  refund.choose(refund.passengers[1]);
+  await refund.confirm();
+  await refund.decide(true);
+  expect(applyReturnForTurnToManualBooking.mock.lastCall![0].passengerIds).toEqual(['乙']);
+});
+
+it('lets the rail account log in that has bought the tickets', async () => {
+  const { refund, applyReturn, login } = await setUp([5, 5, 5], { loginUsername: '138' });
+  applyReturn.mockReturnValue(throwError(() => new AppError(ErrorType.business, 3, '请重新登录')));
+  await refund.confirm();
+  await refund.decide(true);
+  expect(login).toHaveBeenCalledWith('138');
+});

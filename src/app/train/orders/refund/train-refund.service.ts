@@ -1,0 +1,167 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { type Observable, firstValueFrom, map } from 'rxjs';
+import { OrderApplications } from '@app/booking/order-applications';
+import { FlightOrderActionText } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { isRefusal } from '@app/core/http/app-error';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { withOwnWords } from '@app/core/http/told-by-caller';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { TrainOperationFeeInfo, TrainRefundRequest } from '../../booking-records';
+import type { TrainOrderPassenger } from '../../order-records';
+import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
+import { TrainFeeQueryHttpService } from '../../train-fee-query-http.service';
+import { TrainOrderHttpService } from '../../train-order-http.service';
+import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
+import type { TrainOperationSuccessParams } from '../success/train-outcome';
+import { TrainOperationService } from '../train-operation.service';
+import { TrainPagesService } from '../train-pages.service';
+import { isSameFee, purchasedInsurance, withEstimate } from './refund-fees';
+
+/** The rail account that has bought the tickets has to log in first. */
+const needsLogin = 3;
+
+/**
+ * The refund of one ticket. Its fee grows as the departure comes nearer, so it is asked for three times: to be shown,
+ * to be confirmed, and after the "yes". Only a fee that is still the confirmed one lets the application go out.
+ */
+@Injectable() // provided by the page
+export class TrainRefundService {
+  private readonly logger = getLogger('TrainOpeartionPageComponent');
+  private readonly fees = inject(TrainFeeQueryHttpService);
+  private readonly http = inject(TrainOrderHttpService);
+  private readonly orders = inject(TrainOrderQueryHttpService);
+  private readonly pages = inject(TrainPagesService);
+  private readonly logins = inject(RailLoginWindowService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+  private readonly loading = inject(LoadingService);
+  private readonly applications = new OrderApplications();
+
+  readonly operation = FlightOrderActionText.refund;
+  readonly order = inject(TrainOperationService).order;
+  readonly passengers = this.order?.passengers ?? [];
+
+  private readonly chosen = signal(this.passengers.length === 1 ? this.passengers : []);
+  private readonly quote = signal<TrainOperationFeeInfo | undefined>(undefined);
+  /** A first confirmation shows no change of the fee. */
+  private isFirstConfirm = true;
+  private isAsking = false;
+
+  readonly selectPassengers = computed(() => this.chosen().map(({ id }) => id!));
+  readonly insuranceCount = computed(() => this.chosen().filter(purchasedInsurance).length);
+  readonly feeInfo = computed(() => {
+    const quote = this.quote();
+    return quote && withEstimate(quote, this.order!, this.chosen());
+  });
+  readonly isShowComfirm = signal(false);
+
+  async open(): Promise<void> {
+    // In memory only: after a new start of the app the order itself has to be opened first.
+    if (!this.order) return this.router.back(true);
+    const quote = await this.ask();
+    if (quote) this.show(quote);
+  }
+
+  choose(passenger: TrainOrderPassenger): void {
+    this.chosen.set([passenger]);
+  }
+
+  showReason({ passengerName, operation }: TrainOrderPassenger): void {
+    void this.alert.showAlertWithSingleButton({
+      title: `乘客${passengerName}, 无法${this.operation}`,
+      message: `原因:${escapeHtml(operation?.reasonForCannotReturn || '暂无')}`,
+    });
+  }
+
+  /** The button of the page. */
+  async confirm(): Promise<void> {
+    if (!this.chosen().length) return void this.toast.showToast('请选择乘客');
+    const quote = await this.ask();
+    if (!quote) return;
+    this.show(quote);
+    this.isShowComfirm.set(true);
+  }
+
+  /** The answer to the confirmation. */
+  async decide(isConfirmed: boolean): Promise<void> {
+    this.isShowComfirm.set(false);
+    if (!isConfirmed) {
+      this.isFirstConfirm = true;
+      return;
+    }
+    const quote = await this.ask();
+    if (!quote) return;
+    if (isSameFee(quote, this.quote()!)) await this.apply(this.quote()!);
+    else this.show(quote);
+  }
+
+  private show(quote: TrainOperationFeeInfo): void {
+    const last = this.quote();
+    this.quote.set({ ...quote, isFeeChanged: !this.isFirstConfirm && !!last && !isSameFee(quote, last) });
+    this.isFirstConfirm = false;
+  }
+
+  private async ask(): Promise<TrainOperationFeeInfo | undefined> {
+    if (this.isAsking) return undefined;
+    this.isAsking = true;
+    try {
+      return await firstValueFrom(
+        this.loading.cover('获取费用信息...', this.fees.getReturnFee(this.order!.id!)),
+      );
+    } catch (error) {
+      BusinessErrorHandler.handleError(error, 'getReturnFee', this.logger);
+      return undefined;
+    } finally {
+      this.isAsking = false;
+    }
+  }
+
+  private async apply({ feeKey }: TrainOperationFeeInfo): Promise<void> {
+    if (!feeKey) return void this.toast.showToast('缺少参数，请重试');
+    const { id = '', turnToManualBooking, loginUsername, payMode } = this.order!;
+    const request: TrainRefundRequest = { feeKey, orderId: id, passengerIds: this.selectPassengers() };
+    const path = turnToManualBooking ? 'applyReturnForTurnToManualBooking' : 'applyReturn';
+    const params: TrainOperationSuccessParams = {
+      operation: this.operation,
+      orderId: id,
+      fromPage: 'detail',
+      status: 'RETURN_SUCCESS',
+      success: true,
+      payMode,
+    };
+    const outcomeAddress = this.router.getRelativePath('success');
+    try {
+      await this.applications.send({
+        orderId: id,
+        orderAddress: await this.pages.addressOf(id),
+        name: this.operation,
+        message: '正在申请退票...',
+        request: () => this.http[path](request, undefined, withOwnWords()),
+        isStillPossible: () => this.areTicketsOpen(request),
+        showOutcome: async () => {
+          await this.router.navigateForward(outcomeAddress, false, { queryParams: { ...params } });
+          void this.toast.showToast('退票申请成功!');
+        },
+      });
+    } catch (error) {
+      if (isRefusal(error) && error.code === needsLogin) void this.logins.open(loginUsername);
+      BusinessErrorHandler.handleError(error, path, this.logger);
+    }
+  }
+
+  private areTicketsOpen({ orderId, passengerIds }: TrainRefundRequest): Observable<boolean> {
+    return this.orders
+      .getTrainOrderWithDesensitization(orderId)
+      .pipe(
+        map(({ passengers = [] }) =>
+          passengerIds.every(chosen => passengers.find(({ id }) => id === chosen)?.operation?.canBeReturned),
+        ),
+      );
+  }
+}

@@ -1,0 +1,71 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, input } from '@angular/core';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
+import type { TrainOrderPassenger } from '../../order-records';
+
+/** Who has which seat. What a page adds stands below, and at the end with `slot="end"`. */
+@Component({
+  selector: 'app-train-ticket-row',
+  imports: [AsyncPipe, DesensitizationTextComponent, DictValuePipe],
+  template: `
+    @let person = passenger();
+    <div class="mvr-grow">
+      <div class="head">
+        <b>{{ person.passengerName }}</b>
+        <ng-content select="[beside-name]" />
+        <span class="seat">{{ person.seatNo }}</span>
+      </div>
+      <div class="document">
+        <span>{{ person.docType | dictValue: dictionary() | async }}</span>
+        <desensitization-text [text]="person.docNo" [cipherText]="person.docNoCiphertext" />
+      </div>
+      <ng-content />
+    </div>
+    <ng-content select="[slot=end]" />
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      gap: 8px;
+    }
+    :host(:not(:first-of-type)) {
+      margin-top: 12px;
+      padding-top: 12px;
+      border-top: 1px solid var(--mvr-line);
+    }
+    .head {
+      display: flex;
+      align-items: baseline;
+      gap: 8px;
+    }
+    b {
+      min-width: 0;
+      font-size: 15px;
+      font-weight: 600;
+      overflow-wrap: anywhere;
+    }
+    .seat {
+      flex: none;
+      margin-inline-start: auto;
+      font-size: 14px;
+    }
+    .document {
+      display: flex;
+      gap: 8px;
+      margin-top: 6px;
+      color: var(--mvr-text-2);
+      font-size: 13px;
+
+      > span {
+        flex: none;
+      }
+    }
+  `,
+})
+export class TrainTicketRowComponent {
+  readonly passenger = input.required<TrainOrderPassenger>();
+  /** Has the names of the documents. */
+  readonly dictionary = input<'DocType' | 'TrainDocType'>('DocType');
+}

@@ -1,0 +1,35 @@
+import { Injectable, inject } from '@angular/core';
+import { OrderCentreService } from '@app/booking/order-centre.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { TrainBookingHelper } from '@app/shared/format/train-booking-helper';
+import type { TrainOrderRoute } from '../order-records';
+
+/** Ways that lead on from several of an order's pages. */
+@Injectable({ providedIn: 'root' })
+export class TrainPagesService {
+  private readonly router = inject(RouterService);
+  private readonly storage = inject(StorageService);
+  private readonly centre = inject(OrderCentreService);
+
+  addressOf(orderId: string): Promise<string> {
+    return this.centre.addressOf('train-detail', orderId);
+  }
+
+  /** Goes back to the order, or makes it the first page where none of its pages is open. */
+  async showOrder(orderId: string): Promise<void> {
+    await this.router.backToOrder(await this.addressOf(orderId));
+  }
+
+  /** `isBeside` for a page that stands below the order itself: the stops are its sibling. */
+  async showStops(route: TrainOrderRoute, isBeside = false): Promise<void> {
+    const queryParams = { ...TrainBookingHelper.prepareStopQueryParamsInDetail(route) };
+    await this.router.push('train-stops', { queryParams }, isBeside);
+  }
+
+  /** Leaves a record for the page that it opens. */
+  async open(path: string, key: string, record: unknown, isBeside = false): Promise<void> {
+    await this.storage.saveValue(key, record);
+    await this.router.push(path, undefined, isBeside);
+  }
+}
