@@ -1,37 +1,9 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, openHome, test } from './app.ts';
+import { expect, front, isAt, moveTo, test } from './app.ts';
+import { searchFlights } from './flights.ts';
 
 const rows = (page: Page) => front(page).locator('app-flight-list-item');
 const search = 'flight/searchFlights';
-
-/** From the home to the flights that the form finds. */
-async function searchFlights(
-  page: Page,
-  employeeId: string,
-  from: string,
-  to: string,
-  isRoundTrip = false,
-): Promise<void> {
-  await openHome(page, employeeId);
-  await front(page).getByRole('button', { name: '机票' }).click();
-  for (const [end, city] of [
-    [/^到达/, to],
-    [/^出发/, from],
-  ] as const) {
-    const place = front(page).getByRole('button', { name: end });
-    await expect(place).toContainText(/深圳|北京|上海/);
-    await place.click();
-    await front(page).getByRole('searchbox').fill(city);
-    await front(page)
-      .getByRole('button', { name: new RegExp(`城市 ${city}`) })
-      .click();
-    await expect(front(page).getByRole('button', { name: end })).toContainText(city);
-  }
-  if (isRoundTrip) await front(page).getByRole('tab', { name: '往返' }).click();
-  await front(page)
-    .getByRole('button', { name: /^查 ?询$/ })
-    .click();
-}
 
 /** The urgent notices open one after the other. */
 async function readNotices(page: Page): Promise<void> {

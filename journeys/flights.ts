@@ -13,6 +13,35 @@ export async function understood(page: Page): Promise<void> {
   }).toPass();
 }
 
+/** From the home to the flights that the form finds. */
+export async function searchFlights(
+  page: Page,
+  employeeId: string,
+  from: string,
+  to: string,
+  isRoundTrip = false,
+): Promise<void> {
+  await openHome(page, employeeId);
+  await front(page).getByRole('button', { name: '机票' }).click();
+  for (const [end, city] of [
+    [/^到达/, to],
+    [/^出发/, from],
+  ] as const) {
+    const place = front(page).getByRole('button', { name: end });
+    await expect(place).toContainText(/深圳|北京|上海/);
+    await place.click();
+    await front(page).getByRole('searchbox').fill(city);
+    await front(page)
+      .getByRole('button', { name: new RegExp(`城市 ${city}`) })
+      .click();
+    await expect(front(page).getByRole('button', { name: end })).toContainText(city);
+  }
+  if (isRoundTrip) await front(page).getByRole('tab', { name: '往返' }).click();
+  await front(page)
+    .getByRole('button', { name: /^查 ?询$/ })
+    .click();
+}
+
 /** From the home to the cabins of a flight, by its place in the list. */
 export async function openCabins(page: Page, employee: string, place = 0): Promise<void> {
   await openHome(page, employee);

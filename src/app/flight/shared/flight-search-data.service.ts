@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subject, forkJoin, map, of, take, timeout } from 'rxjs';
+import { Observable, Subject, forkJoin, map, of, switchMap, take, timeout } from 'rxjs';
 import { IntFlightSearchHttpService } from '@app/int-flight/int-flight-search-http.service';
 import type {
   IntFlightChoice,
@@ -92,6 +92,9 @@ export class GpSkFlightSearchService extends FlightSearchDataService {}
 @Injectable({ providedIn: 'root' })
 export class GpFlightSearchService extends FlightSearchDataService {}
 
+/** The page data of the corporate search form. */
+export const flightHomeFormKey = 'flight-home';
+
 /** Milliseconds after which a search goes on with places that could not be looked up. */
 const lookUpLimit = 3000;
 
@@ -102,6 +105,13 @@ export class CommonFlightSearchService extends FlightSearchDataService<{ adults?
   private readonly intFlights = inject(IntFlightSearchHttpService);
   private readonly domesticAirports = inject(FlightAirportResourceService);
   private readonly internationalAirports = inject(IntAirportResourceService);
+
+  /** Tells the search form of days that were changed in a list: it reads its own record again. */
+  refreshHomeDays(pickedDays: readonly string[]): void {
+    this.getData<object>(flightHomeFormKey)
+      .pipe(switchMap(form => this.updateData(flightHomeFormKey, { ...form, pickedDays })))
+      .subscribe(() => this.refreshHome());
+  }
 
   queryInnerFlights(params: FlightSearchParams): Observable<FlightSearchAnswer> {
     return this.innerFlights.searchFlights(params);

@@ -1,13 +1,86 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { FlightAttentionComponent } from '@app/flight/shared/flight-attention/flight-attention.component';
+import { IntFlightApprovalPolicyComponent } from '@app/policy/int-flight-approval-policy/int-flight-approval-policy.component';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
+import { ListFootComponent } from '@app/shared/ui/list-foot/list-foot.component';
+import { OrvoDatePickBarComponent } from '@app/shared/ui/orvo-app-date-pick-bar/orvo-date-pick-bar.component';
+import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
+import { FilterLayerComponent } from '@app/shared/ui/search-filter/filter-layer.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
+import { IntFlightListComponent } from './int-flight-list.component';
+import { IntFlightListService } from './int-flight-list.service';
+import { IntFlightPreRouteComponent } from './int-flight-pre-route.component';
+import { sortButtons } from './list-order';
+import { getTripArrival, getTripDeparture } from './trip-context';
 
+/** The flights abroad of one trip. */
 @Component({
   selector: 'app-common-flight-list',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="国际机票" />
-    <ion-content />
-  `,
+  imports: [
+    FilterLayerComponent,
+    FlightAttentionComponent,
+    IntFlightListComponent,
+    IntFlightPreRouteComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    ListFootComponent,
+    OrvoDatePickBarComponent,
+    PullRefreshComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+    TripTypePipe,
+    TripsTitleComponent,
+  ],
+  templateUrl: './common-flight-list.page.html',
+  providers: [IntFlightListService],
 })
-export class CommonFlightListPage {}
+export class CommonFlightListPage {
+  protected readonly list = inject(IntFlightListService);
+  private readonly windows = inject(PopWindowService);
+  private readonly strip = viewChild(OrvoDatePickBarComponent);
+  /** Lists stay alive below other pages: no notice opens there. */
+  protected readonly isInView = signal(false);
+
+  protected readonly places = computed(() => {
+    const data = this.list.pageData();
+    return data && { from: getTripDeparture(data).cityName, to: getTripArrival(data).cityName };
+  });
+  protected readonly buttons = computed(() => [
+    ...sortButtons.map(({ type, icon, descs }) => {
+      const rule = this.list.sortRule();
+      const order = rule.type === type ? rule.order : 0;
+      return { icon, label: descs[order], isActive: order > 0, tap: () => this.list.sortBy(type) };
+    }),
+    {
+      icon: 'filter',
+      label: '筛选',
+      isActive: this.list.hasFilter(),
+      tap: () => this.list.showFilterPanel(),
+    },
+  ]);
+
+  ionViewDidEnter(): void {
+    this.isInView.set(true);
+  }
+  ionViewWillLeave(): void {
+    this.isInView.set(false);
+    this.list.closeFilterPanel();
+  }
+
+  protected dateChange(day: string): void {
+    if (!this.list.dateChange(day)) this.strip()?.resetSelectDate(this.list.selectedDate());
+  }
+
+  protected showPolicy(): void {
+    void this.windows.show({ component: IntFlightApprovalPolicyComponent }, false);
+  }
+}

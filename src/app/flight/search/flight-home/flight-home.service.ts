@@ -10,13 +10,11 @@ import { AuthService } from '@app/core/session/auth.service';
 import { FlightLine } from '@app/flight/shared/flight-line';
 import { ProductPermissionsRankService } from '@app/policy/rank/product-permissions-rank.service';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
-import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
+import { CommonFlightSearchService, flightHomeFormKey } from '@app/flight/shared/flight-search-data.service';
 import { FlightSearchHelper, type PassengerCounts } from '../flight-search-helper';
 import type { FlightPlace } from '@app/flight/shared/places';
 import { DefaultFlightCities } from '../search-form/default-places';
 import { FlightSearchFormService, type StoredSearch } from '../search-form/flight-search-form.service';
-
-const formKey = 'flight-home';
 
 interface FlightHomeCache extends StoredSearch {
   bunkData: KeyValueOption;
@@ -63,7 +61,7 @@ export class FlightHomeService {
   load(): void {
     this.form.load({
       stored$: this.search
-        .getData<FlightHomeCache>(formKey)
+        .getData<FlightHomeCache>(flightHomeFormKey)
         .pipe(map(search => search && { search, cabin: search.bunkData })),
       external$: this.auth.isSk$.pipe(
         take(1),
@@ -165,6 +163,6 @@ export class FlightHomeService {
       departureAirport,
       arrivalAirport,
     };
-    this.search.updateData(formKey, cache).subscribe();
+    this.search.updateData(flightHomeFormKey, cache).subscribe();
   }
 }

@@ -9,36 +9,13 @@ import { FlightSearchLine } from '../flight-search-line';
   selector: 'app-list-title',
   imports: [TripsTitleComponent],
   template: `
-    @if (label()) {
-      <small class="mvr-tag">{{ label() }}</small>
-    }
     <app-trips-title
+      [label]="label()"
       [from]="places().startLocationName"
       [to]="places().arrivalLocationName"
       [isRoundTrip]="data().isRoundTrip"
     />
   `,
-  styles: `
-    :host {
-      display: flex;
-      align-items: center;
-      justify-content: center;
-      gap: 6px;
-    }
-    :host(.long) {
-      font-size: 13px;
-    }
-    small {
-      flex: none;
-      font-weight: 400;
-    }
-    @media (width < 350px) {
-      small {
-        display: none;
-      }
-    }
-  `,
-  host: { '[class.long]': 'isLong()' },
 })
 export class ListTitleComponent {
   readonly data = input.required<FlightListPageData>();
@@ -52,7 +29,6 @@ export class ListTitleComponent {
       ? { startLocationName: flight.departure.cityName, arrivalLocationName: flight.arrival.cityName }
       : (this.data().tripLocationNames[this.data().tripIndex] ?? {});
   });
-  protected readonly isLong = computed(() => Object.values(this.places()).join('').length > 9);
   protected readonly label = computed(() => {
     const { isRoundTrip, tripIndex } = this.data();
     return isRoundTrip || this.flight() || this.line.labelsOneWay ? tripTypeText(isRoundTrip, tripIndex) : '';

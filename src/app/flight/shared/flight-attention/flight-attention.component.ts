@@ -8,6 +8,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { AttentionTrip, FlightAttention, FlightAttentionHttpService } from './flight-attention-http.service';
 import { FlightSpecialTipComponent, SpecialTipOptions } from './flight-special-tip.component';
 
+/** What has been read since the app was started; a changed notice is a new one. */
+const readNotices = new Set<string>();
+const keyOf = ({ title, updateTime }: FlightAttention): string => `${title} ${updateTime}`;
+
 const iconPath = 'assets/icon/flight/danger.svg';
 
 /** The travel notices for the trips of a search, in one line. */
@@ -49,6 +53,8 @@ export class FlightAttentionComponent {
   /** A new list asks again; a change inside it does not. */
   readonly params = input<readonly AttentionTrip[]>([]);
   readonly canPopUp = input(false);
+  /** For the later pages of a search, whose trips have the same notices: they open nothing twice. */
+  readonly skipsRead = input(false);
   readonly bizType = input<BizType>('Flight');
 
   protected readonly attentions = signal<readonly FlightAttention[]>([]);
@@ -95,13 +101,14 @@ export class FlightAttentionComponent {
   private show(answer: readonly FlightAttention[]): void {
     const urgent = answer.filter(({ popUp }) => popUp);
     this.attentions.set([...urgent, ...answer.filter(({ popUp }) => !popUp)]);
-    this.waiting.set(urgent);
+    this.waiting.set(this.skipsRead() ? urgent.filter(tip => !readNotices.has(keyOf(tip))) : urgent);
   }
 
   /** Whoever leaves before they are open sees them after the return, unless there are newer ones. */
   private async popUp(tips: readonly FlightAttention[]): Promise<void> {
     const { role } = await this.showTips({ tips, popUp: true, iconPath }, this.canPopUp);
-    if (role === missedWindow && !this.waiting().length) this.waiting.set(tips);
+    if (role !== missedWindow) for (const tip of tips) readNotices.add(keyOf(tip));
+    else if (!this.waiting().length) this.waiting.set(tips);
   }
 
   private showTips(options: SpecialTipOptions, isWanted?: () => boolean): Promise<PopWindowResult<unknown>> {

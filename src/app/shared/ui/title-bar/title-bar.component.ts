@@ -6,7 +6,8 @@ import { CustomBackButtonComponent } from '../custom-back-button/custom-back-but
 
 /**
  * The head of a page: `<ion-header barTitle="设置" />`. Buttons inside it with `slot="end"` stand on the right,
- * a back button of the page's own replaces ours, and everything else follows below the title.
+ * a back button of the page's own replaces ours, an `<app-trips-title>` joins the title, and everything else follows
+ * below.
  */
 @Component({
   // On the framework's own element, which the page transitions look for.
@@ -21,7 +22,7 @@ import { CustomBackButtonComponent } from '../custom-back-button/custom-back-but
       }
       <ion-title>
         <span [class.long]="(barTitle()?.length ?? 0) > 12">{{ barTitle() }}</span>
-        <ng-content select="[slot=title]" />
+        <ng-content select="app-trips-title" />
       </ion-title>
       <ng-content select="[slot=end]" />
     </ion-toolbar>

@@ -4,6 +4,9 @@ import { Component, computed, input } from '@angular/core';
 @Component({
   selector: 'app-trips-title',
   template: `
+    @if (label()) {
+      <small class="mvr-tag">{{ label() }}</small>
+    }
     <span class="mvr-ellipsis">{{ from() }}</span>
     <img
       [src]="'assets/icon/flight/flight-' + (isRoundTrip() ? 'round' : 'single') + '-route.svg'"
@@ -22,6 +25,15 @@ import { Component, computed, input } from '@angular/core';
     :host(.long) {
       font-size: 13px;
     }
+    small {
+      flex: none;
+      font-weight: 400;
+    }
+    @media (width < 350px) {
+      small {
+        display: none;
+      }
+    }
     img {
       flex: none;
       width: 20px;
@@ -34,5 +46,7 @@ export class TripsTitleComponent {
   readonly from = input<string>();
   readonly to = input<string>();
   readonly isRoundTrip = input(false);
+  /** Names the trip, where a page shows one of several. */
+  readonly label = input('');
   protected readonly isLong = computed(() => `${this.from()}${this.to()}`.length > 9);
 }

@@ -1,0 +1,91 @@
+import type { Page } from '@playwright/test';
+import { type Gateway, expect, front, isAt, test } from './app.ts';
+import { searchFlights, understood } from './flights.ts';
+
+const rows = (page: Page) => front(page).locator('app-int-flight-item .row');
+const yuan = async (page: Page, place: string) =>
+  Number((await front(page).locator(place).first().textContent())!.replace(/\D/g, ''));
+const searched = async (gateway: Gateway) =>
+  (await gateway.calls('search/searchFlights')).filter(({ path }) => path.endsWith('searchFlights'));
+
+const openList = async (page: Page, isRoundTrip: boolean, employee = 'emp-lin-haiyue') => {
+  await searchFlights(page, employee, '上海', '东京', isRoundTrip);
+  await understood(page);
+  await expect(rows(page).first()).toBeVisible();
+};
+
+test('a round trip leads from list to list with one price, and its outbound flight can be changed', async ({
+  page,
+  gateway,
+}) => {
+  await openList(page, true);
+  await expect(front(page).locator('ion-title')).toContainText(/去程\s*上海\s*东京/);
+  await expect(front(page).getByText('北京时间')).toBeVisible();
+  await front(page).getByText('含税价').click();
+  const first = rows(page).filter({ hasText: '直飞' }).first();
+  const price = Number((await first.locator('.price').textContent())!.replace(/\D/g, ''));
+  await first.dblclick();
+  await isAt(page, /list\/0\/bunk-list$/);
+  expect(await yuan(page, '.mvr-price')).toBe(price);
+  // The notices have been read in the list.
+  await expect(page.locator('app-flight-special-tip')).toHaveCount(0);
+
+  await front(page).getByRole('button', { name: '预订' }).dblclick();
+  await isAt(page, /list\/1$/);
+  await expect(front(page).locator('ion-title')).toContainText(/返程\s*东京\s*上海/);
+  await expect(rows(page).first()).toBeVisible();
+  await front(page).getByRole('button', { name: /^去程/ }).click();
+  await page.getByRole('button', { name: '更换去程' }).click();
+  await isAt(page, /list\/0$/);
+  await expect.poll(async () => (await searched(gateway)).length).toBe(2);
+
+  await rows(page).first().click();
+  await front(page).getByRole('button', { name: '预订' }).click();
+  await isAt(page, /list\/1$/);
+  await rows(page).first().click();
+  await isAt(page, /list\/1\/bunk-list$/);
+  await front(page).getByRole('button', { name: '预订' }).click();
+  await isAt(page, /list\/1\/bunk-list\/fill$/);
+});
+
+test('the list is filtered and searched on another day, which the form shows afterwards', async ({
+  page,
+  gateway,
+}) => {
+  await openList(page, false);
+  const count = async () => (await rows(page).count()) > 0;
+  await front(page).getByRole('button', { name: '筛选' }).click();
+  const board = page.getByRole('dialog', { name: '筛选' });
+  await board.getByRole('button', { name: '航空公司' }).click();
+  await board.getByRole('checkbox', { name: '日本航空' }).click();
+  await board.getByRole('button', { name: '确定' }).click();
+  await expect(rows(page).filter({ hasNotText: '日本航空' })).toHaveCount(0);
+  expect(await count()).toBe(true);
+
+  // The filter stays for the next day, and the day for the form.
+  await front(page).locator('orvo-app-date-pick-bar .selected + .day').click();
+  await expect.poll(async () => (await searched(gateway)).length).toBe(2);
+  await expect(rows(page).first()).toContainText('日本航空');
+  const day = await front(page).locator('orvo-app-date-pick-bar .selected .date').textContent();
+  await front(page).getByRole('button', { name: '返回' }).click();
+  await isAt(page, /flight$/);
+  const [month, date] = day!.split('.').map(Number);
+  await expect(
+    front(page)
+      .getByText(new RegExp(`0?${month}(月|-)0?${date}`))
+      .first(),
+  ).toBeVisible();
+});
+
+test('a lost connection is told, and the search repeated', async ({ page, gateway, troubles }) => {
+  await gateway.next({ path: '/front/v1/intFlight/search/searchFlights', status: 500 });
+  troubles.expect('500', '服务暂不可用');
+  await searchFlights(page, 'emp-lin-member', '上海', '东京');
+  // No notice covers the error.
+  await page.getByRole('button', { name: '知道了', exact: true }).click();
+  await front(page).getByRole('button', { name: '重试' }).click();
+  await understood(page);
+  await expect(rows(page).first()).toBeVisible();
+  // Members have no rules of an organisation to look up.
+  await expect(front(page).getByRole('button', { name: '差旅政策' })).toHaveCount(0);
+});

@@ -1,0 +1,104 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { ResultRowsComponent } from '@app/shared/ui/result-rows/result-rows.component';
+import { IntFlightItemComponent } from './int-flight-item.component';
+import { IntFlightListService } from './int-flight-list.service';
+import { getTripArrival, getTripDeparture } from './trip-context';
+
+/** The offers in view, or what stands in their place. */
+@Component({
+  selector: 'app-int-flight-list',
+  imports: [AsyncPipe, DictValuePipe, IntFlightItemComponent, IonCheckbox, ResultRowsComponent],
+  template: `
+    @if (!list.errorStatus()) {
+      @if (list.soldOutCabins().length) {
+        <p class="mvr-note">
+          @for (code of list.soldOutCabins(); track code) {
+            {{ $first ? '' : ',' }}{{ code | dictValue: 'IntFlightBunkType' | async }}
+          }
+          售罄
+        </p>
+      }
+      <div class="head">
+        <span>{{ clocks()?.departure }}</span>
+        <span>总时长</span>
+        <span>{{ clocks()?.arrival }}</span>
+        <ion-checkbox
+          labelPlacement="end"
+          justify="start"
+          [checked]="list.hasTax()"
+          (ionChange)="list.hasTax.set($event.detail.checked)"
+        >
+          含税价
+        </ion-checkbox>
+      </div>
+    }
+    <app-result-rows
+      [items]="list.offers()"
+      [errorStatus]="list.errorStatus()"
+      [message]="list.message()"
+      (retry)="list.retry()"
+    >
+      <ng-template let-flight>
+        <app-int-flight-item [flight]="flight" [hasTax]="list.hasTax()" (choose)="list.select($event)" />
+      </ng-template>
+    </app-result-rows>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+      height: 100%;
+    }
+    app-result-rows {
+      flex: 1;
+      min-height: 0;
+    }
+    .mvr-note {
+      margin: 0;
+      border-radius: 0;
+    }
+    .head {
+      display: grid;
+      grid-template-columns: 1fr 1fr 1fr 102px;
+      align-items: center;
+      height: 44px;
+      padding: 0 24px;
+      background: var(--mvr-card);
+      color: var(--mvr-text-2);
+      font-size: 12px;
+    }
+    .head > :nth-child(2) {
+      text-align: center;
+    }
+    .head > :nth-child(3) {
+      text-align: end;
+    }
+    ion-checkbox {
+      --size: 16px;
+      height: 44px;
+      justify-self: end;
+      font-size: 13px;
+    }
+    ion-checkbox::part(label) {
+      margin-inline-start: 6px;
+    }
+  `,
+})
+export class IntFlightListComponent {
+  protected readonly list = inject(IntFlightListService);
+
+  /** Whose time the columns show. */
+  protected readonly clocks = computed(() => {
+    const data = this.list.pageData();
+    const clockOf = (country?: string) => (country === 'CN' ? '北京时间' : '当地时间');
+    return (
+      data && {
+        departure: clockOf(getTripDeparture(data).countryCode),
+        arrival: clockOf(getTripArrival(data).countryCode),
+      }
+    );
+  });
+}

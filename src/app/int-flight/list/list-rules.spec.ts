@@ -1,0 +1,87 @@
+import { FilterName } from '@app/core/constants';
+import { buildFilterSource, filterOffers, keptFilters, splitByCabin, withKeptFilters } from './list-filters';
+import { defaultSortRule, nextRule, sortOffers } from './list-order';
+import { alliance, sampleOffer, sampleSegment } from './sample-offers';
+
+const star = { markingAirlineAlliances: [alliance('star')], operatingAirlineAlliances: [alliance('sky')] };
+const offers = [
+  sampleOffer([sampleSegment('MU501 PVG 12:00 NRT 16:00')], 900, 300),
+  sampleOffer([sampleSegment('NH502 PVG 05:30 HND 09:00', star)], 1000, 100),
+  sampleOffer([sampleSegment('CA503 SHA 19:00 NRT 23:00', { ...star, codeShare: true })], 1100, 100),
+  sampleOffer([sampleSegment('MU504 PVG 08:00 NRT 15:00', { stops: [{ stayTime: 60 }] })], 800, 100),
+  sampleOffer(
+    [sampleSegment('KE505 PVG 09:00 ICN 12:00'), sampleSegment('JL506 ICN 14:00 NRT 16:00')],
+    700,
+    500,
+  ),
+];
+const ids = (list: readonly { id: string }[]) => list.map(({ id }) => id);
+
+const chosen = (filterName: string, ...keys: string[]) => ({
+  filterName,
+  isSelected: true,
+  items: keys.map(key => ({ keyValue: { key, value: key }, isSelected: true })),
+});
+
+it.each([
+  [FilterName.onlyDirect, ['direct'], ['MU501', 'NH502', 'CA503']],
+  // Noon belongs to both slots, and nothing before six to any.
+  [FilterName.flightDate, ['1'], ['MU501', 'MU504', 'KE505-JL506']],
+  [FilterName.flightDate, ['2'], ['MU501']],
+  [FilterName.flightDate, ['1', '2', '3'], ['MU501', 'CA503', 'MU504', 'KE505-JL506']],
+  // Of the first flight alone.
+  [FilterName.airline, ['JL'], []],
+  [FilterName.airline, ['KE', 'CA'], ['CA503', 'KE505-JL506']],
+  // Of whoever flies.
+  [FilterName.airlineAlliance, ['sky'], ['CA503']],
+  [FilterName.departureAirport, ['SHA'], ['CA503']],
+  [FilterName.arrivalAirport, ['HND'], ['NH502']],
+])('%s %j lets %j pass', (name, keys, expected) => {
+  expect(ids(filterOffers(offers, keptFilters([chosen(name, ...keys)])))).toEqual(expected);
+});
+
+it('offers each airline, alliance and airport once', () => {
+  const names = buildFilterSource(offers).map(({ items }) => items.slice(1).map(item => item.keyValue.key));
+  expect(names.slice(2)).toEqual([
+    ['MU', 'NH', 'CA', 'KE'],
+    ['star', 'sky'],
+    ['PVG', 'SHA'],
+    ['NRT', 'HND'],
+  ]);
+});
+
+it('keeps no filter of a board that was cleared', () => {
+  const groups = withKeptFilters(buildFilterSource(offers), [chosen(FilterName.airline, 'MU')]);
+  expect(ids(filterOffers(offers, keptFilters(groups)))).toEqual(['MU501', 'MU504']);
+  for (const item of groups.flatMap(({ items }) => items)) item.isSelected = false;
+  expect(filterOffers(offers, keptFilters(groups))).toEqual(offers);
+});
+
+const cabins = (...types: string[]) =>
+  sampleOffer(types.map((type, index) => sampleSegment(`MU${index} PVG 09:00 NRT 12:00 ${type}`)));
+it.each([
+  [[cabins('C', 'Y'), cabins('C'), cabins('Y')], ['C', 'F'], 1, []],
+  [[cabins('C', 'Y'), cabins('Y')], ['C', 'F'], 2, ['C', 'F']],
+  [[cabins('C')], ['Y', 'W'], 1, ['Y']],
+  [[], ['C'], 0, []],
+])('of %j in the cabins %j lists %i, and calls %j sold out', (found, types, count, soldOut) => {
+  const split = splitByCabin(found, types);
+  expect([split.offers.length, split.soldOut]).toEqual([count, soldOut]);
+});
+
+it('goes from order to order, and begins with what costs least with tax', () => {
+  expect(ids(sortOffers(offers, defaultSortRule))).toEqual([
+    'MU504',
+    'NH502',
+    'MU501',
+    'CA503',
+    'KE505-JL506',
+  ]);
+  const dearest = nextRule(defaultSortRule, 1);
+  // Equal sums keep the order of the answer in both directions.
+  expect(ids(sortOffers(offers, dearest))).toEqual(['MU501', 'CA503', 'KE505-JL506', 'NH502', 'MU504']);
+  expect(sortOffers(offers, nextRule(dearest, 1))).toEqual(offers);
+  expect(ids(sortOffers(offers, nextRule(dearest, 0)))[0]).toBe('NH502');
+  // Waits and stops count.
+  expect(ids(sortOffers(offers, nextRule(dearest, 2))).slice(-2)).toEqual(['MU504', 'KE505-JL506']);
+});
