@@ -1,16 +1,10 @@
 import type { Page } from '@playwright/test';
-import { type Gateway, expect, front, isAt, moveTo, openHome, test } from './app.ts';
-import { storeTrip } from './trains.ts';
+import { expect, front, isAt, moveTo, openHome, test } from './app.ts';
+import { openAllDay, storeTrip } from './trains.ts';
 
 const rows = (page: Page) => front(page).locator('app-train-list-item');
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 const numbers = (page: Page) => rows(page).locator('b').allTextContents();
-
-/** Booking closes at night, when tests run, too. */
-async function openAllDay(gateway: Gateway): Promise<void> {
-  const bookingRule = { deadline: 30, startTime: '', endTime: '24:00' };
-  await gateway.next({ path: 'trainConfig/getRule', envelope: { code: 0, data: { bookingRule } } });
-}
 
 async function chooseStation(page: Page, end: RegExp, city: string): Promise<void> {
   await button(page, end).click();

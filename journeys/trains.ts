@@ -4,6 +4,12 @@ import { type Gateway, front, isAt, moveTo, openHome, store } from './app.ts';
 
 const station = (code: string, name: string) => ({ code, name, stationCode: code });
 
+/** Booking closes at night, when tests run, too. */
+export async function openAllDay(gateway: Gateway): Promise<void> {
+  const bookingRule = { deadline: 30, startTime: '', endTime: '24:00' };
+  await gateway.next({ path: 'trainConfig/getRule', envelope: { code: 0, data: { bookingRule } } });
+}
+
 /** Leaves a search for the list of trains: three tickets of an order are to be changed. */
 export const storeTrip = (page: Page): Promise<void> =>
   store(page, 'operation-train-cache', {

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, map, of } from 'rxjs';
+import type { RequestOptions } from '@app/core/http/api-http-client';
 import type { AppError } from '@app/core/http/app-error';
 import { IdentityVerificationInSelfBuyHttpService } from './identity-verification-in-self-buy-http.service';
 import type {
@@ -24,9 +25,9 @@ export class Train12306AccountService {
   private readonly selfBuyHttp = inject(IdentityVerificationInSelfBuyHttpService);
 
   /** The account that can buy now; nothing when its login has expired. */
-  getTrainCurrentAccountInfo(): Observable<TrainAccount | undefined> {
+  getTrainCurrentAccountInfo(options?: RequestOptions): Observable<TrainAccount | undefined> {
     return this.accountHttp
-      .getAccounts()
+      .getAccounts(undefined, undefined, options)
       .pipe(
         map(({ accounts, lastLoginValid, lastLoginAccountId }) =>
           lastLoginValid && lastLoginAccountId

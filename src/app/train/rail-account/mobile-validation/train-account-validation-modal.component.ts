@@ -1,15 +1,17 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import { firstValueFrom } from 'rxjs';
+import { type Observable, catchError, firstValueFrom, map, of, throwError } from 'rxjs';
 import { isAndroidPlatform, isApplePlatform } from '@app/core/config/environment';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { AppError, isRefusal, mayHaveHappened } from '@app/core/http/app-error';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
-import type { TrainLoginRequest } from '../rail-account-records';
+import type { TrainLoginRequest, TrainLoginResult } from '../rail-account-records';
+import { Train12306AccountService } from '../train-12306-account.service';
 import { TrainAccount12306HttpService } from '../train-account-12306-http.service';
 import { TrainLoginHttpService } from '../train-login-http.service';
 
@@ -34,6 +36,7 @@ export class TrainAccountValidationModalComponent {
 
   private readonly loginHttp = inject(TrainLoginHttpService);
   private readonly accountHttp = inject(TrainAccount12306HttpService);
+  private readonly accounts = inject(Train12306AccountService);
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly sanitizer = inject(DomSanitizer);
@@ -57,19 +60,40 @@ export class TrainAccountValidationModalComponent {
     if (!captcha) return void this.toast.showToast('请输入验证码');
     if (!options || this.isBusy) return;
     this.isBusy = true;
-    const { identity, password, autoLoginNextTime } = options;
-    const request = { mobile: identity, password, captcha, identity, autoLoginNextTime };
-    const call = this.isLogin()
-      ? this.loginHttp.login(request)
-      : this.accountHttp.verifyAccountMobile(request);
     try {
-      const result = await firstValueFrom(this.loading.cover('核验中···', call));
+      const result = await firstValueFrom(this.loading.cover('核验中···', this.send(options, captcha)));
       if (result?.success) await this.close({ verificationSuccess: true });
       void this.toast.showToast(result?.success ? '核验成功' : result?.description);
     } catch (error) {
-      BusinessErrorHandler.handleError(error, 'verify', this.logger);
+      this.logger.warn('verify', error);
+      // What else can go wrong has a window of its own.
+      if (error instanceof AppError && (isRefusal(error) || mayHaveHappened(error))) {
+        void this.toast.showToast(error.message);
+      }
     } finally {
       this.isBusy = false;
     }
+  }
+
+  private send(options: MobileValidationOptions, captcha: string): Observable<TrainLoginResult | null> {
+    const { identity, password, autoLoginNextTime } = options;
+    const request = { mobile: identity, password, captcha, identity, autoLoginNextTime };
+    const call = this.isLogin() ? this.loginHttp.login : this.accountHttp.verifyAccountMobile;
+    return call(request, undefined, withOwnWords()).pipe(
+      catchError((error: unknown) =>
+        mayHaveHappened(error) ? this.findOut(identity, error) : throwError(() => error),
+      ),
+    );
+  }
+
+  /** A code is good for one time, and few are sent a day: without an answer, the account tells whether it was taken. */
+  private findOut(identity: string, error: unknown): Observable<TrainLoginResult> {
+    return this.accounts.getTrainCurrentAccountInfo(withOwnWords()).pipe(
+      catchError(() => of(undefined)),
+      map(account => {
+        if (account?.loginUsername !== identity) throw error;
+        return { success: true };
+      }),
+    );
   }
 }

@@ -1,0 +1,135 @@
+import type { Locator, Page } from '@playwright/test';
+import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, store, test } from './app.ts';
+import { openAllDay } from './trains.ts';
+
+/** Her login has expired, and the railways want her number proved. */
+const user = 'emp-zhou-haiyue';
+const station = (code: string, name: string) => ({ code, name, stationCode: code });
+const login = (page: Page) => page.locator('app-train-account-login');
+const proof = (page: Page) => page.locator('app-train-account-validation-modal');
+const button = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true });
+
+/** From the trains of the day after tomorrow to the login that her own way of booking asks for. */
+async function chooseOwnAccount(page: Page, gateway: Gateway): Promise<void> {
+  await openAllDay(gateway);
+  await openHome(page, user);
+  await store(page, 'search-train-cache', {
+    isOnBusiness: true,
+    travelType: 'OnBusiness',
+    trainDate: new Date(Date.now() + 56 * 3_600_000).toISOString().slice(0, 10),
+    fromStation: station('BJP', '北京'),
+    toStation: station('AOH', '上海虹桥'),
+  });
+  await moveTo(page, '/tabs/tmc/train/train-list');
+  await front(page)
+    .locator('app-train-list-item')
+    .filter({ hasText: /[GD]\d*1\b/ })
+    .first()
+    .click();
+  await front(page).getByRole('button', { name: '预订二等座' }).click();
+  await front(page).locator('.channel', { hasText: '12306预订' }).getByRole('button').click();
+  await expect(login(page).getByText('已有12306账号')).toBeVisible();
+}
+
+async function goToProof(page: Page): Promise<void> {
+  await button(page, '去核验').click();
+  await expect(proof(page)).toBeVisible();
+}
+
+async function sendCode(page: Page, code: string): Promise<void> {
+  await proof(page).getByRole('textbox').fill(code);
+  await button(proof(page), '完成核验').click();
+}
+
+/** What the phone tells the app when another one comes in front. */
+async function leaveAndReturn(page: Page): Promise<void> {
+  for (const event of ['pause', 'resume']) {
+    await page.evaluate(name => document.dispatchEvent(new Event(name)), event);
+  }
+}
+
+async function bookHerself(page: Page): Promise<void> {
+  await expect(front(page).locator('app-passenger-card', { hasText: '周予安' })).toBeVisible();
+  await button(front(page), '去付款').dblclick();
+}
+
+test('a text message opens the rail account, and she books herself', async ({ page, gateway }) => {
+  await chooseOwnAccount(page, gateway);
+  await expect(login(page).getByRole('textbox', { name: '手机号' })).toHaveValue('13700137002');
+  await login(page).getByRole('textbox', { name: '密码' }).fill('rail-2026');
+  await button(login(page), '登录12306').dblclick();
+  await goToProof(page);
+  expect(await gateway.calls('domestic-train/login')).toHaveLength(1);
+
+  // An old code, then the way out of the app and back.
+  await gateway.next({
+    path: 'verifyAccountMobile',
+    envelope: { code: 0, data: { success: false, description: '验证码已过期，请重新发送短信' } },
+  });
+  await sendCode(page, '654321');
+  await expect(page.getByText('验证码已过期，请重新发送短信')).toBeVisible();
+  const message = proof(page).getByRole('link', { name: '发送短信验证码' });
+  await expect(message).toHaveAttribute('href', /^sms:12306[?&]body=999$/);
+  await message.click();
+  await leaveAndReturn(page);
+  await expect(proof(page).getByRole('textbox')).toHaveValue('654321');
+
+  await proof(page).getByRole('textbox').fill('123456');
+  await button(proof(page), '完成核验').dblclick();
+  await isAt(page, /train\/fill-order$/);
+  await expect(login(page)).toHaveCount(0);
+  expect(await gateway.calls('verifyAccountMobile')).toHaveLength(2);
+
+  await expect(front(page).locator('app-rail-account-row')).toContainText('13700137002');
+  await bookHerself(page);
+  await isAt(page, /fill-order\/pay\?orderId=\d+/);
+  const orders = await gateway.calls('train/placeOrder');
+  expect(orders.map(({ body }) => body)).toMatchObject([
+    { placeBySelf: true, loginUsername: '13700137002', turnToManualBooking: false },
+  ]);
+});
+
+test('where answers are lost, no code and no order is asked for twice', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('Failed to load resource', '网络异常');
+  await chooseOwnAccount(page, gateway);
+  await loseAnswer(page, 'loginWithExistAccount');
+  await button(login(page), '登录').click();
+  await button(page, '知道了').click();
+  await button(login(page), '登录').click();
+  await goToProof(page);
+
+  // Never arrived; then taken, though no answer came.
+  await page.route('**/verifyAccountMobile*', route => route.abort(), { times: 1 });
+  await sendCode(page, '123456');
+  await expect(page.getByText('网络异常')).toBeVisible();
+  await loseAnswer(page, 'verifyAccountMobile');
+  await button(proof(page), '完成核验').click();
+  await isAt(page, /train\/fill-order$/);
+
+  await loseAnswer(page, 'verifyBeforeSelfBuy');
+  await bookHerself(page);
+  await button(page, '知道了').click();
+  expect(await gateway.calls('train/placeOrder')).toHaveLength(0);
+  await button(front(page), '去付款').click();
+  await isAt(page, /fill-order\/pay/);
+  expect(await gateway.calls('train/placeOrder')).toHaveLength(1);
+});
+
+test('where the railways let nobody in, our agents buy the ticket', async ({ page, gateway }) => {
+  await chooseOwnAccount(page, gateway);
+  await login(page).getByRole('textbox', { name: '手机号' }).fill('13700137005');
+  await login(page).getByRole('textbox', { name: '密码' }).fill('rail-2026');
+  await button(login(page), '登录12306').click();
+  await expect(page.getByRole('alertdialog')).toContainText('12306系统维护中，暂时无法登录；是否发起');
+  await button(page, '申请澄岚代订车票').click();
+  await isAt(page, /train\/fill-order$/);
+  await bookHerself(page);
+  await isAt(page, /fill-order\/pay/);
+  const orders = await gateway.calls('train/placeOrder');
+  expect(orders.map(({ body }) => body['turnToManualBooking'])).toEqual([true]);
+  expect(await gateway.calls('verifyBeforeSelfBuy')).toHaveLength(0);
+});
