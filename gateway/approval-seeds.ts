@@ -111,6 +111,15 @@ export const filedByLin = (): Trip[] => [
     created: -1,
     memo: '客户行李较多，请预留商务车。',
   },
+  {
+    id: '20316',
+    employeeId: 'emp-lin-haiyue',
+    names: ['林知远', '周予安'],
+    reason: '赴东京参加精密加工展并拜访供应商',
+    legs: [['上海', '东京', 1, 40, '飞机']],
+    created: -21,
+    status: 'Passed',
+  },
   ...decidedTrips(21, 18900, () => ({ employeeId: 'emp-lin-haiyue', names: ['林知远'] })),
 ];
 

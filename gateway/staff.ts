@@ -34,13 +34,16 @@ const pairs = (text: string): [string, string][] => {
   return words.flatMap((word, index) => (index % 2 ? [] : [[word, words[index + 1]] as [string, string]]));
 };
 
-/** Some have been abroad: the first of them needs a new passport soon, the second collects miles. */
+/** Some have been abroad: the first of them needs a new passport soon, the second collects miles, the third also goes to 香港. */
 function abroad(index: number): Pick<TravelEmployee, 'employeeDocs' | 'aeroplanCards'> {
   if (index % 5 !== 2) return { employeeDocs: [], aeroplanCards: [] };
   const docNo = `EH${3_018_274 + index * 7919}`;
   const expiredDate = index === 2 ? day(100) : `${Number(day(0).slice(0, 4)) + 3 + (index % 6)}-08-21`;
   return {
-    employeeDocs: [{ docType: 'Passport', docNo, expiredDate, issueCountry: 'CN' }],
+    employeeDocs: [
+      { docType: 'Passport', docNo, expiredDate, issueCountry: 'CN' },
+      ...(index === 12 ? [{ docType: 'HKMAPassCard', docNo: 'C60274815', expiredDate: '2033-02-17' }] : []),
+    ],
     aeroplanCards: index === 7 ? [{ id: 'card-1', airlineCode: 'MU', cardNo: '630018842716' }] : [],
   };
 }

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, front, moveTo, openHome, settled, test } from './app.ts';
+import { searchFlights } from './flights.ts';
 import { openHotels } from './hotels.ts';
 import { storeTrip } from './trains.ts';
 
@@ -22,6 +23,7 @@ async function seriousFindings(page: Page): Promise<string[]> {
 
 const tap = (name: string) => (page: Page) => front(page).getByText(name).first().click();
 const to = (address: string) => (page: Page) => moveTo(page, address);
+const openAbroad = (page: Page) => searchFlights(page, 'emp-lin-haiyue', '上海', '首尔');
 const openCity = (page: Page) => openHotels(page, 'emp-lin-haiyue');
 const general = '/tabs/mine/general';
 const trainOrder = '/tabs/tmc/orders/train-detail/260100733';
@@ -53,6 +55,8 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
   ['the trains', '二等座', storeTrip, to(`${trainOrder}/train-list`)],
   ['the seats of a train', '预订须知', storeTrip, to(`${trainOrder}/train-list`), tap('G101')],
   ['the cities with hotels', '热门城市', to('/tabs/tmc/hotel'), to('/tabs/tmc/hotel/city-list')],
+  ['the flights abroad', '当地时间', openAbroad],
+  ['a flight abroad', '退改签规则', openAbroad, tap('直飞')],
   ['the hotels of a city', '区域位置', openCity],
   ['the filters of hotels', '星/钻级说明', openCity, tap('价格/星级')],
   ['the words for a hotel', '行政区', openCity, page => front(page).getByRole('searchbox').click()],

@@ -17,7 +17,7 @@ import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.comp
 import { IntFlightListComponent } from './int-flight-list.component';
 import { IntFlightListService } from './int-flight-list.service';
 import { IntFlightPreRouteComponent } from './int-flight-pre-route.component';
-import { sortButtons } from './list-order';
+import { sortRules } from './list-order';
 import { getTripArrival, getTripDeparture } from './trip-context';
 
 /** The flights abroad of one trip. */
@@ -55,10 +55,10 @@ export class CommonFlightListPage {
     return data && { from: getTripDeparture(data).cityName, to: getTripArrival(data).cityName };
   });
   protected readonly buttons = computed(() => [
-    ...sortButtons.map(({ type, icon, descs }) => {
-      const rule = this.list.sortRule();
+    ...sortRules.map(({ type, icon, descs }) => {
+      const rule = this.list.currentSortRule();
       const order = rule.type === type ? rule.order : 0;
-      return { icon, label: descs[order], isActive: order > 0, tap: () => this.list.sortBy(type) };
+      return { icon, label: descs[order], isActive: order > 0, tap: () => this.list.sortByRule(type) };
     }),
     {
       icon: 'filter',

@@ -13,18 +13,18 @@ import { getTripArrival, getTripDeparture } from './trip-context';
   imports: [AsyncPipe, DictValuePipe, IntFlightItemComponent, IonCheckbox, ResultRowsComponent],
   template: `
     @if (!list.errorStatus()) {
-      @if (list.soldOutCabins().length) {
+      @if (list.saleOutBunkTypes().length) {
         <p class="mvr-note">
-          @for (code of list.soldOutCabins(); track code) {
+          @for (code of list.saleOutBunkTypes(); track code) {
             {{ $first ? '' : ',' }}{{ code | dictValue: 'IntFlightBunkType' | async }}
           }
           售罄
         </p>
       }
       <div class="head">
-        <span>{{ clocks()?.departure }}</span>
+        <span>{{ clocks()?.departureDateTag }}</span>
         <span>总时长</span>
-        <span>{{ clocks()?.arrival }}</span>
+        <span>{{ clocks()?.arrivalDateTag }}</span>
         <ion-checkbox
           labelPlacement="end"
           justify="start"
@@ -36,7 +36,7 @@ import { getTripArrival, getTripDeparture } from './trip-context';
       </div>
     }
     <app-result-rows
-      [items]="list.offers()"
+      [items]="list.sortedItems()"
       [errorStatus]="list.errorStatus()"
       [message]="list.message()"
       (retry)="list.retry()"
@@ -96,8 +96,8 @@ export class IntFlightListComponent {
     const clockOf = (country?: string) => (country === 'CN' ? '北京时间' : '当地时间');
     return (
       data && {
-        departure: clockOf(getTripDeparture(data).countryCode),
-        arrival: clockOf(getTripArrival(data).countryCode),
+        departureDateTag: clockOf(getTripDeparture(data).countryCode),
+        arrivalDateTag: clockOf(getTripArrival(data).countryCode),
       }
     );
   });

@@ -42,8 +42,7 @@ export class IntFlightListService {
   readonly selectedDate = computed(() => this.pageData()?.params.departureDates[this.tripIndex] ?? '');
   /** Whether prices are shown with tax; each list starts without. */
   readonly hasTax = signal(false);
-  private readonly rule = signal(defaultSortRule);
-  readonly sortRule = this.rule.asReadonly();
+  readonly currentSortRule = signal(defaultSortRule);
 
   private readonly answer = signal<IntFlightSearchResult | undefined>(undefined);
   private readonly status = signal<string | undefined>('loading');
@@ -56,7 +55,7 @@ export class IntFlightListService {
   private readonly split = computed(() =>
     splitByCabin(this.answer()?.flights ?? [], this.pageData()?.bunkTypes ?? []),
   );
-  readonly soldOutCabins = computed(() => this.split().soldOut);
+  readonly saleOutBunkTypes = computed(() => this.split().soldOut);
   private readonly filterSource = computed(() => buildFilterSource(this.split().offers));
   /** They stay for the next search, also where they let nothing pass. */
   private readonly filters = signal<readonly SearchFilterGroup[]>([]);
@@ -64,9 +63,11 @@ export class IntFlightListService {
   /** The groups that the open board edits. */
   readonly filterBoard = signal<SearchFilterGroup[] | undefined>(undefined);
 
-  private readonly filtered = computed(() => filterOffers(this.split().offers, this.filters()));
-  readonly offers = computed(() => sortOffers(this.filtered(), this.rule()));
-  readonly errorStatus = computed(() => this.status() ?? (this.offers().length ? undefined : 'searchNoData'));
+  private readonly filterItems = computed(() => filterOffers(this.split().offers, this.filters()));
+  readonly sortedItems = computed(() => sortOffers(this.filterItems(), this.currentSortRule()));
+  readonly errorStatus = computed(
+    () => this.status() ?? (this.sortedItems().length ? undefined : 'searchNoData'),
+  );
 
   /** The notices of the trip have been seen with an earlier search. */
   readonly isRepeated = signal(false);
@@ -115,8 +116,8 @@ export class IntFlightListService {
     this.query();
   }
 
-  sortBy(type: IntFlightSortField): void {
-    this.rule.update(rule => nextRule(rule, type));
+  sortByRule(type: IntFlightSortField): void {
+    this.currentSortRule.update(rule => nextRule(rule, type));
   }
 
   showFilterPanel(): void {
@@ -175,7 +176,7 @@ export class IntFlightListService {
     // Opened by its address alone: the search form knows the way here.
     if (!data) return void this.router.back(true);
     this.pageData.set({ ...data, tripIndex: this.tripIndex });
-    this.rule.set(defaultSortRule);
+    this.currentSortRule.set(defaultSortRule);
     this.query();
   }
 

@@ -15,7 +15,7 @@ export interface IntFlightSortRule {
 }
 
 /** The buttons in their order: picture, and a label for each direction. */
-export const sortButtons = [
+export const sortRules = [
   { type: IntFlightSortField.time, icon: 'time', descs: ['时间', '早到晚', '晚到早'] },
   { type: IntFlightSortField.price, icon: 'price', descs: ['价格', '低到高', '高到低'] },
   { type: IntFlightSortField.duration, icon: 'time-cost', descs: ['时长', '短到长', '长到短'] },
