@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, front, moveTo, openHome, settled, test } from './app.ts';
 import { searchFlights } from './flights.ts';
 import { openHotels } from './hotels.ts';
-import { storeTrip } from './trains.ts';
+import { openTrainOrder, storeTrip } from './trains.ts';
 
 interface Finding {
   id: string;
@@ -70,6 +70,21 @@ for (const [name, shows, ...steps] of screens) {
     expect(await seriousFindings(page)).toEqual([]);
   });
 }
+
+test('nothing bars anybody from booking a train', async ({ page, gateway }) => {
+  await openTrainOrder(page, gateway, 'emp-lin-haiyue', { seatName: '一等座' });
+  await tap('选择乘客')(page);
+  await tap('周予安')(page);
+  await expect(front(page).getByText('免费选座')).toBeVisible();
+  expect(await seriousFindings(page)).toEqual([]);
+  await front(page).getByRole('button', { name: '去付款' }).click();
+  await expect(page.getByText('请填写超标原因').first()).toBeVisible();
+  expect(await seriousFindings(page)).toEqual([]);
+  await page.getByRole('button', { name: '取消', exact: true }).click();
+  await front(page).getByRole('button', { name: '编辑周予安' }).click();
+  await expect(front(page).getByText('所属部门')).toBeVisible();
+  expect(await seriousFindings(page)).toEqual([]);
+});
 
 test('nothing bars anybody from signing in', async ({ page }) => {
   await page.goto('/');

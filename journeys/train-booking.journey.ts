@@ -139,3 +139,20 @@ test('a private trip takes travellers, whose passport has to be completed', asyn
   const [{ body }] = await gateway.calls('train/placeOrder');
   expect(body).toMatchObject({ travelType: 'OnPrivate', passengers: [{ expiredDate: '2029-08-30' }] });
 });
+
+test('what fails to load at first is asked for again', async ({ page, gateway, troubles }) => {
+  troubles.expect('系统升级中', '费用查询失败');
+  await gateway.next({ path: 'getCorpBookingSetting', envelope: { code: 5, message: '系统升级中' } });
+  await gateway.next({
+    path: 'getBookingServiceFee',
+    envelope: { code: 5, message: '费用查询失败' },
+    times: 2,
+  });
+  await openTrainOrder(page, gateway, user, {}, '重试');
+  await tap(page, '重试');
+  await addColleague(page, '周予安');
+  await expect(front(page).locator('ion-footer')).toContainText('--');
+  await tap(page, '去付款');
+  await isAt(page, /fill-order\/pay/);
+  expect(await gateway.calls('getBookingServiceFee')).toHaveLength(3);
+});

@@ -38,6 +38,7 @@ export async function openTrainOrder(
   gateway: Gateway,
   employeeId: string,
   { digit = 1, seatName = '二等座', placeBySelf = false, isOnBusiness = true }: Wanted = {},
+  button = '去付款',
 ): Promise<void> {
   const trainDate = new Date(Date.now() + 56 * 3_600_000).toISOString().slice(0, 10);
   const { queryId, trainInfoList } = await gateway.ask<TrainSearchResult>(
@@ -62,5 +63,5 @@ export async function openTrainOrder(
   });
   await moveTo(page, '/tabs/tmc/train/fill-order');
   await isAt(page, /fill-order$/);
-  await front(page).getByRole('button', { name: '去付款' }).waitFor();
+  await front(page).getByRole('button', { name: button }).waitFor();
 }

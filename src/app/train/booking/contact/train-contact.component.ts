@@ -13,9 +13,9 @@ import type { TrainContactInfo } from '../../booking-records';
   imports: [CommonInputRowComponent, ContactFieldsComponent],
   template: `
     @if (isChange()) {
-      <app-common-input-row readonly title="联系人" [value]="contactInfo()?.name" />
-      <app-common-input-row readonly title="手机号码" [value]="contactInfo()?.mobile" />
-      <app-common-input-row readonly title="联系邮箱" [value]="contactInfo()?.email" />
+      <app-common-input-row readonly placeholder="" title="联系人" [value]="contactInfo()?.name" />
+      <app-common-input-row readonly placeholder="" title="手机号码" [value]="contactInfo()?.mobile" />
+      <app-common-input-row readonly placeholder="" title="联系邮箱" [value]="contactInfo()?.email" />
     } @else {
       <app-contact-fields [form]="form" [rows]="rows" />
     }

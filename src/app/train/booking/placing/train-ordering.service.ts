@@ -98,10 +98,9 @@ export class TrainOrderingService {
   }
 
   change(request: TrainChangeRequest, terms: ChangeTerms): void {
-    const { queryId } = request.route;
-    const order = { queryId, content: JSON.stringify({ ...request, feeKey: undefined }) };
-    this.run(terms, order, async () => ({
-      ...order,
+    const placement: Placement = {
+      queryId: request.route.queryId,
+      content: JSON.stringify({ ...request, feeKey: undefined }),
       waitTime: terms.waitTime,
       loginUsername: terms.loginUsername,
       text: '正在提交改签申请...',
@@ -111,7 +110,8 @@ export class TrainOrderingService {
         if (answer?.turnToManualBooking) this.changes.next();
         return undefined;
       },
-    }));
+    };
+    this.run(terms, placement, async () => placement);
   }
 
   private run(
@@ -122,7 +122,8 @@ export class TrainOrderingService {
     this.attempts.run(questions$, left$, async isHere => {
       const earlier = this.placed.of(order.queryId);
       if (earlier?.tempOrderId && earlier.content === order.content) {
-        return this.follow(earlier, earlier.tempOrderId, isHere);
+        // What follows belongs to this visit.
+        return this.follow({ ...earlier, ...order }, earlier.tempOrderId, isHere);
       }
       if (earlier && !(await this.isSettled(earlier))) return;
       try {
@@ -197,7 +198,7 @@ export class TrainOrderingService {
         void this.toast.showToast(ending.message || '订单已取消');
         return;
       case 'late':
-        return this.offerList('订座超时');
+        return this.offerList('订座超时', '座位可能稍后订到：留在本页再次付款，可继续查询');
       case 'gone':
         return this.offerList(`${ending.message},是否重新查询`);
       case 'refused':
@@ -226,9 +227,10 @@ export class TrainOrderingService {
   }
 
   /** The seats may still come, so the order is kept: the next tap on this page asks for it again. */
-  private offerList(title: string): Promise<void> {
+  private offerList(title: string, message?: string): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
       title,
+      message,
       backdropDismiss: false,
       okCallback: () => void this.router.navigateBack('train-list', '', true),
     });

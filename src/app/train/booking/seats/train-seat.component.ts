@@ -67,7 +67,7 @@ import { seatRowsOf, seatTextOf, toggleSeat } from './seat-wishes';
       font-size: 16px;
     }
     span {
-      color: var(--mvr-text-3);
+      color: var(--mvr-text-2);
       font-size: 12px;
       white-space: nowrap;
     }
