@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, front, moveTo, openHome, settled, test } from './app.ts';
 import { searchFlights } from './flights.ts';
 import { openHotels } from './hotels.ts';
-import { openTrainOrder, storeTrip } from './trains.ts';
+import { openRailLogin, openTrainOrder, storeTrip } from './trains.ts';
 
 interface Finding {
   id: string;
@@ -25,6 +25,10 @@ const tap = (name: string) => (page: Page) => front(page).getByText(name).first(
 const to = (address: string) => (page: Page) => moveTo(page, address);
 const openAbroad = (page: Page) => searchFlights(page, 'emp-lin-haiyue', '上海', '首尔');
 const openCity = (page: Page) => openHotels(page, 'emp-lin-haiyue');
+const toProof = async (page: Page) => {
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  await page.getByRole('button', { name: '去核验' }).click();
+};
 const general = '/tabs/mine/general';
 const trainOrder = '/tabs/tmc/orders/train-detail/260100733';
 
@@ -54,6 +58,8 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
   ['the notices on trains', '退票说明', to(`${trainOrder}/notice`)],
   ['the trains', '二等座', storeTrip, to(`${trainOrder}/train-list`)],
   ['the seats of a train', '预订须知', storeTrip, to(`${trainOrder}/train-list`), tap('G101')],
+  ['the login of the railways', '下次自动登录', openRailLogin],
+  ['the proof of a number', '手机短信核验', openRailLogin, toProof],
   ['the cities with hotels', '热门城市', to('/tabs/tmc/hotel'), to('/tabs/tmc/hotel/city-list')],
   ['the flights abroad', '当地时间', openAbroad],
   ['a flight abroad', '退改签规则', openAbroad, tap('直飞')],

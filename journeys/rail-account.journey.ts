@@ -1,35 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
-import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, store, test } from './app.ts';
-import { openAllDay } from './trains.ts';
+import { expect, front, isAt, loseAnswer, test } from './app.ts';
+import { openRailLogin } from './trains.ts';
 
-/** Her login has expired, and the railways want her number proved. */
-const user = 'emp-zhou-haiyue';
-const station = (code: string, name: string) => ({ code, name, stationCode: code });
 const login = (page: Page) => page.locator('app-train-account-login');
 const proof = (page: Page) => page.locator('app-train-account-validation-modal');
 const button = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true });
-
-/** From the trains of the day after tomorrow to the login that her own way of booking asks for. */
-async function chooseOwnAccount(page: Page, gateway: Gateway): Promise<void> {
-  await openAllDay(gateway);
-  await openHome(page, user);
-  await store(page, 'search-train-cache', {
-    isOnBusiness: true,
-    travelType: 'OnBusiness',
-    trainDate: new Date(Date.now() + 56 * 3_600_000).toISOString().slice(0, 10),
-    fromStation: station('BJP', '北京'),
-    toStation: station('AOH', '上海虹桥'),
-  });
-  await moveTo(page, '/tabs/tmc/train/train-list');
-  await front(page)
-    .locator('app-train-list-item')
-    .filter({ hasText: /[GD]\d*1\b/ })
-    .first()
-    .click();
-  await front(page).getByRole('button', { name: '预订二等座' }).click();
-  await front(page).locator('.channel', { hasText: '12306预订' }).getByRole('button').click();
-  await expect(login(page).getByText('已有12306账号')).toBeVisible();
-}
 
 async function goToProof(page: Page): Promise<void> {
   await button(page, '去核验').click();
@@ -54,7 +29,7 @@ async function bookHerself(page: Page): Promise<void> {
 }
 
 test('a text message opens the rail account, and she books herself', async ({ page, gateway }) => {
-  await chooseOwnAccount(page, gateway);
+  await openRailLogin(page);
   await expect(login(page).getByRole('textbox', { name: '手机号' })).toHaveValue('13700137002');
   await login(page).getByRole('textbox', { name: '密码' }).fill('rail-2026');
   await button(login(page), '登录12306').dblclick();
@@ -95,7 +70,7 @@ test('where answers are lost, no code and no order is asked for twice', async ({
   troubles,
 }) => {
   troubles.expect('Failed to load resource', '网络异常');
-  await chooseOwnAccount(page, gateway);
+  await openRailLogin(page);
   await loseAnswer(page, 'loginWithExistAccount');
   await button(login(page), '登录').click();
   await button(page, '知道了').click();
@@ -120,7 +95,7 @@ test('where answers are lost, no code and no order is asked for twice', async ({
 });
 
 test('where the railways let nobody in, our agents buy the ticket', async ({ page, gateway }) => {
-  await chooseOwnAccount(page, gateway);
+  await openRailLogin(page);
   await login(page).getByRole('textbox', { name: '手机号' }).fill('13700137005');
   await login(page).getByRole('textbox', { name: '密码' }).fill('rail-2026');
   await button(login(page), '登录12306').click();

@@ -60,6 +60,8 @@ export class RailAccountRowComponent {
   }
 
   protected async toTrainAccountLogin(): Promise<void> {
-    if (await this.loginWindow.open()) this.changed.next();
+    await this.loginWindow.open();
+    // Whoever goes back may have deleted the account there.
+    this.changed.next();
   }
 }
