@@ -56,6 +56,17 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
   ['the search for trains', '仅支持成人票预订', to('/tabs/tmc/train')],
   ['the stations', '热门城市', to('/tabs/tmc/train'), to('/tabs/tmc/train/stations')],
   ['the notices on trains', '退票说明', to(`${trainOrder}/notice`)],
+  ['a train order', '联系人信息', to(trainOrder)],
+  [
+    'a passenger of a train order',
+    '车票状态',
+    to(trainOrder),
+    page =>
+      front(page)
+        .getByRole('button', { name: /的详情/ })
+        .click(),
+  ],
+  ['the refund of a train ticket', '确认退票', to(trainOrder), tap('退票'), tap('确认退票')],
   ['the trains', '二等座', storeTrip, to(`${trainOrder}/train-list`)],
   ['the seats of a train', '预订须知', storeTrip, to(`${trainOrder}/train-list`), tap('G101')],
   ['the login of the railways', '下次自动登录', openRailLogin],

@@ -51,18 +51,22 @@ export class TrainPageModule {}
       ...payRoutes,
       {
         path: 'operation',
-        loadComponent: () =>
-          import('./orders/refund/train-order-operation.page').then(m => m.TrainOpeartionPageComponent),
+        loadChildren: () =>
+          import('./orders/refund/train-order-operation.module').then(m => m.TrainOrderOperationPageModule),
       },
       {
         path: 'insurance',
-        loadComponent: () =>
-          import('./orders/insurance/train-order-insurance.page').then(m => m.TrainOrderInsurancePage),
+        loadChildren: () =>
+          import('./orders/insurance/train-order-insurance.module').then(
+            m => m.TrainOrderInsurancePageModule,
+          ),
       },
       {
         path: 'passenger',
-        loadComponent: () =>
-          import('./orders/passenger/train-order-passenger.page').then(m => m.TrainOrderPassengerPage),
+        loadChildren: () =>
+          import('./orders/passenger/train-order-passenger.module').then(
+            m => m.TrainOrderPassengerPageModule,
+          ),
       },
       invoiceRoute,
       {

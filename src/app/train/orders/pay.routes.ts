@@ -1,5 +1,4 @@
 import type { Route, Routes } from '@angular/router';
-import { LeaveConfirmGuard } from '@app/core/navigation/guards';
 
 export const trainStopsRoute: Route = {
   path: 'train-stops',
@@ -10,19 +9,17 @@ export const trainStopsRoute: Route = {
 export const payRoutes: Routes = [
   {
     path: 'pay',
-    canDeactivate: [LeaveConfirmGuard],
-    loadComponent: () => import('./pay/train-pay-order.page').then(m => m.TrainPayOrderPage),
+    loadChildren: () => import('./pay/train-pay-order.module').then(m => m.TrainPayOrderPageModule),
   },
   {
     path: 'success',
-    canDeactivate: [LeaveConfirmGuard],
-    loadComponent: () =>
-      import('./success/train-operation-success.page').then(m => m.TrainOperationSuccessPage),
+    loadChildren: () =>
+      import('./success/train-operation-success.module').then(m => m.TrainOperationSuccessPageModule),
   },
   {
     path: 'train-order-fee-detail',
-    loadComponent: () =>
-      import('./fee-detail/train-order-fee-detail.page').then(m => m.TrainOrderFeeDetailPage),
+    loadChildren: () =>
+      import('./fee-detail/train-order-fee-detail.module').then(m => m.TrainOrderFeeDetailPageModule),
   },
   {
     path: 'notice',

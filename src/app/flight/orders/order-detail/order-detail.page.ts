@@ -73,7 +73,7 @@ import { VoucherService } from './voucher.service';
     TitleBarComponent,
   ],
   templateUrl: './order-detail.page.html',
-  styleUrl: './order-detail.page.scss',
+  styleUrls: ['../../../shared/ui/order-blocks/order-summary.scss', './order-detail.page.scss'],
   providers: [OrderDetailService, OrderOperationsService, ReplacementService, VoucherService],
 })
 export class OrderDetailsPageComponent {

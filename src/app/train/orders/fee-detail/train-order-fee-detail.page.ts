@@ -22,7 +22,8 @@ import { feesOf } from './fee-items';
         <section class="mvr-card">
           @if (!isAllEqual()) {
             <h2 class="mvr-between">
-              {{ fees.passenger.passengerName }} <span class="mvr-note">{{ fees.passenger.seatNo }}</span>
+              {{ fees.passenger.passengerName }}
+              <span class="mvr-note mvr-nowrap">{{ fees.passenger.seatNo }}</span>
             </h2>
           }
           <dl class="mvr-facts">

@@ -54,7 +54,7 @@ import { TrainOrderDetailService } from './train-order-detail.service';
     YuanPipe,
   ],
   templateUrl: './train-order-detail.page.html',
-  styleUrl: './train-order-detail.page.scss',
+  styleUrls: ['../../../shared/ui/order-blocks/order-summary.scss', './train-order-detail.page.scss'],
   providers: [ShownTrainOrderService, TrainOrderDetailService],
 })
 export class TrainOrderDetailPage {

@@ -101,3 +101,12 @@ it('lets the rail account log in that has bought the tickets', async () => {
   await refund.decide(true);
   expect(login).toHaveBeenCalledWith('138');
 });
+
+it('sends nothing for a user who goes back after the "yes"', async () => {
+  const { refund, applyReturn } = await setUp([5, 5, 5]);
+  await refund.confirm();
+  const decided = refund.decide(true);
+  TestBed.resetTestingModule();
+  await decided;
+  expect(applyReturn).not.toHaveBeenCalled();
+});

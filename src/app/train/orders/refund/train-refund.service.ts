@@ -1,4 +1,4 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { type Observable, firstValueFrom, map } from 'rxjs';
 import { OrderApplications } from '@app/booking/order-applications';
 import { FlightOrderActionText } from '@app/core/constants';
@@ -41,6 +41,7 @@ export class TrainRefundService {
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
   private readonly loading = inject(LoadingService);
+  private readonly page = inject(DestroyRef);
   private readonly applications = new OrderApplications();
 
   readonly operation = FlightOrderActionText.refund;
@@ -111,9 +112,11 @@ export class TrainRefundService {
     if (this.isAsking) return undefined;
     this.isAsking = true;
     try {
-      return await firstValueFrom(
+      const quote = await firstValueFrom(
         this.loading.cover('获取费用信息...', this.fees.getReturnFee(this.order!.id!)),
       );
+      // Who has left meanwhile wants no refund.
+      return this.page.destroyed ? undefined : quote;
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'getReturnFee', this.logger);
       return undefined;

@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type UrlTree } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
+import { type Observable, catchError, firstValueFrom, map, of } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { PaymentResultStatus } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -12,6 +12,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { PaymentOutcomeService } from '@app/payment/outcome/payment-outcome.service';
+import { isSettled } from '@app/payment/pay-ending';
 import { paymentResultQuery } from '@app/payment/pre-pay';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
 import { TrainPagesService } from '../train-pages.service';
@@ -82,13 +83,7 @@ export class TrainOperationSuccessService {
     });
     if (this.destroyRef.destroyed) return void overlay.dismiss();
     this.destroyRef.onDestroy(() => void overlay.dismiss());
-    this.payments
-      .follow(
-        paymentResultQuery({ orderId: this.orderId, bizType: 'Train' }, transactionId),
-        askEvery,
-        giveUpAfter,
-        this.orders.getTrainOrderWithDesensitization(this.orderId),
-      )
+    this.follow(transactionId)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(status => {
         void overlay.dismiss();
@@ -97,6 +92,19 @@ export class TrainOperationSuccessService {
         this.success.set(this.outcome().img === 'success');
         if (status === PaymentResultStatus.BUSY) this.processBusy();
       });
+  }
+
+  private follow(transactionId?: string): Observable<PaymentResultStatus> {
+    const order$ = this.orders.getTrainOrderWithDesensitization(this.orderId);
+    if (transactionId) {
+      const query = paymentResultQuery({ orderId: this.orderId, bizType: 'Train' }, transactionId);
+      return this.payments.follow(query, askEvery, giveUpAfter, order$);
+    }
+    // Paid elsewhere: there is nobody to ask but the order.
+    return order$.pipe(
+      map(order => (isSettled(order) ? PaymentResultStatus.SUCCESS : PaymentResultStatus.BUSY)),
+      catchError(() => of(PaymentResultStatus.BUSY)),
+    );
   }
 
   private processBusy(): void {

@@ -1,0 +1,87 @@
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { of } from 'rxjs';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { PaymentHttpService } from '@app/payment/payment-http.service';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
+import { TrainPagesService } from '../train-pages.service';
+import { TrainOperationSuccessService } from './train-operation-success.service';
+
+function setUp(params: object, results: string[] = [], paymentStatus = 'UnPaid', stored?: string) {
+  const overlays = new FakeOverlays();
+  const getPaymentResult = vi.fn((_: object) => of({ status: results.shift() ?? 'PAYING' }));
+  const storage = { sessionChange$: of(), getPaymentTransactionId: () => of(stored) };
+  TestBed.configureTestingModule({
+    providers: [
+      TrainOperationSuccessService,
+      provideOverlays(overlays),
+      { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { orderId: '7', ...params } } } },
+      { provide: OutcomeVisitService, useValue: {} },
+      { provide: PaymentHttpService, useValue: { getPaymentResult } },
+      { provide: StorageService, useValue: storage },
+      { provide: RouterService, useValue: {} },
+      { provide: TrainPagesService, useValue: {} },
+      {
+        provide: TrainOrderQueryHttpService,
+        useValue: { getTrainOrderWithDesensitization: () => of({ paymentStatus }) },
+      },
+    ],
+  });
+  const visit = TestBed.inject(TrainOperationSuccessService);
+  const told = () => [visit.title(), visit.outcome().message, visit.outcome().img];
+  return { overlays, getPaymentResult, told };
+}
+
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  ['支付', 'PAID_SUCCESS', true, '支付完成', '支付成功', 'success'],
+  ['支付', 'PAID_FAIL', false, '支付失败', '支付失败', 'failure'],
+  ['改签', 'CHANGE_SUCCESS', 'true', '改签完成', '改签申请提交成功', 'success'],
+  ['退票', 'RETURN_SUCCESS', true, '退票完成', '退票申请提交成功', 'success'],
+  ['支付', 'other', 'false', '支付失败', '', 'failure'],
+])('%s that ended with %s', (operation, status, success, ...expected) => {
+  expect(setUp({ operation, status, success }).told()).toEqual(expected);
+});
+
+const polling = { operation: '支付', status: 'PAID_POLLING', success: true };
+
+it('follows a payment by the transaction that was stored', async () => {
+  vi.useFakeTimers();
+  const { told, getPaymentResult, overlays } = setUp(
+    polling,
+    ['PAYING', 'PAYING', 'PAID_FAIL'],
+    'UnPaid',
+    't',
+  );
+  await vi.advanceTimersByTimeAsync(1500);
+  expect([...told(), overlays.top('loading')?.options['message']]).toEqual([
+    '支付完成',
+    '已支付，确认结果中',
+    'wait',
+    '已支付，确认结果中',
+  ]);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([...told(), overlays.top('loading')]).toEqual(['支付失败', '支付失败', 'failure', undefined]);
+  expect(getPaymentResult.mock.lastCall![0]).toMatchObject({ transactionId: 't', orderId: '7' });
+});
+
+it.each([
+  ['Paid', ['支付完成', '支付成功', 'success']],
+  ['UnPaid', ['支付', '系统繁忙，请稍后重试', 'failure']],
+])('believes an order that is %s when no result comes', async (paymentStatus, expected) => {
+  vi.useFakeTimers();
+  const { told, overlays } = setUp({ ...polling, transactionId: 't' }, [], paymentStatus);
+  await vi.advanceTimersByTimeAsync(61_000);
+  expect(told()).toEqual(expected);
+  expect(!!overlays.top('alert')).toBe(paymentStatus === 'UnPaid');
+});
+
+it('asks nobody but the order about a payment that was made elsewhere', async () => {
+  const { told, getPaymentResult } = setUp(polling, [], 'PreBilled');
+  await vi.waitFor(() => expect(told()[2]).toBe('success'));
+  expect(getPaymentResult).not.toHaveBeenCalled();
+});
