@@ -73,7 +73,7 @@ test('a failed change of days leaves no old prices, and can be tried again', asy
   gateway,
   troubles,
 }) => {
-  troubles.expect('503');
+  troubles.expect('503', '服务暂不可用');
   await openList(page);
   await openHotel(page, 0);
   await expect(button(page, /1 晚/)).toBeVisible();
@@ -97,4 +97,20 @@ test('the pictures of a hotel open in its album', async ({ page }) => {
   await expect(preview).toContainText('2/3');
   await preview.getByRole('button', { name: '关闭' }).click();
   await expect(preview).toHaveCount(0);
+});
+
+test('a price on the map leads to the rooms of its hotel', async ({ page }) => {
+  await openList(page);
+  await button(page, '地图').click();
+  const card = front(page).locator('app-map-hotel-info');
+  await expect(card).toBeVisible();
+  // Labels may lie over each other, as hotels do.
+  const label = front(page).locator('#map_list').getByText('￥').last();
+  const price = (await label.textContent())!.slice(1);
+  await label.dispatchEvent('click');
+  await expect(card).toContainText(price);
+  const name = (await card.getByRole('button').textContent())!;
+  await card.getByRole('button').click();
+  await isAt(page, /hotel\/list\/room-list$/);
+  await expect(front(page).getByRole('heading', { name }).first()).toBeVisible();
 });

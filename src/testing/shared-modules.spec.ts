@@ -30,7 +30,6 @@ const offered = {
 const coming = `
   app-hotel-order-room-info
   app-hotel-order-fee-info
-  app-diamond
   app-int-hotel-policy`;
 
 function classesBySelector(): Map<string, string> {

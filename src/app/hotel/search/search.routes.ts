@@ -35,7 +35,7 @@ export class HotelListPageModule {}
       {
         path: '',
         pathMatch: 'full',
-        loadComponent: () => import('./map/hotel-map-list.page').then(m => m.HotelMapListPage),
+        loadComponent: () => import('./map/map-list/hotel-map-list.page').then(m => m.HotelMapListPage),
       },
       roomList,
     ]),

@@ -67,13 +67,22 @@ export const MapUtils = {
     return label;
   },
 
-  addMarker(map: BMapMap, point: BMapPoint): void {
+  /** Maps that have placed their own control need no second one. */
+  addMarker(map: BMapMap, point: BMapPoint, withControl = true): void {
     const api = baiduMap();
     if (!api) return;
     const size = new api.Size(30, 30);
     const icon = new api.Icon('/assets/icon/hotel/map-marker.svg', size, { imageSize: size });
     map.addOverlay(new api.Marker(point, { icon }));
-    map.addControl(new api.NavigationControl());
+    if (withControl) map.addControl(new api.NavigationControl());
+  },
+
+  /** The way to zoom, in the upper right corner. */
+  addTopRightControl(map: BMapMap, x = 10, y = 10): void {
+    const api = baiduMap();
+    if (!api) return;
+    const topRight = 1;
+    map.addControl(new api.NavigationControl({ anchor: topRight, offset: new api.Size(x, y) }));
   },
 
   /** Marks what lies within 2 km. */

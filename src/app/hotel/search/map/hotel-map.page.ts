@@ -1,13 +1,67 @@
-import { Component } from '@angular/core';
+import { Component, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { hotelMapInfoCacheKey } from '@app/core/constants';
+import { baiduMap } from '@app/core/device/baidu-map';
+import { StorageService } from '@app/core/session/storage.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { MapUtils } from '@app/shared/format/map-utils';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import type { HotelMapInfo } from '../../records';
+import { MapGuideService } from './map-guide.service';
 
+/** Where one hotel is; whoever opens the page leaves the hotel in the device's store. */
 @Component({
   selector: 'app-hotel-map',
-  imports: [IonContent, TitleBarComponent],
+  imports: [ErrorStatusComponent, IonContent, ThrottleClickDirective, TitleBarComponent],
   template: `
-    <ion-header barTitle="酒店地图" />
-    <ion-content />
+    <ion-header [barTitle]="hotel()?.hotelName ?? '酒店地图'" />
+    <ion-content [scrollY]="false">
+      <div #map id="map_div" class="map"></div>
+      @if (isMapMissing()) {
+        <app-error-status identity="net_error" showRetry (retry)="createMap()" />
+      }
+      @if (hotel()) {
+        <button type="button" class="guide" (throttleClick)="onOpenBdMap()">导航</button>
+      }
+    </ion-content>
   `,
+  styleUrl: './_map.scss',
 })
-export class HotelMapPage {}
+export class HotelMapPage {
+  private readonly guide = inject(MapGuideService);
+  private readonly map = viewChild.required<ElementRef<HTMLElement>>('map');
+  private readonly record = inject(StorageService).getValue<HotelMapInfo>(hotelMapInfoCacheKey);
+  protected readonly hotel = signal<HotelMapInfo | undefined>(undefined);
+  protected readonly isMapMissing = signal(false);
+
+  constructor() {
+    void this.record.then(record => this.hotel.set(record ?? undefined));
+  }
+
+  async ionViewDidEnter(): Promise<void> {
+    await this.record;
+    this.createMap();
+  }
+
+  protected createMap(): void {
+    const hotel = this.hotel();
+    if (!hotel) return;
+    const element = this.map().nativeElement;
+    // A map that was drawn before would leave its controls.
+    element.replaceChildren();
+    const api = baiduMap();
+    const map = MapUtils.createMap(element, hotel.longitude, hotel.latitude, 14);
+    this.isMapMissing.set(!map);
+    if (api && map) {
+      MapUtils.addMarker(map, new api.Point(Number(hotel.longitude), Number(hotel.latitude)));
+    }
+  }
+
+  protected onOpenBdMap(): void {
+    const hotel = this.hotel();
+    if (!hotel) return;
+    const { hotelName: title, hotelAddress: content, latitude, longitude } = hotel;
+    void this.guide.open({ title, content, latitude, longitude });
+  }
+}

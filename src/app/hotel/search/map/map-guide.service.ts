@@ -1,0 +1,48 @@
+import { Injectable, inject } from '@angular/core';
+import { environment } from '@app/core/config/environment';
+import { InAppBrowser } from '@app/core/device/in-app-browser';
+import { InstalledApps } from '@app/core/device/installed-apps';
+import { getLogger } from '@app/core/logging/logger';
+import { PlatformService } from '@app/core/navigation/platform.service';
+
+export interface GuidedPlace {
+  latitude: number | string;
+  longitude: number | string;
+  title: string;
+  content?: string;
+}
+
+/** Names come from outside, and may hold what has a meaning in an address. */
+export function getLocation({ latitude, longitude, title, content = '' }: GuidedPlace): string {
+  const location = [latitude, longitude].map(part => Number(part).toFixed(6)).join();
+  return `location=${location}&title=${encodeURIComponent(title)}&content=${encodeURIComponent(content)}`;
+}
+
+export const getAppUrl = (place: GuidedPlace): string =>
+  `baidumap://map/marker?${getLocation(place)}&src=com.movari.TMC`;
+
+export const getWebUrl = (place: GuidedPlace): string =>
+  `${environment.mapWebUrl}/marker?${getLocation(place)}&output=html`;
+
+/** Hands a place to the map app of the phone, or to the map's web page, which know the way there. */
+@Injectable({ providedIn: 'root' })
+export class MapGuideService {
+  private readonly apps = inject(InstalledApps);
+  private readonly browser = inject(InAppBrowser);
+  private readonly platform = inject(PlatformService);
+  private readonly logger = getLogger('MapGuideService');
+
+  async open(place: GuidedPlace): Promise<void> {
+    const url = (await this.checkAvaliable()) ? getAppUrl(place) : getWebUrl(place);
+    this.browser.open(url, '_system', { location: 'yes' });
+  }
+
+  private async checkAvaliable(): Promise<boolean> {
+    try {
+      return await this.apps.has(this.platform.isAndroid() ? 'com.baidu.BaiduMap' : 'baidumap://');
+    } catch (error) {
+      this.logger.warn('checkAvaliable', error);
+      return false;
+    }
+  }
+}

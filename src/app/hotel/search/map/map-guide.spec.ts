@@ -1,0 +1,29 @@
+import { TestBed } from '@angular/core/testing';
+import { InAppBrowser } from '@app/core/device/in-app-browser';
+import { InstalledApps } from '@app/core/device/installed-apps';
+import { MapGuideService, getLocation } from './map-guide.service';
+
+const place = { latitude: 22.5, longitude: '113.9', title: '清屿茶&舍#1', content: '滨河路 100%' };
+
+it('keeps names from adding to the address', () => {
+  const query = getLocation(place);
+  expect(query).toMatch(/^location=22\.500000,113\.900000&title=/);
+  const params = new URLSearchParams(query);
+  expect([params.get('title'), params.get('content')]).toEqual([place.title, place.content]);
+});
+
+it.each([
+  ['the app', async () => true, /^baidumap:\/\/map\/marker\?location=.*&src=com\.movari\.TMC$/],
+  ['the web page without the app', async () => false, /^https:.*\/marker\?.*&output=html$/],
+  ['the web page in a browser', () => Promise.reject(new Error('no plugin')), /^https:.*&output=html$/],
+])('opens %s', async (_name, has, address) => {
+  const open = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: InstalledApps, useValue: { has } },
+      { provide: InAppBrowser, useValue: { open } },
+    ],
+  });
+  await TestBed.inject(MapGuideService).open(place);
+  expect(open).toHaveBeenCalledWith(expect.stringMatching(address), '_system', { location: 'yes' });
+});

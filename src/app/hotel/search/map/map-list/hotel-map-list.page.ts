@@ -1,0 +1,116 @@
+import { Component, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Subscription, filter, take } from 'rxjs';
+import { type BMapMap, baiduMap } from '@app/core/device/baidu-map';
+import { GeoLocationService } from '@app/core/location/geo-location.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { MapUtils } from '@app/shared/format/map-utils';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import type { Hotel } from '../../../records';
+import { HotelSearchService } from '../../hotel-search.service';
+import { MapHotelInfoComponent } from '../card/map-hotel-info.component';
+import { PriceLabels } from '../price-labels';
+
+/** The hotels that the list had in view, by their prices on a map. */
+@Component({
+  selector: 'app-hotel-map-list',
+  imports: [
+    ErrorStatusComponent,
+    IonContent,
+    MapHotelInfoComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  template: `
+    <ion-header barTitle="酒店地图" />
+    <ion-content [scrollY]="false">
+      <div #map id="map_list" class="map"></div>
+      @if (isMapMissing()) {
+        <app-error-status identity="net_error" showRetry (retry)="createMap()" />
+      }
+      <button type="button" class="locate" aria-label="当前位置" (throttleClick)="onClickLocate()">
+        <img src="assets/icon/hotel/locate.svg" alt="" />
+      </button>
+      @if (selected(); as hotel) {
+        <app-map-hotel-info
+          class="card"
+          role="group"
+          tabindex="-1"
+          [hotel]="hotel"
+          (throttleClick)="onShowHotelDetail(hotel)"
+        />
+      }
+    </ion-content>
+  `,
+  styleUrl: '../_map.scss',
+})
+export class HotelMapListPage {
+  private readonly search = inject(HotelSearchService);
+  private readonly router = inject(RouterService);
+  private readonly location = inject(GeoLocationService);
+  private readonly element = viewChild.required<ElementRef<HTMLElement>>('map');
+  private readonly hotels = this.search.searchContext.hotelList ?? [];
+  private map?: BMapMap;
+  private locating?: Subscription;
+
+  protected readonly selected = signal<Hotel | undefined>(undefined);
+  protected readonly isMapMissing = signal(false);
+
+  ionViewDidEnter(): void {
+    if (!this.map) this.createMap();
+  }
+
+  protected createMap(): void {
+    // A hotel that nobody can place would put the map into the sea.
+    const placed = this.hotels.filter(({ coordinates }) => coordinates?.lon && coordinates.lat);
+    const center = placed[0]?.coordinates;
+    if (!center) return;
+    this.map = MapUtils.createMap(this.element().nativeElement, center.lon, center.lat, 13);
+    this.isMapMissing.set(!this.map);
+    const api = baiduMap();
+    if (!this.map || !api) return;
+    MapUtils.addTopRightControl(this.map);
+    MapUtils.addMarker(this.map, new api.Point(center.lon, center.lat), false);
+    const labels = new PriceLabels(this.map, '#3642FF');
+    const [selectFirst] = placed.map(hotel => {
+      const point = new api.Point(hotel.coordinates!.lon, hotel.coordinates!.lat);
+      return labels.add(point, hotel.minPrice, () => {
+        this.selected.set(hotel);
+        this.map?.setCenter(point);
+      });
+    });
+    selectFirst();
+  }
+
+  protected onShowHotelDetail({ hotelId }: Hotel): void {
+    void this.search.setHotelId(hotelId!);
+    void this.router.navigateForward('list/room-list', true);
+  }
+
+  /** A place that is known from earlier is shown at once. */
+  protected onClickLocate(): void {
+    this.locating?.unsubscribe();
+    this.locating = this.location
+      .getAddressInfo()
+      .pipe(
+        filter(
+          ({ address }) =>
+            'longitude' in address && !!Number(address.longitude) && !!Number(address.latitude),
+        ),
+        take(1),
+      )
+      .subscribe(({ address }) => {
+        const api = baiduMap();
+        if (!this.map || !api || !('longitude' in address)) return;
+        const point = new api.Point(Number(address.longitude), Number(address.latitude));
+        this.map.setCenter(point);
+        MapUtils.addCircle(this.map, point);
+        MapUtils.addMarker(this.map, point, false);
+      });
+    // Without a place it ends with the search for it.
+    const { locating } = this;
+    void this.location.getLocationByBaiduSdk().finally(() => locating.unsubscribe());
+  }
+}

@@ -1,0 +1,41 @@
+import type { BMapLabel, BMapMap, BMapPoint } from '@app/core/device/baidu-map';
+import { MapUtils } from '@app/shared/format/map-utils';
+
+/** The prices of hotels on a map; the chosen one stands out. */
+export class PriceLabels {
+  private readonly all: { label: BMapLabel; arrow: BMapLabel }[] = [];
+
+  constructor(
+    private readonly map: BMapMap,
+    private readonly color: string,
+  ) {}
+
+  /** The answer does what a tap on the label does. */
+  add(point: BMapPoint, minPrice: number | string | undefined, choose: () => void): () => void {
+    const label = MapUtils.createMapLabel(`￥${minPrice ?? ''}`, point, this.color);
+    const arrow = MapUtils.createMapLabelArrow(point);
+    if (!label || !arrow) return choose;
+    const tap = () => {
+      this.highlight(label);
+      choose();
+    };
+    label.addEventListener('click', tap);
+    this.map.addOverlay(label);
+    this.map.addOverlay(arrow);
+    this.all.push({ label, arrow });
+    return tap;
+  }
+
+  private highlight(chosen: BMapLabel): void {
+    for (const { label, arrow } of this.all) {
+      const isChosen = label === chosen;
+      const background = isChosen ? this.color : 'white';
+      label.setStyle({
+        color: isChosen ? 'white' : this.color,
+        backgroundColor: background,
+        zIndex: isChosen ? '1' : '0',
+      });
+      arrow.setStyle({ borderTop: `5px solid ${background}` });
+    }
+  }
+}

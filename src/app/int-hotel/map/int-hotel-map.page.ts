@@ -1,0 +1,123 @@
+import { Component, DestroyRef, ElementRef, computed, inject, signal, viewChild } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { intHotelMapInfoCacheKey } from '@app/core/constants';
+import { type BMapMap, baiduMap } from '@app/core/device/baidu-map';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { HotelMapCardComponent } from '@app/hotel/search/map/card/hotel-map-card.component';
+import { MapGuideService } from '@app/hotel/search/map/map-guide.service';
+import { PriceLabels } from '@app/hotel/search/map/price-labels';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { MapUtils } from '@app/shared/format/map-utils';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { DiamondComponent } from '../diamond/diamond.component';
+import type { IntHotelMapInfo } from '../records';
+
+/** One international hotel from the device's store, or several that the list hands over with the navigation. */
+@Component({
+  selector: 'app-int-hotel-map',
+  imports: [
+    CustomBackButtonComponent,
+    DiamondComponent,
+    ErrorStatusComponent,
+    HotelMapCardComponent,
+    IonContent,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './int-hotel-map.page.html',
+  styleUrl: './int-hotel-map.page.scss',
+})
+export class IntHotelMapPage {
+  private readonly router = inject(RouterService);
+  private readonly guide = inject(MapGuideService);
+  private readonly storage = inject(StorageService);
+  private readonly element = viewChild.required<ElementRef<HTMLElement>>('map');
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+  private readonly hotelList: readonly IntHotelMapInfo[] = Array.isArray(this.params['hotelList'])
+    ? this.params['hotelList']
+    : [];
+  private readonly record = this.storage.getValue<IntHotelMapInfo>(intHotelMapInfoCacheKey);
+  private map?: BMapMap;
+
+  protected readonly isSingle = !this.hotelList.length;
+  protected readonly hotel = signal<IntHotelMapInfo | undefined>(undefined);
+  protected readonly isMapMissing = signal(false);
+  /** Who comes from the hotel knows it. */
+  private readonly isCardAllowed = signal(this.params['from'] !== 'detail');
+  protected readonly card = computed(() => (this.isCardAllowed() ? this.hotel() : undefined));
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => void this.storage.remove(intHotelMapInfoCacheKey));
+  }
+
+  async ionViewDidEnter(): Promise<void> {
+    if (this.map) return;
+    if (this.isSingle) this.hotel.set((await this.record) ?? undefined);
+    this.draw();
+  }
+
+  protected draw(): void {
+    if (this.isSingle) this.createMap();
+    else this.createMaplist();
+  }
+
+  protected onOpenBdMap(): void {
+    const hotel = this.hotel();
+    if (!hotel) return;
+    const { hotelName: title, address: content, latitude, longitude } = hotel;
+    void this.guide.open({ title, content, latitude, longitude });
+  }
+
+  protected goToDetail({ hotelId }: IntHotelMapInfo): void {
+    if (this.params['from'] === 'detail') void this.router.back();
+    else void this.router.push('int-hotel-detail', { queryParams: { hotelId, fromPage: 'map' } }, true);
+  }
+
+  private createMap(): void {
+    const hotel = this.hotel();
+    if (!hotel) return;
+    const api = baiduMap();
+    const map = this.startMap(hotel, 14);
+    if (!api || !map) return;
+    const position = new api.Point(Number(hotel.longitude), Number(hotel.latitude));
+    MapUtils.addMarker(map, position, false);
+    const names = [hotel.hotelNameCn, hotel.hotelName].filter(Boolean).map(name => escapeHtml(name));
+    // Above the marker, whose point is at its foot.
+    const label = new api.Label(names.join('<br>'), { position, offset: new api.Size(-25, -45 - 30) });
+    label.setStyle({
+      color: 'white',
+      padding: '4px 8px',
+      border: 'none',
+      borderRadius: '4px',
+      backgroundColor: 'rgba(50, 50, 50, 0.75)',
+    });
+    map.addOverlay(label);
+  }
+
+  private createMaplist(): void {
+    const api = baiduMap();
+    const map = this.startMap(MapUtils.getCenterPointFromListOfCoordinates(this.hotelList), 12);
+    if (!api || !map) return;
+    const labels = new PriceLabels(map, '#4286fb');
+    for (const hotel of this.hotelList) {
+      const point = new api.Point(Number(hotel.longitude), Number(hotel.latitude));
+      labels.add(point, hotel.minPrice, () => {
+        this.hotel.set(hotel);
+        this.isCardAllowed.set(true);
+      });
+    }
+  }
+
+  private startMap(
+    { longitude, latitude }: Pick<IntHotelMapInfo, 'longitude' | 'latitude'>,
+    zoom: number,
+  ): BMapMap | undefined {
+    this.map = MapUtils.createMap(this.element().nativeElement, longitude, latitude, zoom);
+    this.isMapMissing.set(!this.map);
+    if (this.map) MapUtils.addTopRightControl(this.map, 15, 50);
+    return this.map;
+  }
+}
