@@ -30,7 +30,10 @@ import { CustomBackButtonComponent } from '../custom-back-button/custom-back-but
   `,
   styles: `
     .long {
-      display: block;
+      display: -webkit-box;
+      overflow: hidden;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 2;
       font-size: 14px;
       line-height: 1.3;
       white-space: normal;
