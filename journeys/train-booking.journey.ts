@@ -156,3 +156,33 @@ test('what fails to load at first is asked for again', async ({ page, gateway, t
   await isAt(page, /fill-order\/pay/);
   expect(await gateway.calls('getBookingServiceFee')).toHaveLength(3);
 });
+
+test('the application behind the login says who travels, and stays with them', async ({ page, gateway }) => {
+  const approval = {
+    approvalNo: 'OA-7731',
+    travellers: [{ employeeId: user }, { employeeId: 'emp-zhou-haiyue' }],
+    routes: [{ allowedProductTypes: ['Train'] }],
+  };
+  await page.route('**/queryEmployeeLoginInfo*', route =>
+    route.fulfill({ json: { code: 0, data: { approval } } }),
+  );
+  await openTrainOrder(page, gateway, user, { useExternalParams: true });
+  const people = front(page).locator('app-passenger-card');
+  await expect(people).toContainText(['林知远']);
+  await expect(front(page).getByText('出行类型')).toHaveCount(0);
+  await tap(page, '选择乘客');
+  await front(page)
+    .getByRole('checkbox', { name: /周予安/ })
+    .click();
+  await tap(page, /确定|完成/);
+  await expect(people).toContainText(['林知远', '周予安']);
+  await tap(page, '编辑周予安');
+  await isAt(page, /passenger-editor/);
+  await expect(front(page).getByText('OA-7731', { exact: true })).toBeVisible();
+  await tap(page, '确定');
+  await isAt(page, /fill-order$/);
+  await tap(page, '去付款');
+  await isAt(page, /fill-order\/pay/);
+  const [{ body }] = await gateway.calls('train/placeOrder');
+  expect(body).toMatchObject({ passengers: [{ approvalNo: 'OA-7731' }, { approvalNo: 'OA-7731' }] });
+});

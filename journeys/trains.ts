@@ -28,6 +28,8 @@ interface Wanted {
   seatName?: string;
   placeBySelf?: boolean;
   isOnBusiness?: boolean;
+  /** The search was filled from the application behind the login. */
+  useExternalParams?: boolean;
 }
 
 const dayAfterTomorrow = () => new Date(Date.now() + 56 * 3_600_000).toISOString().slice(0, 10);
@@ -38,7 +40,13 @@ export async function openTrainOrder(
   page: Page,
   gateway: Gateway,
   employeeId: string,
-  { digit = 1, seatName = '二等座', placeBySelf = false, isOnBusiness = true }: Wanted = {},
+  {
+    digit = 1,
+    seatName = '二等座',
+    placeBySelf = false,
+    isOnBusiness = true,
+    useExternalParams,
+  }: Wanted = {},
   button = '去付款',
 ): Promise<void> {
   const trainDate = dayAfterTomorrow();
@@ -61,6 +69,7 @@ export async function openTrainOrder(
     trainInfo,
     ticketInfo: trainInfo.tickets.find(ticket => ticket.seatName === seatName),
     placeBySelf,
+    useExternalParams,
   });
   await moveTo(page, '/tabs/tmc/train/fill-order');
   await isAt(page, /fill-order$/);

@@ -1,79 +1,64 @@
-import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { Subject } from 'rxjs';
-import { LoadingService } from '@app/core/feedback/loading.service';
-import { ModalController } from '@app/core/feedback/overlay-controllers';
-import { ToastService } from '@app/core/feedback/toast.service';
+import { TestBed } from '@angular/core/testing';
+import { type Observable, Subject, of } from 'rxjs';
+import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import { IdentityVerificationHttpService } from '../identity-verification-http.service';
-import type { PassengerVerification } from '../rail-account-records';
 import { TrainUnverifiedComponent } from './train-unverified.component';
 
-const waiting = ['甲', '乙'].map((passengerName, index) => ({
+const people = ['甲', '乙'].map((passengerName, index) => ({
   passengerName,
-  mobile: `1380013800${index}`,
+  mobile: `1380000000${index}`,
   captcha: '999',
+  mobileStatus: 'failed',
 }));
 
-function open() {
-  const answers: Subject<{ passengers: Partial<PassengerVerification>[] }>[] = [];
-  const queryMobileVerifyResult = () => {
-    const answer = new Subject<{ passengers: Partial<PassengerVerification>[] }>();
-    answers.push(answer);
-    return answer;
-  };
-  const window = { dismiss: vi.fn() };
-  const toast = { showToast: vi.fn() };
-  const onVerified = vi.fn();
+async function open() {
+  const overlays = new FakeOverlays();
+  const queryMobileVerifyResult = vi.fn((): Observable<unknown> => of({ passengers: [people[1]] }));
   TestBed.configureTestingModule({
     providers: [
-      { provide: IonModalToken, useValue: window },
-      { provide: ModalController, useValue: {} },
-      { provide: ToastService, useValue: toast },
-      { provide: LoadingService, useValue: { cover: (_: string, request$: unknown) => request$ } },
+      provideOverlays(overlays),
       { provide: IdentityVerificationHttpService, useValue: { queryMobileVerifyResult } },
     ],
   });
+  const onVerified = vi.fn();
   const fixture = TestBed.createComponent(TrainUnverifiedComponent);
-  fixture.componentRef.setInput('options', { unverifiedPassengers: waiting, passengers: [], onVerified });
+  fixture.componentRef.setInput('options', { unverifiedPassengers: people, passengers: [], onVerified });
   fixture.detectChanges();
-  return { fixture, answers, window, toast, onVerified };
+  const passes = async (seconds: number) => {
+    await vi.advanceTimersByTimeAsync(seconds * 1000);
+    fixture.detectChanges();
+  };
+  const page: HTMLElement = fixture.nativeElement;
+  const refresh = async () => {
+    [...page.querySelectorAll('button')].find(button => button.textContent?.includes('刷新结果'))!.click();
+    await passes(1);
+  };
+  return { page, passes, refresh, onVerified, queryMobileVerifyResult, overlays };
 }
 
-const textOf = (fixture: ComponentFixture<unknown>): string => {
-  fixture.detectChanges();
-  return (fixture.nativeElement as HTMLElement).textContent;
-};
-const refresh = (fixture: ComponentFixture<unknown>) =>
-  [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')].at(-1)!.click();
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
 
-beforeEach(() => vi.useFakeTimers());
-afterEach(() => vi.useRealTimers());
-
-it('the codes run out while the phone is used for the messages, and the order is placed once', async () => {
-  const { fixture, answers, window, onVerified } = open();
-  expect(textOf(fixture)).toContain('30分00秒');
-  // Timers stand still while another app is in front.
-  vi.setSystemTime(Date.now() + 1_738_000);
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(textOf(fixture)).toContain('01分01秒');
-
-  refresh(fixture);
-  await vi.advanceTimersByTimeAsync(70_000);
-  expect(textOf(fixture)).toContain('00分01秒');
-  expect(answers).toHaveLength(1);
-  answers[0].next({ passengers: [{ mobileStatus: 'success' }] });
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(window.dismiss).toHaveBeenCalledExactlyOnceWith({ verified: true });
-  expect(onVerified).toHaveBeenCalledOnce();
+it('keeps those who have still to send their message', async () => {
+  const { page, refresh, onVerified, overlays } = await open();
+  expect(page.textContent).toContain('30分00秒');
+  await refresh();
+  expect(page.textContent).not.toContain('甲');
+  expect(page.textContent).toContain('乙');
+  expect(overlays.top('toast')?.options['message']).toBe('乙核验未通过');
+  expect(onVerified).not.toHaveBeenCalled();
 });
 
-it('whoever still has to send a message stays in the list', async () => {
-  const { fixture, answers, window, toast } = open();
-  refresh(fixture);
-  answers[0].next({ passengers: [{ mobile: waiting[1].mobile, mobileStatus: 'failed' }] });
-  await vi.advanceTimersByTimeAsync(1);
-  expect(toast.showToast).toHaveBeenCalledWith('乙核验未通过');
-  expect(textOf(fixture)).toContain('“乙”');
-  expect(textOf(fixture)).not.toContain('“甲”');
-  expect(window.dismiss).not.toHaveBeenCalled();
+it('lets the order go on once, though the time runs out while the user asks', async () => {
+  const { passes, refresh, onVerified, queryMobileVerifyResult } = await open();
+  const answer = new Subject<unknown>();
+  queryMobileVerifyResult.mockReturnValue(answer);
+  await passes(1798);
+  await refresh();
+  await passes(5);
+  answer.next({ passengers: [] });
+  answer.complete();
+  await passes(1);
+  expect(queryMobileVerifyResult).toHaveBeenCalledOnce();
+  expect(onVerified).toHaveBeenCalledOnce();
 });

@@ -1,0 +1,38 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
+import { Train12306AccountService } from '../train-12306-account.service';
+import { TrainAccountTravelerManageModalComponent } from './train-account-traveler-manage-modal.component';
+
+const traveler = (passengerName: string) => ({ passengerName, docTypeName: '身份证', docNo: '1' });
+
+it('tells how each deletion went, and keeps the choice for another try', async () => {
+  const overlays = new FakeOverlays();
+  const deleteTraveler = vi.fn(({ passengerName }: { passengerName: string }) =>
+    of({ success: passengerName !== '乙', message: passengerName }),
+  );
+  const accounts = { getTrainAccountTravelers: () => of(['甲', '乙', '丙'].map(traveler)), deleteTraveler };
+  TestBed.configureTestingModule({
+    providers: [provideOverlays(overlays), { provide: Train12306AccountService, useValue: accounts }],
+  });
+  const fixture = TestBed.createComponent(TrainAccountTravelerManageModalComponent);
+  fixture.componentRef.setInput('options', { identity: '138', numberOfTravelersNeedDeleted: 1 });
+  await fixture.whenStable();
+  const page: HTMLElement = fixture.nativeElement;
+  const confirm = async () => {
+    page.querySelector<HTMLElement>('ion-button')!.click();
+    await fixture.whenStable();
+  };
+  await vi.waitFor(() => expect(page.querySelectorAll('ion-checkbox')).toHaveLength(3));
+  await confirm();
+  await vi.waitFor(() => expect(overlays.top('toast')?.options['message']).toBe('请先选择一个或多个常旅客'));
+  for (const box of [...page.querySelectorAll('ion-checkbox')].slice(0, 2))
+    box.dispatchEvent(new CustomEvent('ionChange', { detail: { checked: true } }));
+  await new Promise(done => setTimeout(done, 800));
+  await confirm();
+  await vi.waitFor(() => expect(overlays.top('alert')?.options['message']).toBe('甲；乙'));
+  expect(deleteTraveler.mock.calls.map(([sent]) => sent)).toMatchObject([
+    { passengerName: '甲', identity: '138' },
+    { passengerName: '乙', identity: '138' },
+  ]);
+});
