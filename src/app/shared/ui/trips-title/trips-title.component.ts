@@ -7,12 +7,12 @@ import { Component, computed, input } from '@angular/core';
     @if (label()) {
       <small class="mvr-tag">{{ label() }}</small>
     }
-    <span class="mvr-ellipsis">{{ from() }}</span>
+    <span class="mvr-ellipsis" [class.short]="isShort(from())">{{ from() }}</span>
     <img
       [src]="'assets/icon/flight/flight-' + (isRoundTrip() ? 'round' : 'single') + '-route.svg'"
       alt="到"
     />
-    <span class="mvr-ellipsis">{{ to() }}</span>
+    <span class="mvr-ellipsis" [class.short]="isShort(to())">{{ to() }}</span>
   `,
   styles: `
     :host {
@@ -34,8 +34,11 @@ import { Component, computed, input } from '@angular/core';
         display: none;
       }
     }
+    .short,
     img {
       flex: none;
+    }
+    img {
       width: 20px;
       height: 10px;
     }
@@ -49,4 +52,6 @@ export class TripsTitleComponent {
   /** Names the trip, where a page shows one of several. */
   readonly label = input('');
   protected readonly isLong = computed(() => `${this.from()}${this.to()}`.length > 9);
+  /** Stays whole when the other name is too long. */
+  protected readonly isShort = (name = ''): boolean => name.length <= 4;
 }
