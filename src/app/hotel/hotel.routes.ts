@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { comesNext } from '@app/core/navigation/preload-next-pages';
+import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 
 const search = () => import('./search/search.routes');
@@ -17,11 +17,11 @@ export class DomesticHotelPagesModule {}
 @NgModule({
   imports: [
     RouterModule.forChild([
-      { path: 'list', data: comesNext, loadChildren: () => DomesticHotelPagesModule },
+      { path: 'list', data: comesNextFrom('hotel'), loadChildren: () => DomesticHotelPagesModule },
       comingRoute('int-hotel-list', '国际酒店'),
       {
         path: 'city-list',
-        data: comesNext,
+        data: comesNextFrom('hotel'),
         loadChildren: () => search().then(m => m.HotelCityListPageModule),
       },
       { path: 'map-list', loadChildren: () => search().then(m => m.HotelMapListPageModule) },
@@ -36,6 +36,7 @@ export class DomesticHotelPagesModule {}
       {
         path: '',
         pathMatch: 'full',
+        data: comesNext,
         loadComponent: () => import('./search/home/hotel-home.page').then(m => m.HotelHomePage),
       },
     ]),

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { comesNext } from '@app/core/navigation/preload-next-pages';
+import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { payRoutes, trainStopsRoute } from './orders/pay.routes';
 
@@ -8,22 +8,23 @@ import { payRoutes, trainStopsRoute } from './orders/pay.routes';
 const searchRoutes: Routes = [
   {
     path: 'stations',
-    data: comesNext,
+    data: comesNextFrom('train'),
     loadChildren: () => import('./search/stations/stations.module').then(m => m.StationsPageModule),
   },
   {
     path: 'train-list',
-    data: comesNext,
+    data: comesNextFrom('train'),
     loadChildren: () => import('./search/train-list/train-list.module').then(m => m.TrainListPageModule),
   },
   {
     path: 'train-seat',
-    data: comesNext,
+    data: comesNextFrom('train'),
     loadChildren: () => import('./search/train-seat/train-seat.module').then(m => m.TrainSeatPageModule),
   },
   trainStopsRoute,
   {
     path: 'fill-order',
+    data: comesNextFrom('train-seat'),
     loadChildren: () => import('./booking/booking.routes').then(m => m.TrainFillOrderPageModule),
   },
 ];
@@ -36,6 +37,7 @@ const searchRoutes: Routes = [
       {
         path: '',
         pathMatch: 'full',
+        data: comesNext,
         loadComponent: () => import('./search/train-home/train-home.page').then(m => m.TrainHomePage),
       },
     ]),
