@@ -39,7 +39,7 @@ export class FlightPrepayValidationService {
       component: BunkPriceVerifyLoadingComponent,
       componentProps: { order },
       backdropDismiss: false,
-      htmlAttributes: { 'aria-label': '验证舱位价格' },
+      htmlAttributes: { 'aria-label': '正在验证舱位价格' },
     });
     await progress.present();
     try {
