@@ -42,7 +42,7 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
             | {{ segment.bunkType | bunkName }}
           }
           @if (offer.route.segments.length > 1) {
-            | 飞 {{ segment.duration | durationFormat }}
+            | <span class="mvr-nowrap">飞 {{ segment.duration | durationFormat }}</span>
           }
           @if (segment.codeShare) {
             <p>
