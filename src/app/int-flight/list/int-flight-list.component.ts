@@ -14,11 +14,11 @@ import { getTripArrival, getTripDeparture } from './trip-context';
   template: `
     @if (!list.errorStatus()) {
       @if (list.saleOutBunkTypes().length) {
-        <p class="mvr-note">
+        <p>
           @for (code of list.saleOutBunkTypes(); track code) {
-            {{ $first ? '' : ',' }}{{ code | dictValue: 'IntFlightBunkType' | async }}
+            <span>{{ $first ? '' : ',' }}{{ code | dictValue: 'IntFlightBunkType' | async }}</span>
           }
-          售罄
+          <span>售罄</span>
         </p>
       }
       <div class="head">
@@ -56,9 +56,12 @@ import { getTripArrival, getTripDeparture } from './trip-context';
       flex: 1;
       min-height: 0;
     }
-    .mvr-note {
+    p {
       margin: 0;
-      border-radius: 0;
+      padding: 8px 12px;
+      background: var(--mvr-notice);
+      color: var(--mvr-notice-text);
+      font-size: 12px;
     }
     .head {
       display: grid;

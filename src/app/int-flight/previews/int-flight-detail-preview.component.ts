@@ -25,7 +25,7 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
       <div class="brief">
         <app-trip-tag [index]="tripIndex()" [isRoundTrip]="isRoundTrip()" />
         <span>{{ departure()?.date | formatDate: 'MM-DD ddd' }}</span>
-        <b class="mvr-grow">{{ departure()?.cityName }} → {{ arrival()?.cityName }}</b>
+        <b>{{ departure()?.cityName }} → {{ arrival()?.cityName }}</b>
         <span>总时长{{ offer | totalDuration }}</span>
       </div>
       <app-int-flight-legs [segments]="offer.route.segments">
@@ -69,6 +69,7 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
       font-variant-numeric: tabular-nums;
     }
     b {
+      flex: auto; // long names take a line of their own
       color: var(--mvr-text);
       font-size: 15px;
       font-weight: 600;

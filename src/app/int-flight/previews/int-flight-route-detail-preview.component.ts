@@ -31,7 +31,7 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
     @if (flight(); as offer) {
       <div class="bar">
         <span>{{ departure()?.date | formatDate: 'MM-DD' }} {{ departure()?.date | formatDay }}</span>
-        <b class="mvr-grow">{{ departure()?.cityName }} ⇀ {{ arrival()?.cityName }}</b>
+        <b>{{ departure()?.cityName }} ⇀ {{ arrival()?.cityName }}</b>
         <span>总时长：{{ duration() | durationFormat }}</span>
       </div>
       <div class="legs" tabindex="0" role="region" aria-label="航段">
@@ -68,6 +68,7 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
       font-variant-numeric: tabular-nums;
     }
     b {
+      flex: auto; // long names take a line of their own
       font-size: 15px;
       font-weight: 600;
     }
