@@ -28,8 +28,6 @@ const offered = {
 
 /** Of these, what comes with areas that are still to be built. */
 const coming = `
-  app-hotel-order-room-info
-  app-hotel-order-fee-info
   app-int-hotel-policy`;
 
 function classesBySelector(): Map<string, string> {

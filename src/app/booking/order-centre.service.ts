@@ -8,9 +8,10 @@ import { AuthService } from '@app/core/session/auth.service';
 export class OrderCentreService {
   private readonly router = inject(RouterService);
 
-  readonly address$: Observable<string> = inject(AuthService).isGovernmentIdentity$.pipe(
-    map(isGovernment => `/tabs/${isGovernment ? 'gp-sk' : 'tmc'}/orders`),
+  readonly home$: Observable<string> = inject(AuthService).isGovernmentIdentity$.pipe(
+    map(isGovernment => `/tabs/${isGovernment ? 'gp-sk' : 'tmc'}`),
   );
+  readonly address$: Observable<string> = this.home$.pipe(map(home => `${home}/orders`));
 
   /** `segment` names the product's orders in addresses, as "hotel-detail" does. */
   async addressOf(segment: string, orderId: string): Promise<string> {

@@ -1,15 +1,18 @@
 import type { Route, Routes } from '@angular/router';
 import { approvalListRoute } from '@app/approval/approval-list.routes';
+import { LeaveConfirmGuard } from '@app/core/navigation/guards';
 
 /** The outcome of a personal payment, below the fill order and below an order. */
 export const hotelPayResultRoute: Route = {
   path: 'pay-result',
+  canDeactivate: [LeaveConfirmGuard],
   loadComponent: () => import('./orders/pay-result/hotel-pay-result.page').then(m => m.HotelPayResultPage),
 };
 
 /** Stands beside the fill order and below an order. */
 export const hotelSuccessRoute: Route = {
   path: 'success',
+  canDeactivate: [LeaveConfirmGuard],
   loadComponent: () =>
     import('./orders/success/hotel-operation-success.page').then(m => m.HotelOperationSuccessPage),
 };

@@ -45,11 +45,15 @@ const closedStatuses = ['CancelApply', 'Cancelled', 'ReturnApply', 'Returned', '
 })
 export class OrderInvoiceInfoComponent {
   readonly orderDetail = input.required<InvoicedOrder>();
+  /** Given by products that say it themselves; else the status of the order tells. */
+  readonly canApply = input<boolean>();
 
   private readonly router = inject(RouterService);
   protected readonly isExpanded = signal(true);
   protected readonly canCreate = computed(
-    () => !closedStatuses.includes(this.orderDetail().status) && !this.orderDetail().needInvoice,
+    () =>
+      (this.canApply() ?? !closedStatuses.includes(this.orderDetail().status)) &&
+      !this.orderDetail().needInvoice,
   );
   protected readonly shown = computed(() => {
     const { needInvoice, invoice } = this.orderDetail();

@@ -41,7 +41,8 @@ export class PaymentOutcomeService {
     );
   }
 
-  private confirm(
+  /** A failure that the pay sheet has told may have been overtaken. */
+  confirm(
     status: PaymentResultStatus,
     order$: Observable<{ paymentStatus?: string }>,
   ): Observable<PaymentResultStatus> {

@@ -3,6 +3,7 @@ import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TravelType } from '@app/core/constants';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
@@ -58,7 +59,7 @@ import { OperationSuccessService } from './operation-success.service';
       font-size: 15px;
     }
   `,
-  providers: [OperationSuccessService, OutcomeVisitService],
+  providers: [OperationSuccessService, OutcomeVisitService, PaymentWaitService],
 })
 export class OperationSuccessPage {
   protected readonly visit = inject(OperationSuccessService);

@@ -31,6 +31,7 @@ function setUp() {
     providers: [
       OperationSuccessService,
       OutcomeVisitService,
+      PaymentWaitService,
       tmcFlightLine,
       provideOverlays(overlays),
       { provide: FlightPayLine, useClass: TmcFlightPayLine },

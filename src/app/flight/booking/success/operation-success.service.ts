@@ -4,16 +4,13 @@ import type { UrlTree } from '@angular/router';
 import { type Observable, catchError, firstValueFrom, map, of } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderOperation } from '@app/core/constants';
-import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { StorageService } from '@app/core/session/storage.service';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
-import { PaymentOutcomeService } from '@app/payment/outcome/payment-outcome.service';
-import { paymentResultQuery } from '@app/payment/pre-pay';
+import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { FlightOrderNetCheckInHttpService } from '../../orders/flight-order-net-check-in-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
@@ -37,12 +34,10 @@ export class OperationSuccessService {
   private readonly payLine = inject(FlightPayLine);
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly checkIn = inject(FlightOrderNetCheckInHttpService);
-  private readonly payments = inject(PaymentOutcomeService);
+  private readonly payments = inject(PaymentWaitService);
   private readonly pageData = inject(PageDataService);
-  private readonly storage = inject(StorageService);
   private readonly refresh = inject(RefreshService);
   private readonly router = inject(RouterService);
-  private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly visit = inject(OutcomeVisitService);
@@ -104,30 +99,18 @@ export class OperationSuccessService {
   }
 
   private async pollingResult(record: FlightOperationResult): Promise<void> {
-    const { orderId } = record;
-    const transactionId =
-      record.transactionId || (await firstValueFrom(this.storage.getPaymentTransactionId()));
-    const overlay = await this.loading.show({
-      message: this.outcome().message,
-      duration: 60_000,
-      // Nobody has to watch until the end.
-      backdropDismiss: true,
+    const { orderId, transactionId } = record;
+    const ending = await this.payments.wait({
+      bizType: 'Flight',
+      orderId,
+      transactionId,
+      askEveryMs: askEvery,
+      limitMs: this.payLine.followFor,
+      order$: this.orders.getFlightOrderDetail(orderId),
     });
-    if (this.destroyRef.destroyed) return void overlay.dismiss();
-    this.destroyRef.onDestroy(() => void overlay.dismiss());
-    this.payments
-      .follow(
-        paymentResultQuery({ orderId, bizType: 'Flight' }, transactionId),
-        askEvery,
-        this.payLine.followFor,
-        this.orders.getFlightOrderDetail(orderId),
-      )
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(status => {
-        void overlay.dismiss();
-        this.refresh.refresh();
-        this.outcome.set(operationOutcome({ ...record, transactionId, status }, this.order()));
-      });
+    if (!ending) return;
+    this.refresh.refresh();
+    this.outcome.set(operationOutcome({ ...record, ...ending }, this.order()));
   }
 
   private getOrderDetails(orderId: string): Observable<FlightOrderDetail | null> {

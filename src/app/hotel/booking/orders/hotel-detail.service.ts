@@ -10,6 +10,7 @@ import type { HotelOrder, HotelOrderGuest } from '../order-records';
 @Injectable({ providedIn: 'root' })
 export class HotelDetailService {
   private readonly orders = new Map<string, HotelOrder>();
+  private readonly refunds = new Map<string, ReadonlySet<string>>();
   private readonly refreshes = new Subject<string>();
   /** Chosen just before "guest-info" opens, with the payment mode of its order. */
   guest?: HotelOrderGuest;
@@ -17,6 +18,7 @@ export class HotelDetailService {
   constructor() {
     forgetWithUser(() => {
       this.orders.clear();
+      this.refunds.clear();
       this.guest = undefined;
     });
   }
@@ -28,6 +30,15 @@ export class HotelDetailService {
 
   orderOf(orderId: string): HotelOrder | undefined {
     return this.orders.get(orderId);
+  }
+
+  /** The ids of the nights that the user wants to give back: chosen on one page, narrowed on another. */
+  keepRefund(orderId: string, nights: ReadonlySet<string>): void {
+    this.refunds.set(orderId, nights);
+  }
+
+  refundOf(orderId: string): ReadonlySet<string> {
+    return this.refunds.get(orderId) ?? new Set();
   }
 
   /** Tells that this order has changed and has to be loaded again. */

@@ -20,6 +20,8 @@ import { RouterModule } from '@angular/router';
 import { CommonOrderItemComponent } from '@app/mine/orders/common-order-item/common-order-item.component';
 import { FlightOrderItemComponent } from '@app/mine/orders/flight-order-item/flight-order-item.component';
 import { HotelListLoadingComponent } from '@app/hotel/search/hotel-list-loading/hotel-list-loading.component';
+import { HotelOrderFeeInfoComponent } from '@app/hotel/booking/orders/fee-info/hotel-order-fee-info.component';
+import { HotelOrderRoomInfoComponent } from '@app/hotel/booking/orders/room-info/hotel-order-room-info.component';
 import { HotelOrderItemComponent } from '@app/mine/orders/hotel-order-item/hotel-order-item.component';
 import { HotelRoomLoadingComponent } from '@app/hotel/search/room-list/room-loading/hotel-room-loading.component';
 import { TrainOrderItemComponent } from '@app/mine/orders/train-order-item/train-order-item.component';
@@ -52,7 +54,9 @@ const widgets = [
   DiamondComponent,
   FlightOrderItemComponent,
   HotelListLoadingComponent,
+  HotelOrderFeeInfoComponent,
   HotelOrderItemComponent,
+  HotelOrderRoomInfoComponent,
   HotelRoomLoadingComponent,
   InsuranceSelectorComponent,
   InvoiceCardComponent,

@@ -1,13 +1,20 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { PersonFactsComponent } from '@app/approval/authorization-details/persons/person-facts.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { HotelDetailService } from '../hotel-detail.service';
+import { orderGuestFacts } from './guest-facts';
 
+/** One guest of an order, as chosen on its page. */
 @Component({
   selector: 'app-hotel-guest-info',
-  imports: [IonContent, TitleBarComponent],
+  imports: [IonContent, PersonFactsComponent, TitleBarComponent],
   template: `
-    <ion-header barTitle="入住人信息" />
-    <ion-content />
+    <ion-header barTitle="查看入住人详情" />
+    <ion-content><app-person-facts [groups]="groups" /></ion-content>
   `,
 })
-export class HotelGuestInfoPage {}
+export class HotelGuestInfoPage {
+  private readonly guest = inject(HotelDetailService).guest;
+  protected readonly groups = this.guest ? orderGuestFacts(this.guest) : [];
+}

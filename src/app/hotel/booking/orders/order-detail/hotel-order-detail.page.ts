@@ -1,13 +1,112 @@
-import { Component } from '@angular/core';
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { informationCircleOutline } from 'ionicons/icons';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { dateText, dayWord } from '@app/shared/format/dates/day-text';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
+import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
+import { OrderContactComponent } from '@app/shared/ui/order-blocks/order-contact.component';
+import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
+import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-tag.component';
+import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
+import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { HotelOrderFeeInfoComponent } from '../fee-info/hotel-order-fee-info.component';
+import { OrderHotelComponent } from '../order-hotel/order-hotel.component';
+import { HotelOrderRoomInfoComponent } from '../room-info/hotel-order-room-info.component';
+import { StayLineComponent } from '../stay-line/stay-line.component';
+import { HotelOrderVisitService } from './hotel-order-visit.service';
+import { HotelOrderWaysService } from './hotel-order-ways.service';
+import { OrderRoomsComponent } from './order-rooms.component';
+import { overrunLinesOf } from './order-rules';
 
+/** One hotel order, and the way to everything that can be done with it. */
 @Component({
   selector: 'app-hotel-order-detail',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="订单详情" />
-    <ion-content />
-  `,
+  imports: [
+    AsyncPipe,
+    CustomBackButtonComponent,
+    DictValuePipe,
+    FoldingSectionComponent,
+    HotelOrderFeeInfoComponent,
+    HotelOrderRoomInfoComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    LoadedRecordComponent,
+    OrderContactComponent,
+    OrderHotelComponent,
+    OrderInvoiceInfoComponent,
+    OrderRoomsComponent,
+    OrderRowComponent,
+    PullRefreshComponent,
+    SlideCoverComponent,
+    StayLineComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+    TravelTypeTagComponent,
+    YuanPipe,
+  ],
+  templateUrl: './hotel-order-detail.page.html',
+  styleUrl: './hotel-order-detail.page.scss',
+  providers: [HotelOrderVisitService],
 })
-export class HotelOrderDetailPage {}
+export class HotelOrderDetailPage {
+  protected readonly visit = inject(HotelOrderVisitService);
+  protected readonly ways = inject(HotelOrderWaysService);
+  private readonly router = inject(RouterService);
+
+  protected readonly order = this.visit.order;
+  /** Members travel for themselves only. */
+  protected readonly isMember = toSignal(inject(AuthService).isSk$);
+  protected readonly panel = signal<'fees' | 'room' | undefined>(undefined);
+  protected readonly telList = computed(() => this.order()?.hotel?.contactTel?.split('/') ?? []);
+  protected readonly overrunInfo = computed(() => overrunLinesOf(this.order()!));
+  protected readonly isUnpaid = computed(() => {
+    const { status, paymentStatus } = this.order()!;
+    return status === 'Submitted' && paymentStatus === 'UnPaid';
+  });
+  protected readonly isShowFooter = computed(() => Object.values(this.visit.flags() ?? {}).some(Boolean));
+  protected readonly stay = computed(() => {
+    const { checkInDate, checkOutDate, days } = this.order()!;
+    const textOf = (date: string) => `${dateText(date, 'MMMDo')} ${dayWord(date)}`;
+    return { from: textOf(checkInDate), to: textOf(checkOutDate), nights: `${days}晚` };
+  });
+  protected readonly roomLine = computed(() => {
+    const { bedType, breakfast, windowType } = this.order()?.hotel?.roomInfo ?? {};
+    return [bedType, breakfast, windowType].filter(Boolean).join(' | ');
+  });
+  protected readonly invoiced = computed(() => {
+    const { id, status, invoice } = this.order()!;
+    return { id, status, invoice, needInvoice: !!invoice };
+  });
+
+  constructor() {
+    addIcons({ informationCircleOutline });
+  }
+
+  ionViewWillEnter(): void {
+    this.visit.enter();
+  }
+
+  ionViewWillLeave(): void {
+    this.visit.leave();
+  }
+
+  protected refund(): void {
+    void this.router.push('refund');
+  }
+}

@@ -1,13 +1,70 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { HotelDetailService } from '../hotel-detail.service';
+import { HotelOrderRoomInfoComponent } from '../room-info/hotel-order-room-info.component';
+import { isRoomChosen, wholeChoice } from './refund-choice';
+import { HotelRefundService } from './hotel-refund.service';
+import { RefundStayComponent } from './refund-stay.component';
 
+/** Gives back what is left of an order, unless the editor below narrows it. */
 @Component({
   selector: 'app-hotel-refund',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="退订酒店" />
-    <ion-content />
-  `,
+  imports: [
+    HotelOrderRoomInfoComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    RefundStayComponent,
+    SlideCoverComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  templateUrl: './hotel-refund.page.html',
+  styleUrl: './refund-pages.scss',
+  providers: [HotelRefundService],
 })
-export class HotelRefundPage {}
+export class HotelRefundPage {
+  private readonly refund = inject(HotelRefundService);
+  private readonly orders = inject(HotelDetailService);
+  private readonly router = inject(RouterService);
+
+  protected readonly order = this.refund.order;
+  protected readonly room = this.order?.hotel?.roomInfo;
+  protected readonly isRoomShown = signal(false);
+  private readonly choice = signal(this.order ? wholeChoice(this.order) : new Set<string>());
+  protected readonly rooms = computed(
+    () => this.order?.guests?.filter(guest => isRoomChosen(guest, this.choice())) ?? [],
+  );
+  protected readonly roomLine = [
+    this.room?.wifi,
+    this.room?.windowType,
+    this.room?.bedType,
+    this.room?.breakfast,
+  ]
+    .filter(Boolean)
+    .join(' | ');
+
+  constructor() {
+    this.refund.checkOrder();
+    if (this.order) this.orders.keepRefund(this.order.id, this.choice());
+  }
+
+  /** The editor may have narrowed the choice. */
+  ionViewWillEnter(): void {
+    if (this.order) this.choice.set(this.orders.refundOf(this.order.id));
+  }
+
+  protected goToEditor(): void {
+    void this.router.push('refund-editor', undefined, true);
+  }
+
+  protected applyRefund(): void {
+    void this.refund.applyRefund(this.choice());
+  }
+}

@@ -1,13 +1,82 @@
-import { Component } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { OrderCentreService } from '@app/booking/order-centre.service';
+import { HotelOrderActionText } from '@app/core/constants/orders';
+import { RouterService } from '@app/core/navigation/router.service';
+import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
+import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { HotelOrderAuditHttpService } from '../../hotel-order-audit-http.service';
+import { OrderNextStepsComponent } from './order-next-steps.component';
 
+const tipDescs: Record<string, string> = {
+  [HotelOrderActionText.cancel]: '提交成功',
+  [HotelOrderActionText.refund]: '提交成功',
+  [HotelOrderActionText.pay]: '支付成功',
+};
+
+/** An order was billed, cancelled or given back. */
 @Component({
   selector: 'app-hotel-operation-success',
-  imports: [IonContent, TitleBarComponent],
+  imports: [
+    CustomBackButtonComponent,
+    IonContent,
+    OrderNextStepsComponent,
+    OutcomeCardComponent,
+    TitleBarComponent,
+  ],
   template: `
-    <ion-header barTitle="提交成功" />
-    <ion-content />
+    <ion-header [barTitle]="operationType">
+      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="goToHomePage()" />
+    </ion-header>
+    <ion-content>
+      <app-outcome-card [outcome]="outcome" (home)="goToHomePage()" (order)="goToOrderDetail()">
+        <app-order-next-steps [tips]="auditTips()" notice="申请已提交成功，请留意邮件短信通知" />
+      </app-outcome-card>
+    </ion-content>
   `,
+  providers: [OutcomeVisitService],
 })
-export class HotelOperationSuccessPage {}
+export class HotelOperationSuccessPage {
+  private readonly router = inject(RouterService);
+  private readonly centre = inject(OrderCentreService);
+  private readonly visit = inject(OutcomeVisitService);
+  private readonly home = toSignal(this.centre.home$);
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+  private readonly orderId: string = this.params['orderId'] ?? '';
+
+  protected readonly operationType: string = this.params['type'] ?? '';
+  private readonly isPayment = this.operationType === HotelOrderActionText.pay;
+  protected readonly outcome = { message: tipDescs[this.operationType] ?? '', img: 'success' as const };
+  protected readonly auditTips = signal<string[] | undefined>(undefined);
+
+  constructor() {
+    // Only a payment leaves steps open: the gateway would name them for a cancelled order, too.
+    if (!this.isPayment) return;
+    inject(HotelOrderAuditHttpService)
+      .getAuditInfo(this.orderId)
+      .subscribe({
+        next: info => this.auditTips.set(info?.auditTips),
+        // The notice stays; the HTTP chain has told the user.
+        error: () => undefined,
+      });
+  }
+
+  leaveConfirm(): boolean | UrlTree {
+    return this.visit.leaveConfirm(this.home() ?? '/');
+  }
+
+  protected goToHomePage(): void {
+    this.visit.leadOn();
+    void this.router.backToHome();
+  }
+
+  protected async goToOrderDetail(): Promise<void> {
+    this.visit.leadOn();
+    if (this.isPayment) await this.centre.openOrder('hotel-detail', this.orderId);
+    else await this.router.backToOrder(await this.centre.addressOf('hotel-detail', this.orderId));
+  }
+}

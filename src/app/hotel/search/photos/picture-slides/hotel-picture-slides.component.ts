@@ -68,7 +68,7 @@ export class HotelPictureSlidesComponent {
   readonly counter = input(false, { transform: booleanAttribute });
 
   protected readonly placeholder = HotelSlideImage;
-  protected readonly currentImgIndex = signal(0);
+  readonly currentImgIndex = signal(0);
   private readonly strip = viewChild.required<ElementRef<HTMLElement>>('strip');
 
   constructor() {

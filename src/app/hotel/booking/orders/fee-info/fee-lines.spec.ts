@@ -1,0 +1,89 @@
+import type { HotelGuestFeeInfo, HotelOrder, HotelReturnFee } from '../../order-records';
+import { bookingLinesOf, refundFeesOf } from './fee-lines';
+
+const dates = ['2026-12-30', '2026-12-31', '2027-01-01'];
+
+function order(days: number, rooms: number, feeInfo: HotelGuestFeeInfo, isContract = false): HotelOrder {
+  const dayInfos = dates
+    .slice(0, days)
+    .map((begin, index) => ({ id: begin, begin, end: '', roomFee: '300', status: index ? '' : 'Returned' }));
+  return {
+    days,
+    fee: { bookRoomFee: '1800' },
+    hotel: { roomInfo: { wasContractPrice: isContract } },
+    guests: Array.from({ length: rooms }, () => ({ guestName: '周予安', dayInfos, feeInfo })),
+  } as HotelOrder;
+}
+const textOf = ({ title, amount }: { title: string; amount: string }) => `${title} ${amount}`;
+
+it.each([
+  [3, 2, { purchaseAgentFee: 90 }, '代购费 ￥30 x 6间夜'],
+  [2, 1, { purchaseAgentFee: 0, bookServiceFee: '20' }, '系统使用费 ￥10 x 2间夜'],
+  [2, 1, { bookServiceFee: 0 }, undefined],
+  [
+    3,
+    2,
+    {
+      bookServiceFee: 20,
+      bookTrusteeFee: '90',
+      configBookTrusteeChargeType: 'Percentage',
+      configBookTrusteeFee: 5,
+    },
+    '托管费 ￥1800 x 5%',
+  ],
+  [
+    3,
+    2,
+    { bookTrusteeFee: 60, configBookTrusteeChargeType: 'RoomNights', configBookTrusteeFee: '10' },
+    '托管费 ￥10 x 2 x 3',
+  ],
+] as const)('%i nights of %i rooms', (days, rooms, feeInfo, expected) => {
+  const lines = bookingLinesOf(order(days, rooms, feeInfo)).map(textOf);
+  expect(lines[0]).toBe(`12月30日 房费 ￥300 x ${rooms}`);
+  expect(lines.slice(days)).toEqual(expected ? [expected] : []);
+});
+
+it('what one refund has brought back for several rooms stands together', () => {
+  const fee = (service: number): HotelReturnFee => ({
+    createTime: '2026-12-25 10:00:00',
+    returnDays: [{ begin: '2026-12-30', roomFee: '-300' }],
+    returnedServiceFee: service,
+    returnedHandingFee: '5',
+  });
+  const refunded = order(2, 2, {});
+  refunded.guests = refunded.guests!.map((guest, index) => ({
+    ...guest,
+    feeInfo: { totalReturnFee: '-280', returnFees: [fee(10 * (index + 1))] },
+  }));
+  const { total, groups } = refundFeesOf(refunded)!;
+  expect(total).toBe(560);
+  expect(groups.map(group => group.total)).toEqual([560]);
+  expect(groups[0].lines.map(textOf)).toEqual([
+    '12月30日 房费 -￥300 x 2',
+    '系统使用费 ￥15 x2间夜',
+    '退订手续费 ￥10',
+  ]);
+});
+
+it('a refund without nights tells its fee only, and an agreed price what holding it has cost', () => {
+  const returnFees: HotelReturnFee[] = [
+    { createTime: '1', returnDays: [], returnedHandingFee: 5 },
+    {
+      createTime: '2',
+      returnDays: [{ begin: '2026-12-30', roomFee: -300 }],
+      returnedTrusteeFee: 15,
+      configReturnTrusteeChargeType: 'Percentage',
+      configReturnTrusteeFee: 5,
+    },
+  ];
+  const [first, second] = refundFeesOf(order(1, 1, { returnFees }, true))!.groups;
+  expect(first.lines.map(textOf)).toEqual(['退订手续费 ￥5']);
+  expect(second.lines.map(textOf)).toContain('退订托管费 ￥300 x 5%');
+  expect(second.total).toBe(285);
+});
+
+it('nights that wait for their return have brought nothing back', () => {
+  const waiting = order(1, 1, {});
+  waiting.guests![0].dayInfos![0].status = 'ReturnApply';
+  expect(refundFeesOf(waiting)).toBeUndefined();
+});

@@ -1,0 +1,114 @@
+import { sumOfYuan } from '@app/shared/format/money';
+import { dateText } from '@app/shared/format/dates/day-text';
+import type { Amount, HotelOrder, HotelReturnFee, HotelTrusteeChargeType } from '../../order-records';
+
+export interface FeeLine {
+  title: string;
+  amount: string;
+}
+export interface RefundFeeGroup {
+  date: string;
+  lines: FeeLine[];
+  total: number;
+}
+
+const sumOf = <T>(items: readonly T[], amountOf: (item: T) => Amount | undefined): number =>
+  sumOfYuan(...items.map(amountOf));
+
+/** A percentage of `roomFee`, or so much for each of `times`. */
+function trusteeText(
+  type: HotelTrusteeChargeType | undefined,
+  fee: Amount | undefined,
+  roomFee: Amount | undefined,
+  times: number | string,
+): string {
+  if (type === 'Percentage') return `￥${Number(roomFee ?? 0)} x ${fee}%`;
+  return type === 'RoomNights' ? `￥${fee} x ${times}` : '';
+}
+
+function bookingFeeLine({ guests = [], days, fee }: HotelOrder): FeeLine | undefined {
+  const info = guests[0]?.feeInfo;
+  if (Number(info?.bookTrusteeFee ?? 0)) {
+    const { configBookTrusteeChargeType: type, configBookTrusteeFee } = info!;
+    const times = `${guests.length} x ${days}`;
+    return { title: '托管费', amount: trusteeText(type, configBookTrusteeFee, fee?.bookRoomFee, times) };
+  }
+  const fees = [
+    ['代购费', Number(info?.purchaseAgentFee ?? 0)],
+    ['系统使用费', Number(info?.bookServiceFee ?? 0)],
+  ] as const;
+  const [title, amount] = fees.find(([, charged]) => charged > 0) ?? [];
+  if (!title || !amount || !days) return undefined;
+  return { title, amount: `￥${amount / days} x ${guests.length * days}间夜` };
+}
+
+/** What the rooms have cost: a line for each date, then the fee of the booking. */
+export function bookingLinesOf(order: HotelOrder): FeeLine[] {
+  const { guests = [] } = order;
+  const nights = new Map<string, Amount>();
+  for (const { begin, roomFee } of guests.flatMap(guest => guest.dayInfos ?? [])) {
+    if (!nights.has(begin)) nights.set(begin, roomFee);
+  }
+  const lines = [...nights]
+    .sort(([one], [next]) => (one < next ? -1 : 1))
+    .map(([begin, roomFee]) => ({
+      title: `${dateText(begin, 'MMMDo')} 房费`,
+      amount: `￥${roomFee} x ${guests.length}`,
+    }));
+  return [...lines, bookingFeeLine(order) ?? []].flat();
+}
+
+function refundGroupOf(fees: readonly HotelReturnFee[], isContractPrice: boolean): RefundFeeGroup {
+  const nights = new Map<string, { roomFee: number; count: number }>();
+  for (const { begin, roomFee } of fees.flatMap(fee => fee.returnDays ?? [])) {
+    const night = nights.get(begin);
+    if (night) night.count++;
+    else nights.set(begin, { roomFee: Math.abs(Number(roomFee)), count: 1 });
+  }
+  const days = [...nights].sort(([one], [next]) => (one < next ? -1 : 1));
+  const roomNight = days.reduce((sum, [, { count }]) => sum + count, 0);
+  const returnedRoomDayFee = sumOf(days, ([, { roomFee, count }]) => roomFee * count);
+  const serviceFee = sumOf(fees, fee => fee.returnedServiceFee);
+  const handlingFee = sumOf(fees, fee => fee.returnedHandingFee);
+  const trusteeFee = sumOf(fees, fee => fee.returnedTrusteeFee);
+  const [{ createTime, configReturnTrusteeChargeType: type, configReturnTrusteeFee }] = fees;
+  const perNight = isContractPrice
+    ? {
+        title: '退订托管费',
+        amount: trusteeText(type, configReturnTrusteeFee, returnedRoomDayFee, roomNight),
+      }
+    : { title: '系统使用费', amount: `￥${serviceFee / roomNight} x${roomNight}间夜` };
+  const handling = { title: '退订手续费', amount: `￥${handlingFee}` };
+  return {
+    date: createTime,
+    lines: [
+      ...days.map(([begin, { roomFee, count }]) => ({
+        title: `${dateText(begin, 'MMMDo')} 房费`,
+        amount: `-￥${roomFee} x ${count}`,
+      })),
+      // Without nights there is nothing to share a fee between.
+      ...(roomNight && !isContractPrice ? [perNight] : []),
+      handling,
+      ...(roomNight && isContractPrice ? [perNight] : []),
+    ],
+    total: sumOfYuan(returnedRoomDayFee, -serviceFee, -handlingFee, -trusteeFee),
+  };
+}
+
+export interface RefundFees {
+  total: number;
+  groups: RefundFeeGroup[];
+}
+
+/** What has come back, by the refund that brought it; nothing before the first night is returned. */
+export function refundFeesOf({ guests = [], hotel }: HotelOrder): RefundFees | undefined {
+  if (!guests.some(guest => guest.dayInfos?.some(night => night.status === 'Returned'))) return undefined;
+  const refunds = new Map<string, HotelReturnFee[]>();
+  for (const fee of guests.flatMap(guest => guest.feeInfo?.returnFees ?? [])) {
+    refunds.set(fee.createTime, [...(refunds.get(fee.createTime) ?? []), fee]);
+  }
+  return {
+    total: sumOf(guests, guest => Math.abs(Number(guest.feeInfo?.totalReturnFee ?? 0))),
+    groups: [...refunds.values()].map(fees => refundGroupOf(fees, !!hotel?.roomInfo.wasContractPrice)),
+  };
+}

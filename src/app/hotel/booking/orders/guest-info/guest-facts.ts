@@ -1,0 +1,55 @@
+import { type FactGroup, hotelGuestFacts } from '@app/approval/authorization-details/persons/person-facts';
+import type { HotelOrderGuest, HotelOverrun } from '../../order-records';
+import { excessPerNight } from '../order-detail/order-rules';
+
+/** "待 周予安 审批", or nothing while nobody is known to decide. */
+const waitingFor = (names: string | undefined, step: string): string => (names ? `待 ${names} ${step}` : '');
+
+function approvalGroup({ approvalInfo }: HotelOrderGuest): FactGroup {
+  const { approvalNo, approvalStatus: status, approvalHis = [] } = approvalInfo ?? {};
+  if (!approvalNo && status === 'None') return { facts: [] };
+  const open = status === 'WaitApproval' && approvalHis.find(step => step.status === status);
+  const waiting = waitingFor(open ? open.toAuditEmployeeNames : '', '审批');
+  return {
+    facts: [
+      ...(approvalNo ? [{ label: '审批单号', value: approvalNo }] : []),
+      ...(status
+        ? [
+            waiting
+              ? { label: '审批状态', value: waiting }
+              : { label: '审批状态', value: status, dictionary: 'ApprovalStatus' },
+          ]
+        : []),
+    ],
+  };
+}
+
+const overrunMsg = ({ cityLevelName, dayMaxPrice, totalOverPrice }: HotelOverrun, nights: number): string =>
+  `${cityLevelName}：酒店差旅标准${dayMaxPrice}元/间夜，该员工超出标准${excessPerNight(totalOverPrice, nights)}元/间夜`;
+
+function overrunGroup({ overrun, dayInfos = [] }: HotelOrderGuest): FactGroup {
+  const status = overrun?.authorizeStatus ?? 'None';
+  if (!overrun || status === 'None') return { facts: [] };
+  const open =
+    status === 'WaitAuthorize' ? overrun.authorizeHis?.find(step => step.status === status) : undefined;
+  const waiting = waitingFor(open?.toAuditEmployees?.map(({ name }) => name).join('，'), '授权');
+  return {
+    facts: [
+      waiting
+        ? { label: '授权状态', value: waiting }
+        : { label: '授权状态', value: status, dictionary: 'OrderAuthorizeStatus' },
+      ...(overrun.wasOver
+        ? [
+            { label: '超标信息', value: overrunMsg(overrun, dayInfos.length) },
+            { label: '超标原因', value: overrun.overPriceReasonText },
+          ]
+        : []),
+    ],
+  };
+}
+
+/** All that an order tells of one of its guests. */
+export const orderGuestFacts = (guest: HotelOrderGuest): FactGroup[] => [
+  ...hotelGuestFacts({ ...guest, approvalInfo: undefined }),
+  ...[approvalGroup(guest), overrunGroup(guest)].filter(({ facts }) => facts.length),
+];

@@ -1,0 +1,71 @@
+import { Component, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
+import type { HotelOrder, HotelOrderGuest } from '../../order-records';
+import { GuestAuditTipsComponent } from '../audit-tips/guest-audit-tips.component';
+
+/** Who sleeps in which room of an order. */
+@Component({
+  selector: 'app-order-rooms',
+  imports: [FoldingSectionComponent, GuestAuditTipsComponent, ThrottleClickDirective],
+  template: `
+    <app-folding-section #rooms title="房间信息" [isOpen]="true">
+      <span beside-title class="mvr-note">最晚到店： {{ order().latestArrivalTime || '23:59' }}（当天）</span>
+      @if (rooms.isOpen()) {
+        @for (guest of order().guests; track $index) {
+          <button type="button" class="mvr-tap mvr-between" (throttleClick)="show.emit(guest)">
+            <span class="mvr-grow">
+              <small>房间{{ $index + 1 }}</small> <b>{{ guest.guestName }}</b>
+              <small>{{ guest.belongedDeptName }}</small>
+              <app-guest-audit-tips [guest]="guest" />
+              <small class="note">入住请携带本人有效证件</small>
+            </span>
+            <img src="assets/icon/common/right-arrow.svg" alt="详情" />
+          </button>
+        }
+      } @else {
+        <p class="mvr-ellipsis">
+          @for (guest of order().guests; track $index) {
+            {{ guest.guestName }} <small>{{ guest.belongedDeptName }}</small>&ensp;
+          }
+        </p>
+      }
+    </app-folding-section>
+  `,
+  styles: `
+    button {
+      width: 100%;
+      padding: 8px 0;
+      font-size: 14px;
+      line-height: 1.5;
+      overflow-wrap: anywhere;
+    }
+    button + button {
+      border-top: 1px solid var(--mvr-line);
+    }
+    b {
+      margin-inline: 6px;
+      font-size: 15px;
+      font-weight: 600;
+    }
+    small {
+      color: var(--mvr-text-2);
+      font-size: 12px;
+    }
+    .note {
+      display: block;
+    }
+    img {
+      width: 16px;
+      height: 16px;
+    }
+    p {
+      margin: 0;
+      font-size: 14px;
+    }
+  `,
+})
+export class OrderRoomsComponent {
+  readonly order = input.required<HotelOrder>();
+  readonly show = output<HotelOrderGuest>();
+}

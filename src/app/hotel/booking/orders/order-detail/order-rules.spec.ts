@@ -1,0 +1,65 @@
+import type { HotelOrder, HotelOrderGuest } from '../../order-records';
+import { flagsOf, overrunLinesOf } from './order-rules';
+
+type Operation = NonNullable<HotelOrderGuest['hotelOrderOperation']>;
+const room = (operation: Operation, ...nights: string[]) =>
+  ({
+    guestName: '周予安',
+    hotelOrderOperation: operation,
+    dayInfos: nights.map(status => ({ status })),
+  }) as HotelOrderGuest;
+const order = (change: Partial<HotelOrder>) =>
+  ({ status: 'TicketSuccess', createTime: '2026-12-01 08:00:00', days: 4, ...change }) as HotelOrder;
+
+const back = { canBeReturned: true };
+const cancel = { canBeCanceled: true };
+const pay = { canBePaid: true };
+
+it.each([
+  ['one room that can be paid is enough', { guests: [room(pay), room({})] }, 'isNormalOrder canBePaid'],
+  ['all rooms have to be free to cancel', { guests: [room(cancel), room({})] }, 'isNormalOrder'],
+  ['all rooms can be cancelled', { guests: [room(cancel), room(cancel)] }, 'canBeCanceled isNormalOrder'],
+  ['an order without rooms', { guests: [] }, 'isNormalOrder'],
+  ['a booked night', { guests: [room(back, 'Returned', 'TicketSuccess')] }, 'canBeRefund isNormalOrder'],
+  ['no booked night', { guests: [room(back, 'WaitConfirm')] }, 'isNormalOrder'],
+  [
+    'the booked night of another room',
+    { guests: [room(back, 'Returned'), room({}, 'TicketSuccess')] },
+    'isNormalOrder',
+  ],
+  [
+    'more nights of an order that is partly returned',
+    { status: 'PartialReturned', guests: [room(back, 'WaitConfirm')] },
+    'canBeRefund isNormalOrder',
+  ],
+  [
+    'more nights while others wait',
+    { status: 'ReturnApply', guests: [room(back)] },
+    'canBeRefund isNormalOrder',
+  ],
+  ['a cancelled order', { status: 'Cancelled', guests: [room(back, 'TicketSuccess')] }, 'isNormalOrder'],
+  ['an order by the agency', { orderSource: 'Manual' }, ''],
+  ['the last old day', { createTime: '2021-12-08 23:59:59' }, ''],
+  ['the first normal day', { createTime: '2021-12-09 08:00:00' }, 'isNormalOrder'],
+] as const)('%s', (_name, change, allowed) => {
+  const flags = flagsOf(order(change as Partial<HotelOrder>));
+  const names = Object.entries(flags).filter(([, isAllowed]) => isAllowed);
+  expect(names.map(([name]) => name).join(' ')).toBe(allowed);
+});
+
+it('tells by how much a room is above the standard, per night of the order', () => {
+  const overrun = {
+    wasOver: true,
+    employeeRankName: '普通员工',
+    cityLevelName: '省会',
+    dayMaxPrice: '450',
+    totalOverPrice: '600',
+  };
+  const guests = [
+    { ...room({}), overrun: { ...overrun, wasOver: false } },
+    { ...room({}), overrun },
+  ];
+  expect(overrunLinesOf(order({ guests })).map(line => line.invalidMsg)).toEqual([
+    '普通员工，省会：酒店差旅标准450元/间夜，该员工超出标准150元/间夜',
+  ]);
+});

@@ -1,0 +1,63 @@
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import type { HotelOrder, HotelOrderGuest } from '../../order-records';
+
+/** What can be done with an order now. */
+export interface HotelOrderFlags {
+  canBeCanceled: boolean;
+  canBeRefund: boolean;
+  /** Its hotel is known to the search: it can be booked again and found on the map. */
+  isNormalOrder: boolean;
+  canBePaid: boolean;
+}
+
+/** Older orders name their hotels by other codes. */
+const firstNormalDay = '2021-12-09';
+
+export const canBePaid = ({ guests = [] }: Pick<HotelOrder, 'guests'>): boolean =>
+  guests.some(guest => guest.hotelOrderOperation?.canBePaid);
+
+function canBeRefund({ status, guests = [] }: HotelOrder): boolean {
+  const open = guests.filter(guest => guest.hotelOrderOperation?.canBeReturned);
+  if (status === 'ReturnApply' || status === 'PartialReturned') return open.length > 0;
+  const isBooked = ({ dayInfos = [] }: HotelOrderGuest) =>
+    dayInfos.some(night => night.status === 'TicketSuccess');
+  return status === 'TicketSuccess' && open.some(isBooked);
+}
+
+export function flagsOf(order: HotelOrder): HotelOrderFlags {
+  const { guests = [], orderSource, createTime } = order;
+  return {
+    canBeCanceled: guests.length > 0 && guests.every(guest => guest.hotelOrderOperation?.canBeCanceled),
+    canBeRefund: canBeRefund(order),
+    isNormalOrder: orderSource !== 'Manual' && !!createTime && dayjs(createTime).isAfter(firstNormalDay),
+    canBePaid: canBePaid(order),
+  };
+}
+
+export interface OverrunLine {
+  guestName: string;
+  invalidMsg: string;
+  overPriceReasonText?: string;
+}
+
+/** By how much a room is above the standard, for each of its nights. */
+export const excessPerNight = (total: number | string | undefined, nights: number): number =>
+  nights ? Math.round(Number(total ?? 0) / nights) : 0;
+
+/** The rooms above the standard, in the order of the rooms. */
+export const overrunLinesOf = ({ guests = [], days }: Pick<HotelOrder, 'days' | 'guests'>): OverrunLine[] =>
+  guests.flatMap(({ guestName, overrun }) =>
+    overrun?.wasOver
+      ? {
+          guestName,
+          overPriceReasonText: overrun.overPriceReasonText,
+          invalidMsg: [
+            overrun.employeeRankName,
+            `${overrun.cityLevelName}：酒店差旅标准${overrun.dayMaxPrice}元/间夜`,
+            `该员工超出标准${excessPerNight(overrun.totalOverPrice, days)}元/间夜`,
+          ]
+            .filter(Boolean)
+            .join('，'),
+        }
+      : [],
+  );

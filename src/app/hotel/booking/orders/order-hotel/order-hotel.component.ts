@@ -1,0 +1,58 @@
+import { Component, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+/** The hotel of an order: its name leads to its rooms, the lines below to the map and to the telephone. */
+@Component({
+  selector: 'app-order-hotel',
+  imports: [ThrottleClickDirective],
+  template: `
+    <button type="button" class="mvr-tap mvr-between" [disabled]="!isKnown()" (throttleClick)="rooms.emit()">
+      <b class="mvr-grow">{{ name() }}</b>
+      @if (isKnown()) {
+        <img src="assets/icon/common/right-arrow.svg" alt="查看房型" />
+      }
+    </button>
+    <button type="button" class="mvr-tap mvr-row" [disabled]="!isKnown()" (throttleClick)="map.emit()">
+      <img src="assets/icon/hotel/address.svg" alt="地址" />
+      <span class="mvr-grow">{{ address() }}</span>
+    </button>
+    <button type="button" class="mvr-tap mvr-row" (throttleClick)="call.emit()">
+      <img src="assets/icon/hotel/tel-on.svg" alt="电话" />
+      <span class="mvr-grow">{{ tel() }}</span>
+    </button>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    button {
+      width: 100%;
+      padding: 0;
+      font-size: 14px;
+      line-height: 1.45;
+    }
+    b {
+      font-size: 17px;
+      font-weight: 600;
+    }
+    span {
+      color: var(--mvr-text-2);
+      overflow-wrap: anywhere;
+    }
+    img {
+      flex: none;
+      width: 16px;
+      height: 16px;
+    }
+  `,
+})
+export class OrderHotelComponent {
+  readonly name = input<string>();
+  readonly address = input<string>();
+  readonly tel = input<string>();
+  /** The search knows it by its code. */
+  readonly isKnown = input(true);
+  readonly rooms = output<void>();
+  readonly map = output<void>();
+  readonly call = output<void>();
+}

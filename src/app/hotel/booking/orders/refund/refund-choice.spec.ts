@@ -1,0 +1,59 @@
+import type { HotelOrder } from '../../order-records';
+import { isStillOpen, prepareRefundRequest, toggleNight, toggleRoom, wholeChoice } from './refund-choice';
+
+/** "a:- a:Returned" are two nights of the room a, the first of them confirmed. */
+function order(...rooms: string[]): HotelOrder {
+  const guests = rooms.map((room, index) => ({
+    guestName: room,
+    subOrderId: `room${index + 1}`,
+    dayInfos: room
+      .split(' ')
+      .filter(Boolean)
+      .map((status, night) => ({
+        id: `${index + 1}-${night + 1}`,
+        status: status === '-' ? 'TicketSuccess' : status,
+        begin: '',
+        end: '',
+        roomFee: 1,
+      })),
+  }));
+  return { id: '7', guests } as unknown as HotelOrder;
+}
+function requestOf(stay: HotelOrder, choice = wholeChoice(stay)): string {
+  const { mode, returnRooms } = prepareRefundRequest(stay, choice);
+  return [mode, ...(returnRooms ?? []).map(room => `${room.subOrderId}: ${room.dayIds.join()}`)].join(' ');
+}
+
+it.each([
+  [['- -', '-'], 'WholeReturn'],
+  [['- Returned', '-'], 'PartReturn room1: 1-1 room2: 2-1'],
+  [['Returned ReturnApply', '- WaitConfirm'], 'PartReturn room2: 2-1,2-2'],
+  [['Returned', 'ReturnApply'], 'PartReturn'],
+])('rooms with the nights %o are asked back as %s', (rooms, expected) => {
+  expect(requestOf(order(...rooms))).toBe(expected);
+});
+
+it('nights and rooms are left out and taken in again', () => {
+  const stay = order('- -', '- Returned -');
+  const [, second] = stay.guests!;
+  const [first, , last] = second.dayInfos!;
+  let choice = toggleNight(wholeChoice(stay), first);
+  expect(requestOf(stay, choice)).toBe('PartReturn room1: 1-1,1-2 room2: 2-3');
+  choice = toggleNight(choice, last);
+  expect(requestOf(stay, choice)).toBe('PartReturn room1: 1-1,1-2');
+  choice = toggleRoom(choice, second);
+  expect(requestOf(stay, choice)).toBe('PartReturn room1: 1-1,1-2 room2: 2-1,2-3');
+  expect(requestOf(stay, toggleRoom(choice, second))).toBe('PartReturn room1: 1-1,1-2');
+});
+
+it('a night that is not confirmed goes with its room only', () => {
+  const stay = order('WaitConfirm -');
+  const whole = wholeChoice(stay);
+  expect(toggleNight(whole, stay.guests![0].dayInfos![0])).toBe(whole);
+});
+
+it('what was given back meanwhile is not asked for again', () => {
+  const choice = wholeChoice(order('- -'));
+  expect(isStillOpen(order('- -'), choice)).toBe(true);
+  expect(isStillOpen(order('- ReturnApply'), choice)).toBe(false);
+});

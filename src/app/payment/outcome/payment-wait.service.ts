@@ -1,0 +1,57 @@
+import { DestroyRef, Injectable, inject } from '@angular/core';
+import { type Observable, firstValueFrom, takeUntil, Subject } from 'rxjs';
+import { PaymentResultStatus } from '@app/core/constants/orders';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { paymentResultQuery } from '../pre-pay';
+import type { PayingOrder } from '../records';
+import { paymentOutcome } from './outcome';
+import { PaymentOutcomeService } from './payment-outcome.service';
+
+/** A payment whose end a page waits for. */
+export interface AwaitedPayment extends Pick<PayingOrder, 'bizType' | 'orderId'> {
+  /** The one made last on this device, unless given. */
+  transactionId?: string;
+  askEveryMs: number;
+  limitMs: number;
+  /** Has the last word before a failure is told. */
+  order$: Observable<{ paymentStatus?: string }>;
+}
+
+/** Covers a page until a payment is settled. */
+@Injectable() // provided by the page
+export class PaymentWaitService {
+  private readonly payments = inject(PaymentOutcomeService);
+  private readonly storage = inject(StorageService);
+  private readonly loading = inject(LoadingService);
+  private readonly page = inject(DestroyRef);
+  private readonly left = new Subject<void>();
+
+  constructor() {
+    this.page.onDestroy(() => this.left.next());
+  }
+
+  /** How the payment has ended; nothing once the page has gone. */
+  async wait(
+    payment: AwaitedPayment,
+  ): Promise<{ status: PaymentResultStatus; transactionId?: string } | undefined> {
+    const { askEveryMs, limitMs, order$ } = payment;
+    const transactionId =
+      payment.transactionId || (await firstValueFrom(this.storage.getPaymentTransactionId()));
+    const overlay = await this.loading.show({
+      message: paymentOutcome(PaymentResultStatus.POLLING).message,
+      duration: 60_000,
+      // Nobody has to watch until the end.
+      backdropDismiss: true,
+    });
+    try {
+      if (this.page.destroyed) return undefined;
+      const query = paymentResultQuery(payment, transactionId);
+      const status$ = this.payments.follow(query, askEveryMs, limitMs, order$).pipe(takeUntil(this.left));
+      const status = await firstValueFrom(status$, { defaultValue: undefined });
+      return status && { status, transactionId };
+    } finally {
+      void overlay.dismiss();
+    }
+  }
+}
