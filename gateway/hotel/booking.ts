@@ -21,7 +21,8 @@ import { nightsOf } from './stays.ts';
 
 /** Per room and night; some systems write numbers as text. */
 const serviceFees: Record<string, number | string> = { 'corp-linjiang': '10', 'corp-audit': '10' };
-const serviceFeeOf = (call: Call<object>) => serviceFees[employeeOf(call).corpId] ?? 20;
+export const serviceFeeOfCorp = (corpId: string) => serviceFees[corpId] ?? 20;
+const serviceFeeOf = (call: Call<object>) => serviceFeeOfCorp(employeeOf(call).corpId);
 
 /** For holding the prices that an organisation has agreed with hotels. */
 const trusteeFees: Record<string, HotelTrusteeFeeInfo> = {

@@ -1,17 +1,35 @@
-import type { HotelOrder } from '../../src/app/hotel/booking/order-records.ts';
-import { requireFields } from '../area.ts';
+import type {
+  HotelOrder,
+  HotelOrderAuditInfo,
+  HotelOrderGuest,
+  HotelOverrun,
+} from '../../src/app/hotel/booking/order-records.ts';
+import type { OrderInvoice } from '../../src/app/invoice/records.ts';
+import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
-import { clockAt } from '../clock.ts';
-import { contactOf, travellersOf } from '../orders/people.ts';
-import { codeOf, orderOf } from '../orders/orders.ts';
+import { clockAt, timeOf } from '../clock.ts';
+import { chineseNameOf } from '../documents.ts';
+import { masked } from '../orders/people.ts';
+import { cancel, codeOf, orderOf } from '../orders/orders.ts';
+import { preBill } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
-import { paymentStatusOf } from '../orders/stages.ts';
+import {
+  canBeCancelled,
+  canBePaid,
+  canUnitBeGivenBack,
+  paymentStatusOf,
+  unitCodeOf,
+} from '../orders/stages.ts';
+import { employees } from '../session.ts';
+import type { World } from '../world.ts';
 import { seedHotelOrders } from './order-seeds.ts';
+import { pictureUrl } from './pictures.ts';
 import { hotelSheetOf, putBackOnSale } from './product.ts';
-import type { HotelProduct } from './product.ts';
+import type { HotelOrderRecord, HotelProduct, KeptRoom } from './product.ts';
+import { nightsOfRoom, returnNights } from './returns.ts';
 import { hotelStatus } from './stays.ts';
 
-registerProduct<HotelProduct | undefined>({
+registerProduct<HotelProduct>({
   bizType: 'Hotel',
   seeds: seedHotelOrders,
   codeOf: hotelStatus,
@@ -22,26 +40,147 @@ registerProduct<HotelProduct | undefined>({
   left; in the 20th a rate named 特惠 costs more at its first check, and one named 尾房 is always gone`,
 });
 
+function hotelOrderOf(call: Call<object>, id: string | undefined): HotelOrderRecord {
+  if (!id) throw new Refusal(98, '参数错误: orderId');
+  const order = orderOf<HotelProduct>(call, id);
+  if (order.bizType !== 'Hotel') throw new Refusal(2201, '订单不存在');
+  return order;
+}
+
+const auditorName = (world: World, id: string): string => {
+  const auditor = employees(world).get(id);
+  return auditor ? chineseNameOf(auditor) : '审批人';
+};
+
+/** Every room above the standard waits for the one authorisation of the order. */
+function overrunOf(world: World, { sheets }: HotelOrderRecord, overrun: HotelOverrun): HotelOverrun {
+  return {
+    ...overrun,
+    authorizeStatus: sheets[0]?.status ?? 'None',
+    authorizeHis: sheets.map(({ auditorId, status }) => ({
+      status,
+      toAuditEmployees: [{ name: auditorName(world, auditorId) }],
+    })),
+  };
+}
+
+function guestOf(world: World, order: HotelOrderRecord, room: KeptRoom, index: number): HotelOrderGuest {
+  const nights = nightsOfRoom(order, index);
+  const isReturned = (date: string) =>
+    nights.some(({ night, state }) => night === date && state === 'Returned');
+  // Fees are told once the return is settled.
+  const returnFees = room.feeInfo.returnFees?.filter(fee =>
+    fee.returnDays.every(({ begin }) => isReturned(begin)),
+  );
+  const totalReturnFee = returnFees?.reduce(
+    (sum, fee) =>
+      fee.returnDays.reduce((all, { roomFee }) => all + Number(roomFee), sum) +
+      Number(fee.returnedServiceFee) +
+      Number(fee.returnedHandingFee) +
+      Number(fee.returnedTrusteeFee),
+    0,
+  );
+  return {
+    ...masked(room),
+    overrun: room.overrun && overrunOf(world, order, room.overrun),
+    hotelOrderOperation: {
+      canBeCanceled: canBeCancelled(order),
+      canBePaid: canBePaid(order),
+      canBeReturned: nights.some(night => canUnitBeGivenBack(order, night)),
+    },
+    dayInfos: nights.map(unit => ({
+      id: unit.id,
+      begin: unit.night!,
+      end: clockAt(timeOf(`${unit.night} 00:00:00`) + 86_400_000).slice(0, 10),
+      status: unitCodeOf(order, unit),
+      roomFee: String(order.product.dayPrices.find(({ date }) => date === unit.night)!.salesAmount),
+    })),
+    feeInfo: { ...room.feeInfo, totalReturnFee, returnFees },
+  };
+}
+
+function invoiceOf(call: Call, { stage, product }: HotelOrderRecord): OrderInvoice | undefined {
+  const { invoice, invoiceDue = 0 } = product;
+  if (!invoice) return undefined;
+  const isIssued = stage === 'Issued' && invoiceDue <= Date.now();
+  return {
+    ...invoice,
+    status: isIssued ? 'Issued' : 'WaitIssue',
+    canModify: !isIssued,
+    filePaths: isIssued ? [pictureUrl(call.origin, 'Other', '发票')] : [],
+  };
+}
+
 function detail(call: Call): HotelOrder {
-  requireFields(call.query, 'orderId');
-  const order = orderOf(call, call.query['orderId']);
-  const guests = travellersOf(call.world, order);
+  const order = hotelOrderOf(call, call.query['orderId']);
+  const { product, amount } = order;
+  const { contactInfo, latestArrivalTime, specialNotes, customizeFieldName, customizeData } = product;
   const stay = order.summary.hotel!;
+  const isPersonal = order.payMode === 'Personally';
+  const invoice = invoiceOf(call, order);
+  const placedAt = clockAt(order.placedAt);
   return {
     id: order.id,
     bigOrderNo: order.bigOrderNo,
     status: codeOf(order),
     paymentStatus: paymentStatusOf(order),
-    payMode: order.payMode === 'Personally' ? 'Personally' : 'CorpCredit',
-    paymentAmount: order.amount,
+    payMode: isPersonal ? 'Personally' : 'CorpCredit',
+    paymentAmount: amount,
+    fee: {
+      paymentAmount: amount,
+      totalBookFee: amount,
+      bookRoomFee: product.rooms.reduce((sum, { feeInfo }) => sum + Number(feeInfo.bookRoomFee), 0),
+    },
+    orderSource: product.orderSource,
+    createTime: placedAt,
+    bookingTime: placedAt,
+    travelType: order.travelType,
     checkInDate: stay.checkInDate,
     checkOutDate: stay.checkOutDate,
-    days: stay.days,
-    contactInfo: contactOf(guests),
-    latestArrivalTime: '18:00',
-    bookingTime: clockAt(order.placedAt),
-    guests: guests.map(({ name, ...guest }) => ({ ...guest, guestName: name, payMode: order.payMode })),
+    days: stay.days!,
+    latestArrivalTime,
+    specialNotes,
+    customizeFieldName,
+    customizeData,
+    contactInfo: contactInfo && masked(contactInfo),
+    hotel: product.hotel,
+    invoice,
+    hotelOrderOperation: {
+      canApplyInvoice: isPersonal && !invoice && !['Cancelled', 'Failed'].includes(order.stage),
+    },
+    guests: product.rooms.map((room, index) => guestOf(call.world, order, room, index)),
   };
 }
 
-export const hotelOrdersArea: Area = { signedIn: { '/front/v1/hotel/getOrderDetail': detail } };
+const invoiceTime = 20_000;
+
+function modifyInvoice(call: Call<Partial<OrderInvoice>>): void {
+  requireFields(call.body, 'orderId', 'title', 'titleType', 'email');
+  const order = hotelOrderOf(call, call.body.orderId);
+  if (order.payMode !== 'Personally') throw new Refusal(98, '公司月结订单由公司统一开票');
+  const held = invoiceOf(call as Call, order);
+  if (held && !held.canModify) throw new Refusal(98, '发票已开具，不能修改');
+  order.product.invoice = call.body as OrderInvoice;
+  order.product.invoiceDue = Date.now() + invoiceTime;
+}
+
+function getAuditInfo(call: Call): HotelOrderAuditInfo {
+  const { sheets } = hotelOrderOf(call, call.query['orderId']);
+  const waiting = sheets.filter(({ status }) => status === 'WaitAuthorize');
+  return {
+    auditTips: waiting.map(({ auditorId }) => `超标授权：待${auditorName(call.world, auditorId)}授权`),
+  };
+}
+
+const base = '/front/v1/hotel/';
+
+export const hotelOrdersArea: Area = {
+  signedIn: {
+    [`${base}getOrderDetail`]: detail,
+    [`${base}preBill`]: call => preBill(call, hotelOrderOf(call, call.query['orderId']), '国内酒店'),
+    [`${base}cancelOrder`]: call => void cancel(call, hotelOrderOf(call, call.query['orderId']).id),
+    [`${base}applyReturn`]: call => returnNights(call, hotelOrderOf(call, call.body.orderId)),
+    [`${base}modifyInvoice`]: modifyInvoice,
+    [`${base}getAuditInfo`]: getAuditInfo,
+  },
+};

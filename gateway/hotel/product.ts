@@ -28,6 +28,8 @@ export interface HotelProduct extends Pick<
   dayPrices: HotelDayPrice[];
   /** In the order of the units: the nights of room 1 are "1-1", "1-2" … */
   rooms: KeptRoom[];
+  /** When the invoice that was asked for last is written. */
+  invoiceDue?: number;
   /** The offer from which the rooms were taken. */
   stock: { hotelId: string; planCode: string };
 }
@@ -37,26 +39,28 @@ export interface KeptRoom extends HotelOrderGuest {
   feeInfo: HotelGuestFeeInfo;
 }
 
+export type HotelOrderRecord = Order<HotelProduct>;
+
 export function putBackOnSale(
   world: World,
-  { product }: Order<HotelProduct | undefined>,
+  { product }: HotelOrderRecord,
   units: readonly OrderUnit[],
 ): void {
-  if (!product) return;
   const { hotelId, planCode } = product.stock;
   for (const { night } of units) if (night) holdRooms(world, hotelId, planCode, [night], -1);
 }
 
-export function hotelSheetOf(order: Order<HotelProduct | undefined>): Partial<AuthorizeSheet> {
+export function hotelSheetOf(order: HotelOrderRecord): Partial<AuthorizeSheet> {
   const sheet = staySheetOf(order);
-  const breaches = (order.product?.rooms ?? []).flatMap(({ overrun }) => overrun ?? []);
-  if (!sheet.hotelBo || !breaches.length) return sheet;
+  if (!sheet.hotelBo) return sheet;
+  const breaches = order.product.rooms.flatMap(({ overrun }) => overrun ?? []);
+  if (!breaches.length) return sheet;
   const [{ overPriceReasonText, cityLevelName, dayMaxPrice, employeeRankName }] = breaches;
   return {
     ...sheet,
     hotelBo: {
       ...sheet.hotelBo,
-      bedTypeName: order.product?.hotel.roomInfo.bedType,
+      bedTypeName: order.product.hotel.roomInfo.bedType,
       overPriceReasonText,
       cityLevelName,
       dayMaxPrice: Number(dayMaxPrice),

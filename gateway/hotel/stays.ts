@@ -58,7 +58,8 @@ export const seedStays = (
     };
   });
 
-const nightLimit = 450;
+/** What the standard of most organisations allows for a night. */
+export const nightLimit = 450;
 
 export function staySheetOf({ amount, placedAt, summary: { hotel } }: Order): Partial<AuthorizeSheet> {
   if (!hotel) return {};

@@ -5,28 +5,30 @@ import { employees } from '../session.ts';
 import { staffOf } from '../staff.ts';
 import type { World } from '../world.ts';
 
+/** A colleague of whoever has placed the order, in the clear. */
+export function personNamed(world: World, order: Pick<Order, 'employeeId'>, name: string) {
+  const corpId = employees(world).get(order.employeeId)?.corpId ?? '';
+  const person = staffOf(world, corpId).find(one => chineseNameOf(one) === name);
+  const { docType = 'IdCard', docNo = '' } = person?.employeeDocs?.[0] ?? {};
+  const { birthday, gender, mobile = '', email, departmentName } = person ?? {};
+  return { name, docType, docNo, birthday, gender, mobile, email, belongedDeptName: departmentName };
+}
+
+/** Puts masks over the numbers of a person, beside what takes them off. */
+export const masked = <Person extends { docNo?: string; mobile?: string }>(person: Person) => ({
+  ...person,
+  docNo: maskDocNo(person.docNo ?? ''),
+  docNoCiphertext: cipher(person.docNo ?? ''),
+  mobile: maskMobile(person.mobile ?? ''),
+  mobileCiphertext: cipher(person.mobile ?? ''),
+});
+
 /** What an order tells of its travellers, by the names that it keeps. */
 export function travellersOf(world: World, order: Order) {
   const { hotel, train, commonOrder } = order.summary;
-  const corpId = employees(world).get(order.employeeId)?.corpId ?? '';
-  const staff = staffOf(world, corpId);
-  return ((hotel ?? train ?? commonOrder)?.travellers ?? []).map(({ travellerName }) => {
-    const person = staff.find(one => chineseNameOf(one) === travellerName);
-    const { docType = 'IdCard', docNo = '' } = person?.employeeDocs?.[0] ?? {};
-    const { birthday, gender, mobile = '', email, departmentName } = person ?? {};
-    return {
-      name: travellerName,
-      docType,
-      docNo: maskDocNo(docNo),
-      docNoCiphertext: cipher(docNo),
-      birthday,
-      gender,
-      mobile: maskMobile(mobile),
-      mobileCiphertext: cipher(mobile),
-      email,
-      belongedDeptName: departmentName,
-    };
-  });
+  return ((hotel ?? train ?? commonOrder)?.travellers ?? []).map(({ travellerName }) =>
+    masked(personNamed(world, order, travellerName)),
+  );
 }
 
 /** The first traveller is the one to ask. */

@@ -6,7 +6,7 @@ import { bookingSettingOf, policyOf } from '../policy.ts';
 import { employeeOf } from '../session.ts';
 import { staffOf } from '../staff.ts';
 import { sheetContentOf } from './sheets.ts';
-import { place } from './orders.ts';
+import { pay, place } from './orders.ts';
 import type { NewOrder, Order } from './orders.ts';
 
 /** Whether the organisation pays this product for the employee. */
@@ -72,4 +72,14 @@ export function placeBooked<Product>(
     order.sheets.push(fileAuthorization(call.world, user, sheetContentOf(order)));
   }
   return order;
+}
+
+/** Books an order on the credit of the organisation; `name` is the product's. */
+export function preBill(call: Call<object>, order: Order, name: string): void {
+  const { id, bizType, amount, payMode, travelType } = order;
+  // The settings may have changed since the order was placed.
+  const mayBill =
+    payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call), bizType));
+  if (!mayBill) throw new Refusal(1, `贵单位未开通${name}公司月结`);
+  pay(call, id, amount, 'CorpCredit');
 }

@@ -10,7 +10,7 @@ import type { Area, Call } from '../area.ts';
 import { clockAt, timeOf } from '../clock.ts';
 import { cipher, maskDocNo, maskMobile } from '../masks.ts';
 import { applyChange, applyReturn, cancel, orderOf, pay } from '../orders/orders.ts';
-import { isCreditOpen } from '../orders/place-booked.ts';
+import { preBill } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
 import {
   canBeCancelled,
@@ -19,7 +19,6 @@ import {
   paymentStatusOf,
   unitCodeOf,
 } from '../orders/stages.ts';
-import { employeeOf } from '../session.ts';
 import { newId, part } from '../world.ts';
 import { checkRepeats, occupying } from './booking.ts';
 import { seedTrainOrders } from './order-seeds.ts';
@@ -258,15 +257,6 @@ function changeTickets(call: Call<TrainChangeRequest>): string {
   return product.tempId!;
 }
 
-function preBill(call: Call): void {
-  const { id, amount, payMode, travelType } = trainOrderOf(call, call.query['orderId']);
-  // The settings may have changed since the order was placed.
-  const mayBill =
-    payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call), 'Train'));
-  if (!mayBill) throw new Refusal(1, '贵单位未开通火车票公司月结');
-  pay(call, id, amount, 'CorpCredit');
-}
-
 function confirmChange(call: Call): void {
   const { id, amount, flag, payMode } = trainOrderOf(call, call.query['orderId']);
   if (flag !== 'Change' || amount > 0) throw new Refusal(2204, '该订单需要支付');
@@ -283,7 +273,7 @@ export const trainOrdersArea: Area = {
       cancel(call, trainOrderOf(call, call.query['orderId']).id);
       return '已占席位将自动释放';
     },
-    [`${base}preBill`]: preBill,
+    [`${base}preBill`]: call => preBill(call, trainOrderOf(call, call.query['orderId']), '火车票'),
     [`${base}confirmChange`]: confirmChange,
     [`${base}getReturnFee`]: call => quote(call, trainOrderOf(call, call.query['orderId'])),
     [`${base}applyReturn`]: returnTickets(false),

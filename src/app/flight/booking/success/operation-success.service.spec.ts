@@ -4,6 +4,7 @@ import { RefreshService } from '@app/core/common/refresh.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { PaymentHttpService } from '@app/payment/payment-http.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FlightOrderNetCheckInHttpService } from '../../orders/flight-order-net-check-in-http.service';

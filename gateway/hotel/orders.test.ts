@@ -1,0 +1,60 @@
+import assert from 'node:assert/strict';
+import { mock, test } from 'node:test';
+import type { HotelOrder, HotelOrderAuditInfo } from '../../src/app/hotel/booking/order-records.ts';
+import { client, refusal } from '../test-client.ts';
+import type { Client } from '../test-client.ts';
+import { World } from '../world.ts';
+
+const base = '/front/v1/hotel/';
+const detail = (call: Client, id: string) => call<HotelOrder>(`${base}getOrderDetail?orderId=${id}`);
+
+test.beforeEach(() => mock.timers.enable({ apis: ['Date'], now: Date.now() }));
+test.afterEach(() => mock.timers.reset());
+
+test('a night comes back less what is kept, and only once', () => {
+  const call = client(new World(), 'emp-lin-haiyue');
+  const id = '260100816';
+  const { guests = [] } = detail(call, id);
+  const [{ subOrderId }, second] = guests;
+  const nightOf = (room: string | undefined, dayId: string) => ({
+    orderId: id,
+    mode: 'PartReturn',
+    returnRooms: [{ subOrderId: room, dayIds: [dayId] }],
+  });
+  assert.equal(
+    refusal(() => call(`${base}applyReturn`, nightOf(subOrderId, second.dayInfos![0].id))),
+    2206,
+  );
+  const request = nightOf(subOrderId, guests[0].dayInfos![1].id);
+  call(`${base}applyReturn`, request);
+  assert.equal(
+    refusal(() => call(`${base}applyReturn`, request)),
+    2207,
+  );
+  assert.deepEqual(detail(call, id).guests![0].feeInfo!.returnFees, []);
+  mock.timers.tick(20_000);
+  const { status, guests: after } = detail(call, id);
+  assert.equal(status, 'PartialReturned');
+  assert.equal(after![0].dayInfos![1].status, 'Returned');
+  assert.equal(after![0].feeInfo!.totalReturnFee, -(396 - 10 - 30));
+  assert.equal(after![0].hotelOrderOperation!.canBeReturned, true);
+});
+
+test('who has to authorise a paid order is told until it is given up', () => {
+  const call = client(new World(), 'emp-zhou-haiyue');
+  const tips = () => call<HotelOrderAuditInfo>(`${base}getAuditInfo?orderId=260500222`).auditTips;
+  assert.deepEqual(tips(), ['超标授权：待林知远授权']);
+  call(`${base}cancelOrder?orderId=260500222`);
+  assert.deepEqual(tips(), []);
+  assert.equal(detail(call, '260500222').paymentStatus, 'Refunded');
+});
+
+test('an invoice can be changed until it is issued', () => {
+  const call = client(new World(), 'emp-lin-linjiang');
+  const invoice = { orderId: '260200119', title: '林知远', titleType: 'Personal', email: 'a@b.example' };
+  assert.equal(detail(call, '260200119').invoice?.status, 'Issued');
+  assert.equal(
+    refusal(() => call(`${base}modifyInvoice`, invoice)),
+    98,
+  );
+});

@@ -1,0 +1,67 @@
+import type { HotelRefundRequest } from '../../src/app/hotel/booking/order-records.ts';
+import { Refusal, requireFields } from '../area.ts';
+import type { Call } from '../area.ts';
+import { clockAt } from '../clock.ts';
+import { applyReturn } from '../orders/orders.ts';
+import type { OrderUnit } from '../orders/stages.ts';
+import type { HotelOrderRecord } from './product.ts';
+
+/** The nights of a room are "1-1", "1-2" … */
+export const nightsOfRoom = ({ units }: Pick<HotelOrderRecord, 'units'>, room: number): OrderUnit[] =>
+  units.filter(({ id }) => id.startsWith(`${room + 1}-`));
+
+/** What the hotel keeps for each night of an order that is given back in part. */
+const handlingFee = 30;
+/** What the agency takes for its work; private guests pay none. */
+const serviceFee = 10;
+
+/** Keeps what a return brings back. */
+export function recordReturn(order: HotelOrderRecord, nights: readonly OrderUnit[], now: number): void {
+  const { product, travelType, units } = order;
+  const isPart = nights.length < units.length;
+  product.rooms.forEach((room, index) => {
+    const own = nightsOfRoom({ units: [...nights] }, index);
+    if (!own.length) return;
+    const { configBookTrusteeChargeType: chargeType, configBookTrusteeFee = 0 } = room.feeInfo;
+    const returnDays = own.map(({ night }) => ({
+      begin: night!,
+      roomFee: -Number(product.dayPrices.find(({ date }) => date === night)!.salesAmount),
+    }));
+    const roomFee = -returnDays.reduce((sum, { roomFee: fee }) => sum + fee, 0);
+    const share = chargeType === 'Percentage' ? roomFee / 100 : chargeType ? own.length : 0;
+    const kept = {
+      returnedServiceFee:
+        travelType === 'OnBusiness' && !product.hotel.roomInfo.wasContractPrice ? serviceFee * own.length : 0,
+      returnedHandingFee: isPart ? handlingFee * own.length : 0,
+      returnedTrusteeFee: Math.round(Number(configBookTrusteeFee) * share),
+    };
+    room.feeInfo.returnFees = [
+      ...(room.feeInfo.returnFees ?? []),
+      {
+        createTime: clockAt(now),
+        returnDays,
+        ...kept,
+        configReturnTrusteeChargeType: chargeType,
+        configReturnTrusteeFee: configBookTrusteeFee,
+      },
+    ];
+  });
+}
+
+export function returnNights(call: Call<HotelRefundRequest>, order: HotelOrderRecord): void {
+  const { mode, returnRooms = [] } = call.body;
+  requireFields(call.body, 'orderId', 'mode');
+  const chosen = returnRooms.flatMap(({ subOrderId, dayIds }) => {
+    const room = order.product.rooms.findIndex(one => one.subOrderId === subOrderId);
+    const own = nightsOfRoom(order, room).map(({ id }) => id);
+    if (dayIds.some(id => !own.includes(id))) throw new Refusal(2206, '所选房间或日期不存在');
+    return dayIds;
+  });
+  const ids = mode === 'WholeReturn' ? order.units.map(({ id }) => id) : chosen;
+  applyReturn(call, order.id, ids);
+  recordReturn(
+    order,
+    order.units.filter(({ id }) => ids.includes(id)),
+    Date.now(),
+  );
+}

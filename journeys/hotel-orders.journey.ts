@@ -1,0 +1,189 @@
+import type { Page } from '@playwright/test';
+import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+
+const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
+const heading = (page: Page, name: string) => front(page).getByRole('heading', { name, exact: true });
+const question = (page: Page) => page.getByRole('alertdialog');
+
+async function openOrder(page: Page, employee: string, address: string): Promise<void> {
+  await openHome(page, employee);
+  await showOrder(page, address);
+}
+async function showOrder(page: Page, address: string): Promise<void> {
+  await moveTo(page, address);
+  await expect(front(page).getByText(`订单号：H${address.split('/').at(-1)}`)).toBeVisible();
+}
+
+/** How the order stands, asked beside the app. */
+const orderOf = (gateway: Gateway, employee: string, id: string) =>
+  gateway.ask<{ status: string; paymentStatus: string }>(
+    employee,
+    `/front/v1/hotel/getOrderDetail?orderId=${id}`,
+  );
+
+const employee = 'emp-lin-haiyue';
+const centre = '/tabs/tmc/orders';
+const stay = '260100816';
+
+test('one night of one room is given back, and seen so in the order centre', async ({ page, gateway }) => {
+  await openOrder(page, employee, `${centre}/hotel-detail/${stay}`);
+  await button(page, '退订').click();
+  await expect(front(page).getByRole('listitem')).toHaveCount(3);
+  await button(page, '修改退订信息').click();
+  const rooms = front(page).getByRole('checkbox');
+  for (const room of await rooms.all()) await room.click();
+  await button(page, '下一步').click();
+  await expect(page.locator('ion-toast')).toContainText('请选择退订日期');
+  await front(page).locator('[aria-pressed]').nth(4).click();
+  await expect(rooms.nth(1)).toBeChecked();
+  await gateway.next({ path: 'applyReturn', delay: 500 });
+  await button(page, '下一步').dblclick();
+  await isAt(page, /hotel-detail\/260100816\/success/);
+  await expect(front(page)).toContainText('提交成功');
+  const [{ body }, ...more] = await gateway.calls('applyReturn');
+  expect(more).toEqual([]);
+  expect(body).toEqual({
+    mode: 'PartReturn',
+    orderId: stay,
+    returnRooms: [{ subOrderId: `${stay}2`, dayIds: ['2-2'] }],
+  });
+
+  await button(page, '查看订单').click();
+  await expect(heading(page, '退订申请中')).toBeVisible();
+  await gateway.due(stay);
+  await moveTo(page, centre);
+  await front(page).locator('app-order-card').filter({ hasText: '部分退订' }).click();
+  await isAt(page, /hotel-detail\/260100816$/);
+  await button(page, '费用明细').click();
+  await expect(front(page)).toContainText('退订金额 -￥356');
+  await page.keyboard.press('Escape');
+  // The rest can still go, without the night that is gone.
+  await button(page, '退订').click();
+  await button(page, '修改退订信息').click();
+  await expect(front(page).locator('[aria-pressed=true]')).toHaveCount(8);
+});
+
+test('with orders open in two tabs, each refund is that of its own order', async ({ page, gateway }) => {
+  await openOrder(page, employee, `${centre}/hotel-detail/${stay}`);
+  await button(page, '退订').click();
+  await expect(front(page).getByText(`H${stay}`)).toBeVisible();
+  await showOrder(page, '/tabs/tmc-route/hotel-detail/260100732');
+  await button(page, '退订').click();
+  await expect(front(page).getByText('H260100732')).toBeVisible();
+  await moveTo(page, `${centre}/hotel-detail/${stay}/refund`);
+  await expect(front(page).getByText(`H${stay}`)).toBeVisible();
+  await button(page, '下一步').click();
+  await isAt(page, /success/);
+  expect((await gateway.calls('applyReturn')).map(({ body }) => body)).toEqual([
+    { mode: 'WholeReturn', orderId: stay },
+  ]);
+  expect((await orderOf(gateway, employee, '260100732')).status).toBe('TicketSuccess');
+});
+
+test('a refund without an answer is not sent again, one that was refused may be', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('酒店暂不受理', 'ERR_FAILED');
+  await openOrder(page, employee, `${centre}/hotel-detail/${stay}`);
+  await button(page, '退订').click();
+  await gateway.next({ path: 'applyReturn', envelope: { code: 1, message: '酒店暂不受理' } });
+  await button(page, '下一步').click();
+  await expect(page.locator('ion-toast')).toContainText('申请退订失败酒店暂不受理');
+  await loseAnswer(page, 'applyReturn');
+  await button(page, '下一步').click();
+  await expect(question(page)).toContainText('未收到退订申请的结果');
+  // The browser's own way leads back into the old choice.
+  await page.goBack();
+  await page.goForward();
+  await isAt(page, /refund$/);
+  await button(page, '下一步').click();
+  await isAt(page, /hotel-detail\/260100816$/);
+  await expect(heading(page, '退订申请中')).toBeVisible();
+  expect(await gateway.calls('applyReturn')).toHaveLength(2);
+});
+
+test('a refund page that was reloaded leads to its order', async ({ page }) => {
+  await openHome(page, employee);
+  await moveTo(page, `${centre}/hotel-detail/${stay}/refund`);
+  await isAt(page, /hotel-detail\/260100816$/);
+  await expect(button(page, '退订')).toBeVisible();
+});
+
+test('a cancellation whose answer is lost shows what has become of the order', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('ERR_FAILED', '请求错误');
+  await openOrder(page, employee, `${centre}/hotel-detail/260100922`);
+  await loseAnswer(page, 'cancelOrder');
+  await button(page, '取消订单').click();
+  await question(page).getByRole('button', { name: '继续取消' }).click();
+  await expect(heading(page, '已取消')).toBeVisible();
+  await expect(button(page, '去支付')).toHaveCount(0);
+  expect(await gateway.calls('cancelOrder')).toHaveLength(1);
+});
+
+test('a cancelled order is told, and the way back leads to it', async ({ page }) => {
+  await openOrder(page, employee, `${centre}/hotel-detail/260100922`);
+  await button(page, '取消订单').click();
+  await question(page).getByRole('button', { name: '继续取消' }).click();
+  await isAt(page, /success/);
+  await expect(front(page)).toContainText('申请已提交成功，请留意邮件短信通知');
+  await button(page, '查看订单').click();
+  await expect(heading(page, '已取消')).toBeVisible();
+});
+
+const sheet = (page: Page) => page.locator('app-credit-pay, app-payment-picker');
+
+test('the organisation is billed once though the answer is lost', async ({ page, gateway, troubles }) => {
+  troubles.expect('ERR_FAILED', '请求错误');
+  await openOrder(page, employee, `${centre}/hotel-detail/260100922`);
+  await button(page, '去支付').dblclick();
+  await expect(sheet(page)).toHaveCount(1);
+  await loseAnswer(page, 'preBill');
+  await sheet(page).getByRole('button', { name: '支付', exact: true }).click();
+  await question(page)
+    .getByRole('button', { name: /确定|知道了/ })
+    .first()
+    .click();
+  await expect(button(page, '去支付')).toHaveCount(0);
+  await expect(heading(page, '待付款')).toHaveCount(0);
+  expect((await orderOf(gateway, employee, '260100922')).paymentStatus).toBe('PreBilled');
+  expect(await gateway.calls('preBill')).toHaveLength(1);
+});
+
+for (const lost of ['smsPay', 'getPaymentResult', '']) {
+  test(`a private stay is paid once by card${lost && `, though the answer of ${lost} is lost`}`, async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    const order = '260300027';
+    await openOrder(page, 'emp-lin-civil', `/tabs/gp-sk/orders/hotel-detail/${order}`);
+    await button(page, '去支付').click();
+    await sheet(page).getByRole('radio', { name: '8901' }).click();
+    await sheet(page).getByRole('button', { name: '立即支付' }).click();
+    await sheet(page).getByRole('button', { name: '发送验证码' }).click();
+    await sheet(page).getByRole('textbox', { name: '短信验证码' }).fill('123456');
+    if (lost) {
+      troubles.expect('ERR_FAILED', '请求错误');
+      await loseAnswer(page, lost);
+    }
+    await sheet(page).getByRole('button', { name: '银行卡支付', exact: true }).click();
+    await expect(async () => {
+      const hurdle = question(page)
+        .getByRole('button', { name: /^知道了$|^确定$/ })
+        .last();
+      if (await hurdle.isVisible()) await hurdle.click({ timeout: 1000 });
+      await expect(front(page).locator('app-outcome-card')).toContainText('支付成功', { timeout: 1000 });
+    }).toPass();
+    await button(page, '查看订单').click();
+    await isAt(page, /hotel-detail\/260300027$/);
+    await expect(button(page, '去支付')).toHaveCount(0);
+    expect((await orderOf(gateway, 'emp-lin-civil', order)).paymentStatus).toBe('Paid');
+    expect(await gateway.calls('smsPay')).toHaveLength(1);
+  });
+}
