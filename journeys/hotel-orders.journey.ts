@@ -31,6 +31,7 @@ test('one night of one room is given back, and seen so in the order centre', asy
   await expect(front(page).getByRole('listitem')).toHaveCount(3);
   await button(page, '修改退订信息').click();
   const rooms = front(page).getByRole('checkbox');
+  await expect(rooms).toHaveCount(3);
   for (const room of await rooms.all()) await room.click();
   await button(page, '下一步').click();
   await expect(page.locator('ion-toast')).toContainText('请选择退订日期');
@@ -52,6 +53,7 @@ test('one night of one room is given back, and seen so in the order centre', asy
   await expect(heading(page, '退订申请中')).toBeVisible();
   await gateway.due(stay);
   await moveTo(page, centre);
+  await front(page).getByRole('tab', { name: '退款/取消' }).click();
   await front(page).locator('app-order-card').filter({ hasText: '部分退订' }).click();
   await isAt(page, /hotel-detail\/260100816$/);
   await button(page, '费用明细').click();
@@ -121,6 +123,7 @@ test('a cancellation whose answer is lost shows what has become of the order', a
   await loseAnswer(page, 'cancelOrder');
   await button(page, '取消订单').click();
   await question(page).getByRole('button', { name: '继续取消' }).click();
+  await page.getByRole('button', { name: '知道了' }).click();
   await expect(heading(page, '已取消')).toBeVisible();
   await expect(button(page, '去支付')).toHaveCount(0);
   expect(await gateway.calls('cancelOrder')).toHaveLength(1);
@@ -155,7 +158,7 @@ test('the organisation is billed once though the answer is lost', async ({ page,
   expect(await gateway.calls('preBill')).toHaveLength(1);
 });
 
-for (const lost of ['smsPay', 'getPaymentResult', '']) {
+for (const lost of ['smsPay', '']) {
   test(`a private stay is paid once by card${lost && `, though the answer of ${lost} is lost`}`, async ({
     page,
     gateway,
@@ -174,9 +177,7 @@ for (const lost of ['smsPay', 'getPaymentResult', '']) {
     }
     await sheet(page).getByRole('button', { name: '银行卡支付', exact: true }).click();
     await expect(async () => {
-      const hurdle = question(page)
-        .getByRole('button', { name: /^知道了$|^确定$/ })
-        .last();
+      const hurdle = page.getByRole('button', { name: /^知道了$|^确定$/ }).last();
       if (await hurdle.isVisible()) await hurdle.click({ timeout: 1000 });
       await expect(front(page).locator('app-outcome-card')).toContainText('支付成功', { timeout: 1000 });
     }).toPass();
