@@ -53,7 +53,7 @@ test('one night of one room is given back, and seen so in the order centre', asy
   await expect(heading(page, '退订申请中')).toBeVisible();
   await gateway.due(stay);
   await moveTo(page, centre);
-  await front(page).getByRole('tab', { name: '退款/取消' }).click();
+  await front(page).locator('ion-segment-button', { hasText: '退款/取消' }).click();
   await front(page).locator('app-order-card').filter({ hasText: '部分退订' }).click();
   await isAt(page, /hotel-detail\/260100816$/);
   await button(page, '费用明细').click();

@@ -4,9 +4,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { informationCircleOutline } from 'ionicons/icons';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -20,6 +17,7 @@ import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-recor
 import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
 import { OrderContactComponent } from '@app/shared/ui/order-blocks/order-contact.component';
 import { OrderPaymentComponent } from '@app/shared/ui/order-blocks/order-payment.component';
+import { OrderHeadComponent } from '@app/shared/ui/order-blocks/order-head.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-tag.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
@@ -59,11 +57,11 @@ import { VoucherService } from './voucher.service';
     InsuranceTypeNamePipe,
     IonContent,
     IonFooter,
-    IonIcon,
     PullRefreshComponent,
     LoadedRecordComponent,
     OrderButtonsComponent,
     OrderContactComponent,
+    OrderHeadComponent,
     OrderPaymentComponent,
     OrderRowComponent,
     OrderTravellersComponent,
@@ -73,7 +71,7 @@ import { VoucherService } from './voucher.service';
     TitleBarComponent,
   ],
   templateUrl: './order-detail.page.html',
-  styleUrls: ['../../../shared/ui/order-blocks/order-summary.scss', './order-detail.page.scss'],
+  styleUrl: './order-detail.page.scss',
   providers: [OrderDetailService, OrderOperationsService, ReplacementService, VoucherService],
 })
 export class OrderDetailsPageComponent {
@@ -111,10 +109,6 @@ export class OrderDetailsPageComponent {
     search: () => this.replacement.searchAgain(),
     home: () => void this.router.navigateRoot(this.flightLine.home),
   };
-
-  constructor() {
-    addIcons({ informationCircleOutline });
-  }
 
   ionViewWillEnter(): void {
     const { paramMap, queryParams } = this.route.snapshot;

@@ -4,9 +4,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { informationCircleOutline } from 'ionicons/icons';
 import { AuthService } from '@app/core/session/auth.service';
 import { OrderInvoiceDetailComponent } from '@app/invoice/order-invoice/order-invoice-detail.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -18,6 +15,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
+import { OrderHeadComponent } from '@app/shared/ui/order-blocks/order-head.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-tag.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
@@ -40,9 +38,9 @@ import { TrainOrderDetailService } from './train-order-detail.service';
     IonButton,
     IonContent,
     IonFooter,
-    IonIcon,
     LoadedRecordComponent,
     OrderInvoiceDetailComponent,
+    OrderHeadComponent,
     OrderRowComponent,
     PullRefreshComponent,
     ResetTimePipe,
@@ -54,7 +52,7 @@ import { TrainOrderDetailService } from './train-order-detail.service';
     YuanPipe,
   ],
   templateUrl: './train-order-detail.page.html',
-  styleUrls: ['../../../shared/ui/order-blocks/order-summary.scss', './train-order-detail.page.scss'],
+  styleUrl: './train-order-detail.page.scss',
   providers: [ShownTrainOrderService, TrainOrderDetailService],
 })
 export class TrainOrderDetailPage {
@@ -69,10 +67,6 @@ export class TrainOrderDetailPage {
   protected readonly areTicketsApart = computed(
     () => new Set(this.state.order()?.passengers?.map(({ status }) => status)).size > 1,
   );
-
-  constructor() {
-    addIcons({ informationCircleOutline });
-  }
 
   ionViewWillEnter(): void {
     this.detail.enter();

@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TrainOperationSuccessService } from './train-operation-success.service';
@@ -34,7 +35,7 @@ import { TrainOperationSuccessService } from './train-operation-success.service'
       line-height: 1.7;
     }
   `,
-  providers: [OutcomeVisitService, TrainOperationSuccessService],
+  providers: [OutcomeVisitService, PaymentWaitService, TrainOperationSuccessService],
 })
 export class TrainOperationSuccessPage {
   protected readonly visit = inject(TrainOperationSuccessService);

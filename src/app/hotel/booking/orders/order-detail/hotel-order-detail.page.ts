@@ -4,20 +4,17 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { informationCircleOutline } from 'ionicons/icons';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { dateText, dayWord } from '@app/shared/format/dates/day-text';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
 import { OrderContactComponent } from '@app/shared/ui/order-blocks/order-contact.component';
+import { OrderHeadComponent } from '@app/shared/ui/order-blocks/order-head.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-tag.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
@@ -45,9 +42,9 @@ import { overrunLinesOf } from './order-rules';
     IonButton,
     IonContent,
     IonFooter,
-    IonIcon,
     LoadedRecordComponent,
     OrderContactComponent,
+    OrderHeadComponent,
     OrderHotelComponent,
     OrderInvoiceInfoComponent,
     OrderRoomsComponent,
@@ -58,7 +55,6 @@ import { overrunLinesOf } from './order-rules';
     ThrottleClickDirective,
     TitleBarComponent,
     TravelTypeTagComponent,
-    YuanPipe,
   ],
   templateUrl: './hotel-order-detail.page.html',
   styleUrl: './hotel-order-detail.page.scss',
@@ -93,10 +89,6 @@ export class HotelOrderDetailPage {
     const { id, status, invoice } = this.order()!;
     return { id, status, invoice, needInvoice: !!invoice };
   });
-
-  constructor() {
-    addIcons({ informationCircleOutline });
-  }
 
   ionViewWillEnter(): void {
     this.visit.enter();

@@ -1,0 +1,66 @@
+import { Component, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { informationCircleOutline } from 'ionicons/icons';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+
+/**
+ * How an order stands and what it costs. A mark of the price has the attribute `beside-price`, a link behind the
+ * number `beside-number`; hints follow as paragraphs of the class `mvr-hint`.
+ */
+@Component({
+  selector: 'app-order-head',
+  imports: [IonIcon, ThrottleClickDirective, YuanPipe],
+  template: `
+    <div class="mvr-between">
+      <h1>{{ status() }}</h1>
+      <button type="button" class="mvr-tap mvr-price" (throttleClick)="showFees.emit()">
+        <ng-content select="[beside-price]" />
+        {{ amount() | yuan }}
+        <ion-icon name="information-circle-outline" aria-label="费用明细" />
+      </button>
+    </div>
+    <div class="mvr-between mvr-note">
+      <span>{{ number() }}</span>
+      <ng-content select="[beside-number]" />
+    </div>
+    <ng-content />
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding-block: 8px 12px;
+    }
+    h1 {
+      margin: 0;
+      font-size: 20px;
+      font-weight: 600;
+    }
+    .mvr-price {
+      display: flex;
+      align-items: center;
+      gap: 4px;
+      padding: 0;
+      color: var(--mvr-price-text);
+      font-size: 20px;
+      font-weight: 600;
+    }
+    ion-icon {
+      color: var(--mvr-text-2);
+      font-size: 18px;
+    }
+  `,
+  host: { class: 'mvr-card' },
+})
+export class OrderHeadComponent {
+  readonly status = input.required<string | null | undefined>();
+  readonly amount = input.required<number | string | null | undefined>();
+  /** With its label, whose colon differs between products. */
+  readonly number = input.required<string>();
+  readonly showFees = output<void>();
+
+  constructor() {
+    addIcons({ informationCircleOutline });
+  }
+}
