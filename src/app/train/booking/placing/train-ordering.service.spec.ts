@@ -340,6 +340,17 @@ it('orders nothing for whoever has left, and tells them of what was ordered', as
   expect(told()).toContain('订单已提交，请尽快支付');
 });
 
+it('knows of an order that is still on its way when the user has left and come back', async () => {
+  const answer = new Subject<string>();
+  const { tap, passes, left$, place, told } = setUp({ place: answers<string>(answer) });
+  await tap();
+  left$.next();
+  await tap();
+  await passes(1);
+  expect(told()).toContain('订单可能已提交');
+  expect(place).toHaveBeenCalledOnce();
+});
+
 it('a change refused for its rail account opens the login of that account', async () => {
   const { ordering, terms, passes, login, told } = setUp({ place: answers(refused(3, '请登录')) });
   const route = requestOf().route;

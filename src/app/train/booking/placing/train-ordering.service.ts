@@ -153,6 +153,8 @@ export class TrainOrderingService {
 
   private async place(placement: Placement, isHere: () => boolean): Promise<void> {
     let tempOrderId: string;
+    // Known before the answer: whoever leaves and comes back meanwhile must not place it again.
+    this.placed.keep(placement);
     try {
       tempOrderId = await firstValueFrom(this.loading.cover(placement.text, placement.send()));
     } catch (error) {
@@ -165,13 +167,10 @@ export class TrainOrderingService {
 
   private async explain(error: unknown, placement: Placement, isHere: () => boolean): Promise<void> {
     this.logger.warn('placeOrder', error);
-    if (error instanceof AppError && error.code === onlyAgents) {
-      return this.offerAgents(error.message, placement, isHere);
-    }
-    if (mayHaveHappened(error)) {
-      this.placed.keep(placement);
-      return this.attempts.tellUnsure(this.orderCentre);
-    }
+    const isForAgents = error instanceof AppError && error.code === onlyAgents;
+    if (!isForAgents && mayHaveHappened(error)) return this.attempts.tellUnsure(this.orderCentre);
+    this.placed.forget(placement);
+    if (isForAgents) return this.offerAgents(error.message, placement, isHere);
     // The HTTP chain has shown every failure but a refusal.
     if (!isRefusal(error)) return;
     if (error.code === accountExpired && placement.loginUsername) await this.logIn(placement.loginUsername);
