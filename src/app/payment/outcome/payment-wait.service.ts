@@ -46,9 +46,11 @@ export class PaymentWaitService {
     });
     try {
       if (this.page.destroyed) return undefined;
-      const query = paymentResultQuery(payment, transactionId);
-      const status$ = this.payments.follow(query, askEveryMs, limitMs, order$).pipe(takeUntil(this.left));
-      const status = await firstValueFrom(status$, { defaultValue: undefined });
+      const status$ = transactionId
+        ? this.payments.follow(paymentResultQuery(payment, transactionId), askEveryMs, limitMs, order$)
+        : // Paid elsewhere: there is nobody to ask but the order.
+          this.payments.confirm(PaymentResultStatus.BUSY, order$);
+      const status = await firstValueFrom(status$.pipe(takeUntil(this.left)), { defaultValue: undefined });
       return status && { status, transactionId };
     } finally {
       void overlay.dismiss();

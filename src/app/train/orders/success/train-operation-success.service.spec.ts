@@ -4,6 +4,7 @@ import { of } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { PaymentHttpService } from '@app/payment/payment-http.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
@@ -16,6 +17,7 @@ function setUp(params: object, results: string[] = [], paymentStatus = 'UnPaid',
   const storage = { sessionChange$: of(), getPaymentTransactionId: () => of(stored) };
   TestBed.configureTestingModule({
     providers: [
+      PaymentWaitService,
       TrainOperationSuccessService,
       provideOverlays(overlays),
       { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { orderId: '7', ...params } } } },
