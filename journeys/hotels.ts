@@ -15,3 +15,20 @@ export async function openHotels(page: Page, employee: string, city = '成都', 
   await isAt(page, /hotel\/list$/);
   await expect(hotels(page).first()).toBeVisible();
 }
+
+/** Opens the booking of a room: the first plan with that name in the hotel at this place of the list. */
+export async function openBooking(page: Page, employee: string, place: number, plan: string): Promise<void> {
+  await openHotels(page, employee);
+  await hotels(page).nth(place).getByRole('button').first().click();
+  await isAt(page, /room-list$/);
+  await bookRoom(page, plan);
+}
+
+/** The first offer of that name in the open rooms. */
+export async function bookRoom(page: Page, plan: string): Promise<void> {
+  const room = front(page).locator('app-hotel-room-info').first();
+  await front(page).locator('app-hotel-room-filter-bar .mvr-tab').nth(1).click();
+  await room.getByRole('button', { name: '全部价格' }).click();
+  await room.locator('.plan').filter({ hasText: plan }).getByRole('button').last().click();
+  await isAt(page, /fill-order$/);
+}

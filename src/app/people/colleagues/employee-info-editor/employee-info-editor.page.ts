@@ -5,7 +5,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonInput } from '@ionic/angular/ion-input';
-import { Observable, finalize, of, switchMap, tap } from 'rxjs';
+import { Observable, defer, finalize, tap } from 'rxjs';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -18,15 +18,15 @@ import { dayjs } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
-import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { DocumentDetailsComponent } from '../../fields/document-details/document-details.component';
-import { DepartmentService } from '../department.service';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { EmployeeManageHttpService } from '../employee-manage-http.service';
+import { NewColleague } from '../new-colleague';
 import { EmployeePickerService } from '../employee-picker.service';
 import type { TravelEmployee } from '../../records';
+import { EmployeeBasicsComponent } from './employee-basics.component';
 import {
   EmployeeForm,
   addRequestOf,
@@ -43,9 +43,9 @@ const lastBirthday = DateUtils.getYearMmDd(dayjs().subtract(12, 'year'));
 @Component({
   selector: 'app-employee-info-editor',
   imports: [
-    CommonInputRowComponent,
     DictSelectComponent,
     DocumentDetailsComponent,
+    EmployeeBasicsComponent,
     FormItemComponent,
     IonButton,
     IonContent,
@@ -70,8 +70,8 @@ export class EmployeeInfoEditorPage {
   protected readonly form = newEmployeeForm();
   private readonly view = injectFormView(this.form);
   protected readonly isChinese = signal(true);
-  /** Set once the gateway knows the colleague; from then on only their record is loaded. */
-  protected readonly addedId = signal('');
+  private readonly colleague = new NewColleague();
+  protected readonly addedId = this.colleague.id;
   protected readonly lastBirthday = lastBirthday;
   /** Stays set after a success: a tap while the page leaves hands nobody over again. */
   private isSaving = false;
@@ -83,10 +83,6 @@ export class EmployeeInfoEditorPage {
       this.setNameMode(DocRules.isChineseNameDoc(kind));
     });
     docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => readDocNo(this.form));
-    inject(DepartmentService)
-      .getSelectDepartment()
-      .pipe(takeUntilDestroyed())
-      .subscribe(({ id, name }) => this.form.patchValue({ departmentId: id, departmentName: name }));
   }
 
   protected errorOf(name: keyof EmployeeForm['controls']): string {
@@ -98,11 +94,6 @@ export class EmployeeInfoEditorPage {
     applyNameRules(this.form, isChinese);
   }
 
-  protected openDepartments(): void {
-    if (this.addedId()) return;
-    void this.router.navigateForward('department-list', true);
-  }
-
   protected async save(): Promise<void> {
     if (this.isSaving) return;
     if (this.form.invalid) {
@@ -112,9 +103,9 @@ export class EmployeeInfoEditorPage {
     }
     this.isSaving = true;
     const overlay = await this.loading.showLoading('正在保存...');
-    this.addOnce()
+    this.colleague
+      .save(defer(() => this.add()))
       .pipe(
-        switchMap(id => this.employees.getEmployeeForTravelInfo(id)),
         takeUntilDestroyed(this.destroyRef),
         finalize(() => void overlay.dismiss()),
       )
@@ -127,14 +118,12 @@ export class EmployeeInfoEditorPage {
       });
   }
 
-  private addOnce(): Observable<string> {
-    if (this.addedId()) return of(this.addedId());
+  private add(): Observable<string> {
     const request = addRequestOf(this.form, this.isChinese());
     const { departmentId, docType } = this.form.getRawValue();
     this.logger.info('addEmployeeWithoutCheck', { departmentId, docType });
     return this.employees.addEmployeeWithoutCheck(request).pipe(
-      tap(id => {
-        this.addedId.set(id);
+      tap(() => {
         // A change could no longer be saved.
         this.form.disable({ emitEvent: false });
         void this.toast.show({ message: '添加成功!' });

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
-import { of } from 'rxjs';
+import { NEVER, of } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -30,6 +30,7 @@ it('ticks who was just added while there is room', async () => {
           getCurrentUser: async () => ({ id: 'me' }),
           getValue: async () => [person('1')],
           saveValue: async () => undefined,
+          sessionChange$: NEVER,
         },
       },
       {

@@ -3,11 +3,9 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonItem } from '@ionic/angular/ion-item';
-import { IonList } from '@ionic/angular/ion-list';
+import { filter } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -15,11 +13,10 @@ import { AuthService } from '@app/core/session/auth.service';
 import { CommonFlightPassengerService } from '@app/int-flight/common-flight-passenger.service';
 import { CommonFlightSelectService } from '@app/int-flight/common-flight-select.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
-import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { newColleagueList } from '../colleague-list';
+import { ColleagueTicksComponent } from '../colleague-ticks/colleague-ticks.component';
 import { PickHistory } from '../recent-colleagues/pick-history';
 import { RecentColleaguesComponent } from '../recent-colleagues/recent-colleagues.component';
 import type { EmployeeSimpleInfo } from '../../records';
@@ -28,22 +25,17 @@ import type { EmployeeSimpleInfo } from '../../records';
 @Component({
   selector: 'app-employee-list',
   imports: [
+    ColleagueTicksComponent,
     IonButton,
     IonButtons,
-    IonCheckbox,
     IonContent,
     IonFooter,
-    IonItem,
-    IonList,
-    NamePipe,
     OrvoSearchBarComponent,
-    PagedListComponent,
     RecentColleaguesComponent,
     ThrottleClickDirective,
     TitleBarComponent,
   ],
   templateUrl: './employee-list.component.html',
-  styleUrl: '../colleagues.scss',
 })
 export class EmployeeListComponent {
   private readonly logger = getLogger('EmployeeListComponent');
@@ -54,6 +46,7 @@ export class EmployeeListComponent {
   private readonly maxSelect = Number(this.params['maxSelect'] ?? Infinity);
   private readonly ignoredIds: readonly string[] = [this.params['ignoreIds'] ?? []].flat();
 
+  private readonly heldIds = this.choices.heldIds;
   private readonly user = toSignal(inject(AuthService).loginUserInfo);
 
   protected readonly history = new PickHistory('employee-history-key');
@@ -74,7 +67,10 @@ export class EmployeeListComponent {
   constructor() {
     inject(CommonFlightPassengerService)
       .watchPassengerUpdate()
-      .pipe(takeUntilDestroyed())
+      .pipe(
+        filter(passenger => 'id' in passenger),
+        takeUntilDestroyed(),
+      )
       .subscribe(employee => {
         this.list.update(rows => [employee, ...rows]);
         this.tick(employee);
@@ -83,7 +79,7 @@ export class EmployeeListComponent {
   }
 
   /** Returns whether the colleague is ticked now. */
-  protected tick(row: EmployeeSimpleInfo): boolean {
+  protected readonly tick = (row: EmployeeSimpleInfo): boolean => {
     if (this.selectedIds().includes(row.employeeId)) {
       this.selected.update(rows => rows.filter(({ employeeId }) => employeeId !== row.employeeId));
       return false;
@@ -94,7 +90,7 @@ export class EmployeeListComponent {
     }
     this.selected.update(rows => [...rows, row]);
     return true;
-  }
+  };
 
   protected add(): void {
     const queryParams = { mode: 'Add', isOnBusiness: this.params['isOnBusiness'] };
@@ -102,6 +98,8 @@ export class EmployeeListComponent {
   }
 
   protected done(): void {
+    // The list of another booking may have been opened since then.
+    this.choices.heldIds = this.heldIds;
     this.choices.select(this.selected());
     void this.history.remember(this.selected());
     void this.router.back();

@@ -1,6 +1,5 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { IonButton } from '@ionic/angular/ion-button';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -9,13 +8,12 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { AuthService } from '@app/core/session/auth.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
-import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { newColleagueList } from '../colleague-list';
+import { ColleagueSearchComponent } from '../colleague-search/colleague-search.component';
 import { EmployeeManageHttpService } from '../employee-manage-http.service';
 import { EmployeePickerService } from '../employee-picker.service';
 import { PickHistory } from '../recent-colleagues/pick-history';
@@ -26,14 +24,13 @@ import type { EmployeeSimpleInfo } from '../../records';
 @Component({
   selector: 'app-employees-picker',
   imports: [
-    IonButton,
+    ColleagueSearchComponent,
     IonContent,
     IonItem,
     IonLabel,
     IonList,
     IonSpinner,
     NamePipe,
-    OrvoSearchBarComponent,
     PagedListComponent,
     RecentColleaguesComponent,
     ThrottleClickDirective,
@@ -54,7 +51,6 @@ export class EmployeesPickerPage {
   protected readonly list = newColleagueList(this.isHidden, this.logger);
   /** The employee whose record is on its way. */
   protected readonly pickedId = signal('');
-  protected readonly bookingConfig = toSignal(inject(AuthService).bookingConfig);
 
   constructor() {
     this.list.search();

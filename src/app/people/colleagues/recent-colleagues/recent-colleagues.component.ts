@@ -8,7 +8,7 @@ import type { EmployeeSimpleInfo } from '../../records';
   selector: 'app-recent-colleagues',
   imports: [NamePipe, ThrottleClickDirective],
   template: `
-    <h2>最近搜索</h2>
+    <h2>{{ title() }}</h2>
     <div class="tiles">
       @for (row of rows(); track row.employeeId) {
         <button
@@ -30,6 +30,7 @@ export class RecentColleaguesComponent {
   readonly rows = input.required<readonly EmployeeSimpleInfo[]>();
   /** For lists in which several are ticked. */
   readonly selectedIds = input<readonly string[]>();
+  readonly title = input('最近搜索');
   readonly nameLength = input<number>();
   readonly pick = output<EmployeeSimpleInfo>();
 }

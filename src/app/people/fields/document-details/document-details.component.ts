@@ -23,6 +23,8 @@ import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component'
 export class DocumentDetailsComponent {
   /** Holds at least `docType` and the fields that a kind can ask for. */
   readonly form = input.required<FormGroup>();
+  /** For pages that ask the same of every kind. */
+  readonly fields = input<readonly DocField[]>();
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly expiryPlaceholder = input.required<string>();
   readonly lastBirthday = input(DateUtils.getYearMmDd(dayjs()));
@@ -33,7 +35,7 @@ export class DocumentDetailsComponent {
 
   protected isShown(field: DocField): boolean {
     this.changed();
-    return isDocFieldVisible(this.form().get('docType')?.value, field);
+    return this.fields()?.includes(field) ?? isDocFieldVisible(this.form().get('docType')?.value, field);
   }
 
   protected errorOf(field: DocField): string {

@@ -13,6 +13,7 @@ import {
   isIdentityCardNo,
 } from '@app/shared/format/documents/document-numbers';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
+import { chineseNameOf, chinesePartsOf } from '../chinese-name';
 import { NameValidators } from '../name-validators';
 import { PinyinUtils } from '../pinyin/pinyin-utils';
 import type { FrequentTraveller, TravellerDoc } from '../../records';
@@ -59,9 +60,6 @@ export function newTravellerForm() {
 }
 
 export type TravellerForm = ReturnType<typeof newTravellerForm>;
-
-const chineseNameOf = (traveller?: FrequentTraveller): string =>
-  (traveller?.surnameCn ?? '') + (traveller?.givenNameCn ?? '');
 
 export interface SpelledName {
   nameCn: string;
@@ -126,14 +124,10 @@ export function hasName(form: TravellerForm): boolean {
 /** The record to send. What the user left as it was goes out as it came. */
 export function travellerOf(form: TravellerForm, stored?: FrequentTraveller): FrequentTraveller {
   const { docs, nameCn, ...fields } = form.getRawValue();
-  const isStoredName = nameCn === chineseNameOf(stored);
   return {
     ...fields,
     nameCn,
-    ...(nameCn && {
-      surnameCn: isStoredName ? stored?.surnameCn : nameCn.slice(0, 1),
-      givenNameCn: isStoredName ? stored?.givenNameCn : nameCn.slice(1),
-    }),
+    ...(nameCn && chinesePartsOf(nameCn, stored)),
     birthday: DateUtils.getYearMmDd(fields.birthday),
     docs: docs
       .filter(({ docType, docNo }) => docType && docNo)

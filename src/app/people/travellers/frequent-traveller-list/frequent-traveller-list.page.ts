@@ -5,24 +5,18 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { map } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { ToastService } from '@app/core/feedback/toast.service';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { NameUtils } from '@app/shared/format/names/name-utils';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
-import { PagedList, nextPageNumber } from '@app/shared/ui/paged-list/paged-list';
 import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FrequentTraveller } from '../../records';
 import { TravellerItemComponent } from '../traveller-item/traveller-item.component';
+import { injectDeleteTraveller, newTravellerList } from '../traveller-list';
 import { TravellerService } from '../traveller.service';
-
-const pageSize = 15;
 
 @Component({
   selector: 'app-frequent-traveller-list',
@@ -45,7 +39,6 @@ export class FrequentTravellerListPage {
   private readonly logger = getLogger('FrequentTravellerListPage');
   private readonly service = inject(TravellerService);
   private readonly router = inject(RouterService);
-  private readonly toast = inject(ToastService);
   private readonly alert = inject(AlertService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
 
@@ -54,9 +47,10 @@ export class FrequentTravellerListPage {
   private readonly maxSelect = Number(this.params['maxSelect'] ?? 100);
   private readonly ignoredIds: readonly string[] = [this.params['ignoreIds'] ?? []].flat();
 
-  private readonly travellers = this.newList();
-  private readonly searchResults = this.newList();
+  private readonly travellers = newTravellerList(this.logger, id => this.isHidden(id));
+  private readonly searchResults = newTravellerList(this.logger, id => this.isHidden(id));
   private readonly lists = [this.travellers, this.searchResults];
+  protected readonly askToDelete = injectDeleteTraveller(this.lists, this.logger);
   protected readonly isSearching = signal(false);
   protected readonly list = computed(() => (this.isSearching() ? this.searchResults : this.travellers));
 
@@ -79,13 +73,6 @@ export class FrequentTravellerListPage {
     void this.router.push('traveller-editor', { queryParams: { id } });
   }
 
-  protected askToDelete(traveller: FrequentTraveller): void {
-    void this.alert.showCustomMessageAlert({
-      title: `确定删除${NameUtils.getName(traveller)}？`,
-      okCallback: () => this.delete(traveller),
-    });
-  }
-
   protected done(): void {
     const chosen = this.list()
       .rows()
@@ -97,24 +84,6 @@ export class FrequentTravellerListPage {
     }
     this.service.updateFrequentTraveller(chosen);
     void this.router.back();
-  }
-
-  private newList(): PagedList<FrequentTraveller> {
-    const list: PagedList<FrequentTraveller> = new PagedList(
-      ({ keyword, after }) =>
-        this.service.search({ pageNumber: after ?? 1, pageSize, ...(keyword && { nameLike: keyword }) }).pipe(
-          map(answer => {
-            // Somebody added meanwhile moves others to the next page.
-            const shown = after ? list.rows().map(({ id }) => id) : [];
-            return {
-              rows: (answer?.content ?? []).filter(({ id }) => !this.isHidden(id) && !shown.includes(id)),
-              next: nextPageNumber(answer),
-            };
-          }),
-        ),
-      { onError: error => BusinessErrorHandler.handleError(error, 'search', this.logger) },
-    );
-    return list;
   }
 
   private isHidden(id = ''): boolean {
@@ -132,24 +101,5 @@ export class FrequentTravellerListPage {
           : [saved, ...rows],
       );
     }
-  }
-
-  private delete({ id }: FrequentTraveller): void {
-    if (!id) return;
-    this.service.deleteFrequentTraveller(id).subscribe({
-      next: answer => {
-        if (answer === false) {
-          void this.toast.showToast('删除失败!');
-          return;
-        }
-        void this.toast.showToast('删除常用旅客成功');
-        for (const list of this.lists) {
-          list.update(rows => rows.filter(row => row.id !== id));
-          // The next page has lost its first row to the pages before.
-          if (list.rows().length && list.hasMore()) list.refresh();
-        }
-      },
-      error: (error: unknown) => BusinessErrorHandler.handleError(error, 'handleDelete', this.logger),
-    });
   }
 }

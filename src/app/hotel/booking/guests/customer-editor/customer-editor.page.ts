@@ -1,13 +1,49 @@
-import { Component } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { GuestCostComponent } from './guest-cost.component';
+import { NewGuestComponent } from './new-guest.component';
 
+/** Changes what a booking knows of a guest, or adds a colleague who is not on record yet. */
 @Component({
   selector: 'app-customer-editor',
-  imports: [IonContent, TitleBarComponent],
+  imports: [
+    GuestCostComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    NewGuestComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
   template: `
-    <ion-header barTitle="编辑入住人" />
-    <ion-content />
+    <ion-header [barTitle]="isEditMode ? '修改入住人信息' : '新增员工'" />
+    <ion-content>
+      <div class="form">
+        @if (isEditMode) {
+          <app-guest-cost #editor />
+        } @else {
+          <app-new-guest #editor />
+        }
+      </div>
+    </ion-content>
+    <ion-footer>
+      <div class="mvr-foot">
+        <ion-button (throttleClick)="editor().confirm()">确定</ion-button>
+      </div>
+    </ion-footer>
+  `,
+  styles: `
+    .form {
+      padding: var(--mvr-gap);
+    }
   `,
 })
-export class CustomerEditorPage {}
+export class CustomerEditorPage {
+  protected readonly isEditMode = inject(ActivatedRoute).snapshot.queryParams['mode'] !== 'add';
+  protected readonly editor = viewChild.required<GuestCostComponent | NewGuestComponent>('editor');
+}

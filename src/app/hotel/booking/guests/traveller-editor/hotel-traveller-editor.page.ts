@@ -1,13 +1,116 @@
-import { Component } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { alertCircle } from 'ionicons/icons';
+import type { Observable } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { injectLeavePage } from '@app/core/navigation/leave-page';
+import { NameLanguageComponent } from '@app/people/fields/name-language/name-language.component';
+import { FrequentTravellerHttpService } from '@app/people/travellers/frequent-traveller-http.service';
+import { TravellerNameTipsComponent } from '@app/people/travellers/traveller-name-tips/traveller-name-tips.component';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { shownError } from '@app/shared/format/forms/error-texts';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { HotelTravellerService } from '../hotel-traveller.service';
+import { type GuestNameForm, namedTraveller, needLanguage, newGuestNameForm } from './guest-name-form';
 
+/** Adds a frequent traveller, or changes one, as far as a stay needs it: by the name. */
 @Component({
   selector: 'app-hotel-traveller-editor',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="编辑旅客" />
-    <ion-content />
+  imports: [
+    FormItemComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    NameLanguageComponent,
+    OrvoInputComponent,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+    TitleBarComponent,
+    TravellerNameTipsComponent,
+  ],
+  templateUrl: './hotel-traveller-editor.page.html',
+  styles: `
+    .tip {
+      display: flex;
+      gap: 6px;
+      margin: 0;
+      padding: 10px 16px;
+      background: var(--mvr-notice);
+      color: var(--mvr-notice-text);
+      font-size: 13px;
+    }
+    ion-icon {
+      flex: none;
+      margin-top: 3px;
+    }
+    form {
+      margin: var(--mvr-gap);
+    }
   `,
 })
-export class HotelTravellerEditorPage {}
+export class HotelTravellerEditorPage {
+  private readonly logger = getLogger('HotelTravellerEditorPage');
+  private readonly http = inject(FrequentTravellerHttpService);
+  private readonly rooms = inject(HotelTravellerService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly leave = injectLeavePage();
+
+  protected readonly isEditMode = inject(ActivatedRoute).snapshot.queryParams['mode'] !== 'add';
+  private readonly editTraveller = this.isEditMode ? this.rooms.editTraveller : undefined;
+  protected readonly form = newGuestNameForm(this.editTraveller);
+  protected readonly isCnInputMode = signal(true);
+  protected readonly isShowTips = signal(false);
+  /** Stays set after a success: a tap while the page leaves creates nobody twice. */
+  private isSaving = false;
+
+  constructor() {
+    addIcons({ alertCircle });
+    injectFormView(this.form);
+  }
+
+  protected errorOf(name: keyof GuestNameForm['controls'], patternText: string): string {
+    return shownError(this.form.controls[name], { name: patternText });
+  }
+
+  protected setLanguage(isChinese: boolean): void {
+    this.isCnInputMode.set(isChinese);
+    needLanguage(this.form, isChinese);
+  }
+
+  protected save(): void {
+    if (this.isSaving) return;
+    if (this.form.invalid) return this.form.markAllAsTouched();
+    this.isSaving = true;
+    const traveller = namedTraveller(this.form, this.isCnInputMode(), this.editTraveller);
+    const saved$: Observable<unknown> = this.isEditMode
+      ? this.http.update(traveller)
+      : this.http.create(traveller);
+    this.loading.cover(this.isEditMode ? '正在保存···' : '正在添加···', saved$).subscribe({
+      next: () => {
+        if (this.isEditMode) this.rooms.updateEditEmployee(traveller);
+        else void this.toast.showToast('添加常用旅客成功');
+        void this.leave();
+      },
+      error: (error: unknown) => {
+        this.isSaving = false;
+        BusinessErrorHandler.handleError(error, this.isEditMode ? 'update' : 'create', this.logger);
+      },
+    });
+  }
+}

@@ -1,13 +1,82 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { getLogger } from '@app/core/logging/logger';
+import { injectLeavePage } from '@app/core/navigation/leave-page';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { FrequentTraveller } from '@app/people/records';
+import { injectDeleteTraveller, newTravellerList } from '@app/people/travellers/traveller-list';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NamePipe } from '@app/shared/format/pipes/name.pipe';
+import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
+import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { HotelTravellerService } from '../hotel-traveller.service';
+import { RoomChoice } from '../room-choice/room-choice';
+import { RoomChoiceFootComponent } from '../room-choice/room-choice-foot.component';
 
+/** Picks a frequent traveller for each room of a private trip. */
 @Component({
   selector: 'app-hotel-traveller-list',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="选择入住人" />
-    <ion-content />
-  `,
+  imports: [
+    DeletableRowComponent,
+    IonCheckbox,
+    IonContent,
+    IonFooter,
+    NamePipe,
+    PagedListComponent,
+    RoomChoiceFootComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  templateUrl: './hotel-traveller-list.page.html',
+  styleUrl: './hotel-traveller-list.page.scss',
 })
-export class HotelTravellerListPage {}
+export class HotelTravellerListPage {
+  private readonly logger = getLogger('HotelTravellerListPage');
+  private readonly rooms = inject(HotelTravellerService);
+  private readonly router = inject(RouterService);
+  private readonly leave = injectLeavePage();
+
+  private readonly asked = this.rooms.selectedTravellers;
+  protected readonly choice = new RoomChoice<FrequentTraveller>(
+    this.rooms.roomCount,
+    this.asked,
+    ({ id }) => id ?? '',
+  );
+  protected readonly list = newTravellerList(this.logger);
+  protected readonly askToDelete = injectDeleteTraveller([this.list], this.logger);
+  private isConfirmed = false;
+
+  constructor() {
+    this.rooms
+      .getEditTraveller()
+      .pipe(takeUntilDestroyed())
+      .subscribe(edited => this.choice.replace(edited));
+  }
+
+  ionViewWillEnter(): void {
+    // Somebody may have been added or changed meanwhile.
+    this.list.refresh();
+  }
+
+  protected add(): void {
+    void this.router.navigateForward('hotel-traveller-editor', true, { queryParams: { mode: 'add' } });
+  }
+
+  protected edit(traveller: FrequentTraveller): void {
+    this.rooms.editTraveller = traveller;
+    void this.router.navigateForward('hotel-traveller-editor', true);
+  }
+
+  protected confirm(): void {
+    if (this.isConfirmed || !this.choice.checkComplete()) return;
+    this.isConfirmed = true;
+    // The rooms of another booking may have asked since then.
+    this.rooms.selectedTravellers = this.asked;
+    this.rooms.updateFrequentTravellers([...this.choice.guests()]);
+    void this.leave();
+  }
+}

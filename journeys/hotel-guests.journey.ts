@@ -1,0 +1,111 @@
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, settled, test } from './app.ts';
+import { openBooking } from './hotels.ts';
+
+const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name }).first().click();
+const row = (page: Page, name: string) => front(page).locator('ion-item', { hasText: name });
+const rooms = (page: Page) => front(page).locator('app-guest-slot');
+const foot = (page: Page) => front(page).locator('app-room-choice-foot');
+
+async function askForTwo(page: Page): Promise<void> {
+  await tap(page, '2间');
+  await rooms(page).last().getByRole('button').last().click();
+}
+
+test('two rooms for colleagues, one of them new, and what the other is for', async ({ page, gateway }) => {
+  await openBooking(page, 'emp-lin-haiyue', 1, '不含早');
+  await askForTwo(page);
+  await isAt(page, /room-list\/employee$/);
+  await row(page, '周予安').click();
+  await foot(page).getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('还需要选择1入住人')).toBeVisible();
+
+  await tap(page, '+ 新增员工');
+  await front(page).getByRole('textbox', { name: '员工姓名' }).fill('钟灵毓');
+  await front(page).getByText('请选择部门').click();
+  await row(page, '营销中心').click();
+  const departments = page.locator('app-department-modal');
+  await departments.getByRole('button', { name: '海外业务部' }).click();
+  await departments.getByRole('button', { name: '东南亚组' }).click();
+  await departments.getByRole('button', { name: '确定' }).click();
+  await front(page).getByRole('textbox', { name: '证件编号' }).fill('320106198904122718');
+  await tap(page, '确定');
+  await expect(front(page).getByText('错误的身份证号码')).toBeVisible();
+  await front(page).getByRole('textbox', { name: '证件编号' }).fill('');
+  await front(page).getByRole('button', { name: '确定' }).dblclick();
+  await isAt(page, /employee$/);
+  expect(await gateway.calls('addEmployeeWithoutCheck')).toHaveLength(1);
+
+  await row(page, '钟灵毓').click();
+  await row(page, '许念').click();
+  await expect(page.getByText('不可选择更多入住人')).toBeVisible();
+  await expect(row(page, '许念').getByRole('checkbox')).not.toBeChecked();
+  await gateway.next({ path: 'getEmployeeForTravelInfo', delay: 700 });
+  await foot(page).getByRole('button', { name: '确定' }).dblclick();
+  await isAt(page, /fill-order$/);
+  await expect(rooms(page)).toContainText(['周予安', '钟灵毓']);
+
+  await rooms(page).first().getByRole('button').last().click();
+  await isAt(page, /customer-editor$/);
+  await tap(page, '请选择项目');
+  await front(page).getByText('HY-2026-006').click();
+  await front(page).getByRole('button', { name: '确定' }).dblclick();
+  await isAt(page, /fill-order$/);
+  await expect(rooms(page).first()).toContainText('关联项目');
+
+  // Picked once more, in another order: the change goes with the guest.
+  await tap(page, '选择入住人');
+  await foot(page).getByRole('button', { name: '移除周予安' }).click();
+  await tap(page, '周予安');
+  await foot(page).getByRole('button', { name: '确定' }).click();
+  await expect(rooms(page)).toContainText(['钟灵毓', '关联项目']);
+  await tap(page, '选择入住人');
+  await foot(page).getByRole('button', { name: '移除周予安' }).click();
+  await tap(page, '返回');
+  await expect(rooms(page)).toContainText(['钟灵毓', '周予安']);
+});
+
+test('a traveller who is changed but not picked gets no room', async ({ page, gateway, troubles }) => {
+  troubles.expect('姓名不符');
+  await openBooking(page, 'emp-lin-member', 1, '不含早');
+  await askForTwo(page);
+  await isAt(page, /hotel-traveller-list$/);
+  const [first, second, third] = ['孙晓岚', '曾国平', '欧阳思远'];
+  await row(page, first).getByRole('checkbox').click();
+  await row(page, second).getByRole('checkbox').click();
+
+  await tap(page, `编辑${third}`);
+  const field = front(page).getByRole('textbox', { name: '中文姓名' });
+  await field.fill('Li');
+  await tap(page, '保存');
+  await expect(front(page).getByText('只能输入中文')).toBeVisible();
+  await field.fill('司马相如');
+  await gateway.next({ path: 'traveller/update', envelope: { code: 1201, message: '姓名不符' } });
+  await tap(page, '保存');
+  await expect(page.getByText('姓名不符')).toBeVisible();
+  await front(page).getByRole('button', { name: '保存' }).dblclick();
+  await isAt(page, /hotel-traveller-list$/);
+  await expect(row(page, '司马相如')).toBeVisible();
+  await expect(foot(page).getByRole('button', { name: /^移除/ })).toHaveText([first, second]);
+
+  await tap(page, '新增常用旅客');
+  await tap(page, '改填英文姓名');
+  await front(page)
+    .getByRole('textbox', { name: /Surname/ })
+    .fill('MILLER');
+  await front(page)
+    .getByRole('textbox', { name: /Given name/ })
+    .fill('ANNA MARIE');
+  await tap(page, '保存');
+  await expect(row(page, 'MILLER/ANNA MARIE')).toBeVisible();
+  await settled(page);
+  await foot(page).getByRole('button', { name: '确定' }).dblclick();
+  await isAt(page, /fill-order$/);
+  await expect(rooms(page)).toContainText([first, second]);
+
+  await rooms(page).first().getByRole('button').last().click();
+  await front(page).getByRole('textbox', { name: '中文姓名' }).fill('上官婉儿');
+  await tap(page, '保存');
+  await isAt(page, /fill-order$/);
+  await expect(rooms(page)).toContainText(['上官婉儿', second]);
+});

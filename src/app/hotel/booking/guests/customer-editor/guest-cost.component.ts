@@ -1,0 +1,91 @@
+import { Component, inject } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { TripCostComponent } from '@app/approval/trip-cost/trip-cost.component';
+import type { TripCost } from '@app/approval/trip-cost/trip-cost';
+import { AppRegex, DocType } from '@app/core/constants';
+import { injectLeavePage } from '@app/core/navigation/leave-page';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { injectFormView } from '@app/shared/ui/form-view';
+import type { HotelEmployeeGuest } from '../../order-records';
+import { HotelEmployeeMultipleService } from '../hotel-employee-multiple.service';
+
+const nobody: HotelEmployeeGuest = { id: '' };
+
+/** Who bears the cost of a guest, and which application allows the stay: for this booking only. */
+@Component({
+  selector: 'app-guest-cost',
+  imports: [CommonInputRowComponent, ReactiveFormsModule, TripCostComponent],
+  template: `
+    <form class="mvr-group" [formGroup]="form">
+      <app-common-input-row readonly title="员工姓名(中)" placeholder="" [value]="name" />
+      <app-common-input-row
+        formControlName="mobile"
+        title="手机号码"
+        type="tel"
+        placeholder="请输入手机号"
+        clearInput
+        [errorConfig]="{ pattern: '格式错误' }"
+      />
+      <app-trip-cost
+        bizType="Hotel"
+        formControlName="cost"
+        label="费用归属"
+        missingText="必填项"
+        [policy]="policy"
+        [employeeId]="guest.id"
+        [startDate]="startDate"
+        [approvalNeeded]="guest.inApprovalWhiteList !== true"
+        [isLocked]="isLocked"
+      />
+    </form>
+  `,
+})
+export class GuestCostComponent {
+  private readonly rooms = inject(HotelEmployeeMultipleService);
+  private readonly leave = injectLeavePage();
+
+  private readonly asked = this.rooms.editEmployee;
+  protected readonly guest = this.asked ?? nobody;
+  protected readonly name = NameUtils.getName(this.guest);
+  protected readonly policy = this.rooms.corpHotelPolicy;
+  protected readonly startDate = this.rooms.checkInDate;
+  /** A number that is typed can be corrected, whoever brought it. */
+  protected readonly isLocked = !this.rooms.canChangeApproval && !this.policy.inputApprovalNoEnabled;
+
+  protected readonly form = new FormGroup({
+    mobile: new FormControl(this.guest.mobile ?? '', {
+      nonNullable: true,
+      validators: Validators.pattern(AppRegex.mobile),
+    }),
+    cost: new FormControl<Partial<TripCost>>(
+      {
+        departmentId: this.guest.departmentId,
+        departmentName: this.guest.departmentName,
+        projectId: this.guest.projectId,
+        projectName: this.guest.projectName,
+        approvalId: this.guest.approvalId,
+        approvalNo: this.guest.approvalNo,
+      },
+      { nonNullable: true },
+    ),
+  });
+  private readonly view = injectFormView(this.form);
+
+  private isConfirmed = false;
+
+  confirm(): void {
+    if (this.isConfirmed) return;
+    if (this.form.invalid) {
+      FormUtils.markFormAsTouched(this.form);
+      return this.view.showFirstError();
+    }
+    this.isConfirmed = true;
+    const { mobile, cost } = this.form.getRawValue();
+    // The rooms of another booking may have asked since then.
+    this.rooms.editEmployee = this.asked;
+    this.rooms.updateEditEmployee({ docType: DocType.idCard, ...this.guest, ...cost, mobile });
+    void this.leave();
+  }
+}

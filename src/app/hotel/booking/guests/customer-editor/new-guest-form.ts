@@ -1,0 +1,28 @@
+import { Validators } from '@angular/forms';
+import { DocType } from '@app/core/constants';
+import {
+  type EmployeeForm,
+  addRequestOf,
+  newEmployeeForm,
+} from '@app/people/colleagues/employee-info-editor/employee-form';
+import { isIdentityCardNo } from '@app/shared/format/documents/document-numbers';
+import { removeEmptyFields } from '@app/shared/format/empty-fields';
+
+/** A colleague who only sleeps somewhere needs a name and a department; a document is welcome, but must be right. */
+export function newGuestForm(): EmployeeForm {
+  const form = newEmployeeForm();
+  const { docType, docNo, gender, birthday } = form.controls;
+  for (const control of [gender, birthday]) control.removeValidators(Validators.required);
+  docNo.setValidators(({ value }) =>
+    value && docType.value === DocType.idCard && !isIdentityCardNo(value) ? { idcard: true } : null,
+  );
+  for (const control of [gender, birthday, docNo]) control.updateValueAndValidity();
+  return form;
+}
+
+/** What was left empty is not sent. */
+export function newGuestRequest(form: EmployeeForm, isChinese: boolean) {
+  const { employeeDocs, ...fields } = addRequestOf(form, isChinese);
+  const [{ docNo, docType }] = employeeDocs;
+  return { ...removeEmptyFields(fields), employeeDocs: docNo ? [{ docNo, docType }] : [] };
+}

@@ -1,0 +1,48 @@
+import { computed, inject, signal } from '@angular/core';
+import { ToastService } from '@app/core/feedback/toast.service';
+
+/** One guest for each room, in the order in which they were picked. Create it where `inject` works. */
+export class RoomChoice<Guest> {
+  private readonly toast = inject(ToastService);
+  private readonly picked = signal<readonly Guest[]>([]);
+
+  readonly guests = this.picked.asReadonly();
+  readonly ids = computed(() => this.picked().map(this.idOf));
+  /** Rooms that are still empty. */
+  readonly missing = computed(() => this.roomCount - this.picked().length);
+
+  constructor(
+    private readonly roomCount: number,
+    atFirst: readonly Guest[],
+    readonly idOf: (guest: Guest) => string,
+  ) {
+    this.picked.set(atFirst);
+  }
+
+  /** Returns whether the guest has a room now. */
+  readonly toggle = (guest: Guest): boolean => {
+    const id = this.idOf(guest);
+    if (this.ids().includes(id)) {
+      this.picked.update(guests => guests.filter(other => this.idOf(other) !== id));
+      return false;
+    }
+    if (this.missing() <= 0) {
+      void this.toast.showToast('不可选择更多入住人');
+      return false;
+    }
+    this.picked.update(guests => [...guests, guest]);
+    return true;
+  };
+
+  /** Puts changed data in the place of the same person. */
+  replace(edited: Guest): void {
+    const id = this.idOf(edited);
+    this.picked.update(guests => guests.map(guest => (this.idOf(guest) === id ? edited : guest)));
+  }
+
+  /** Tells how many are missing, if any. */
+  checkComplete(): boolean {
+    if (this.missing()) void this.toast.showToast(`还需要选择${this.missing()}入住人`);
+    return !this.missing();
+  }
+}

@@ -1,0 +1,45 @@
+import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
+import { AppRegex } from '@app/core/constants';
+import type { FrequentTraveller } from '@app/people/records';
+import { chineseNameOf, chinesePartsOf } from '@app/people/travellers/chinese-name';
+import { NameValidators } from '@app/people/travellers/name-validators';
+
+const text = (value: string | null | undefined) => new FormControl(value ?? '', { nonNullable: true });
+
+export function newGuestNameForm(stored?: FrequentTraveller) {
+  const hasChineseName = stored?.surnameCn && stored.givenNameCn;
+  const form = new FormGroup({
+    nameCn: text(hasChineseName ? chineseNameOf(stored) : ''),
+    surnameEn: text(stored?.surnameEn),
+    givenNameEn: text(stored?.givenNameEn),
+  });
+  needLanguage(form, true);
+  return form;
+}
+
+export type GuestNameForm = ReturnType<typeof newGuestNameForm>;
+
+/** The name is needed in one language; what was typed in the other stays. */
+export function needLanguage(form: GuestNameForm, isChinese: boolean): void {
+  const { nameCn, surnameEn, givenNameEn } = form.controls;
+  const rules = (pattern: RegExp): ValidatorFn[] => [
+    Validators.required,
+    NameValidators.isNameValid(pattern),
+    Validators.minLength(2),
+    Validators.maxLength(50),
+  ];
+  nameCn.setValidators(isChinese ? rules(AppRegex.cnName) : null);
+  surnameEn.setValidators(isChinese ? null : rules(AppRegex.enName));
+  givenNameEn.setValidators(isChinese ? null : rules(AppRegex.enName));
+  for (const control of [nameCn, surnameEn, givenNameEn]) control.updateValueAndValidity();
+}
+
+/** The record to send. A stay needs nothing but the name: the rest goes out as it came. */
+export function namedTraveller(
+  form: GuestNameForm,
+  isChinese: boolean,
+  stored?: FrequentTraveller,
+): FrequentTraveller {
+  const names = form.getRawValue();
+  return { ...stored, ...names, ...(isChinese && chinesePartsOf(names.nameCn, stored)) };
+}

@@ -1,0 +1,46 @@
+import { Component, input } from '@angular/core';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { NamePipe } from '@app/shared/format/pipes/name.pipe';
+import type { PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
+import type { EmployeeSimpleInfo } from '../../records';
+
+/** A list of colleagues of whom several can be ticked. */
+@Component({
+  selector: 'app-colleague-ticks',
+  imports: [IonCheckbox, IonItem, IonList, NamePipe, PagedListComponent],
+  template: `
+    <app-paged-list [list]="list()" empty="emptyPassengers">
+      @if (list().rows().length) {
+        <h2>{{ title() }}</h2>
+        <ion-list>
+          @for (row of list().rows(); track row.employeeId) {
+            <ion-item>
+              <ion-checkbox
+                labelPlacement="end"
+                justify="start"
+                [checked]="selectedIds().includes(row.employeeId)"
+                (ionChange)="$event.target.checked = tick()(row)"
+              >
+                {{ row | name }}
+                <p>
+                  {{ row.departmentName }} <span class="mvr-nowrap">{{ row.birthday }}</span>
+                </p>
+              </ion-checkbox>
+            </ion-item>
+          }
+        </ion-list>
+      }
+    </app-paged-list>
+  `,
+  styleUrl: '../colleagues.scss',
+})
+export class ColleagueTicksComponent {
+  readonly list = input.required<PagedList<EmployeeSimpleInfo>>();
+  readonly selectedIds = input.required<readonly string[]>();
+  /** Ticks or unticks somebody, if it may, and returns how the row stands afterwards. */
+  readonly tick = input.required<(row: EmployeeSimpleInfo) => boolean>();
+  readonly title = input('员工列表');
+}

@@ -1,0 +1,115 @@
+import { Component, booleanAttribute, inject, input, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ReactiveFormsModule } from '@angular/forms';
+import { IonInput } from '@ionic/angular/ion-input';
+import { filter } from 'rxjs';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+import { NameLanguageComponent } from '../../fields/name-language/name-language.component';
+import { DepartmentService } from '../department.service';
+import { type EmployeeForm, errorTextOf } from './employee-form';
+
+/** Name, department and number of a new colleague. The list of departments stands beside the page. */
+@Component({
+  selector: 'app-employee-basics',
+  imports: [
+    CommonInputRowComponent,
+    FormItemComponent,
+    IonInput,
+    NameLanguageComponent,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+  ],
+  template: `
+    <section class="mvr-group" [formGroup]="form()">
+      <app-form-item
+        [label]="isChinese() ? '员工姓名(中)' : '员工姓名(英)'"
+        [error]="errorOf('name') || errorOf('surename') || errorOf('givenname')"
+      >
+        <div class="mvr-row">
+          @if (isChinese()) {
+            <ion-input
+              formControlName="name"
+              aria-label="员工姓名"
+              placeholder="姓名,最少两个字"
+              [maxlength]="50"
+            />
+          } @else {
+            <ion-input formControlName="surename" aria-label="姓" placeholder="姓" [maxlength]="50" />
+            <ion-input formControlName="givenname" aria-label="名" placeholder="名" [maxlength]="50" />
+          }
+          <app-name-language
+            [isChinese]="isChinese()"
+            [disabled]="isLocked()"
+            (changeLanguage)="changeLanguage.emit($event)"
+          />
+        </div>
+      </app-form-item>
+      <app-common-input-row
+        formControlName="departmentName"
+        readonly
+        hasArrow
+        title="所属部门"
+        placeholder="请选择部门"
+        (throttleClick)="openDepartments()"
+      />
+      <app-common-input-row
+        formControlName="mobile"
+        title="手机号码"
+        type="tel"
+        placeholder="请输入手机号"
+        clearInput
+        [errorConfig]="{ pattern: '格式错误' }"
+      />
+    </section>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    ion-input {
+      flex: 1;
+      min-width: 0;
+    }
+  `,
+})
+export class EmployeeBasicsComponent {
+  private readonly departments = inject(DepartmentService);
+  private readonly router = inject(RouterService);
+
+  readonly form = input.required<EmployeeForm>();
+  readonly isChinese = input.required<boolean>();
+  /** The colleague is on record: a change could no longer be saved. */
+  readonly isLocked = input(false, { transform: booleanAttribute });
+  /** The name is to be Chinese, or not, from now on. */
+  readonly changeLanguage = output<boolean>();
+  /** The list was opened from here: another editor may wait for a choice of its own. */
+  private isAsking = false;
+
+  constructor() {
+    this.departments
+      .getSelectDepartment()
+      .pipe(
+        filter(() => this.isAsking),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ id, name }) => {
+        this.isAsking = false;
+        this.form().patchValue({ departmentId: id, departmentName: name });
+      });
+  }
+
+  protected errorOf(name: 'name' | 'surename' | 'givenname'): string {
+    return errorTextOf(this.form().controls[name]);
+  }
+
+  protected openDepartments(): void {
+    if (this.isLocked()) return;
+    this.isAsking = true;
+    this.departments.resetSelectDepartmentId();
+    this.departments.setDefaultDepartmentId(this.form().value.departmentId || undefined);
+    void this.router.navigateForward('department-list', true);
+  }
+}

@@ -1,0 +1,39 @@
+import { Component, booleanAttribute, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+
+/** Changes between a name in Chinese and one in English; its picture shows where it leads. */
+@Component({
+  selector: 'app-name-language',
+  imports: [ThrottleClickDirective],
+  template: `
+    <button
+      type="button"
+      class="mvr-tap"
+      [attr.aria-label]="isChinese() ? '改填英文姓名' : '改填中文姓名'"
+      [disabled]="disabled()"
+      (throttleClick)="changeLanguage.emit(!isChinese())"
+    >
+      <img [src]="'assets/icon/hotel/' + (isChinese() ? 'en' : 'cn') + '.svg'" alt="" />
+    </button>
+  `,
+  styles: `
+    :host {
+      flex: none;
+      margin-right: -10px;
+    }
+    button {
+      display: block;
+      width: 44px;
+      padding: 10px;
+    }
+    img {
+      display: block;
+    }
+  `,
+})
+export class NameLanguageComponent {
+  readonly isChinese = input.required({ transform: booleanAttribute });
+  readonly disabled = input(false, { transform: booleanAttribute });
+  /** Whether the name is to be Chinese from now on. */
+  readonly changeLanguage = output<boolean>();
+}
