@@ -1,0 +1,61 @@
+import { Component, inject, input } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { AirlinePickerComponent } from '@app/people/fields/airline-picker/airline-picker.component';
+import type { AeroplanCard } from '@app/people/records';
+import type { AirlineRecord } from '@app/shared/resources/records';
+import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+import type { PassengerForm } from './passenger-form';
+
+/** The frequent-flyer card for which the flight counts, if any. */
+@Component({
+  selector: 'app-flyer-card',
+  imports: [ChoiceRowComponent, FormItemComponent, IonToggle, OrvoInputComponent, ReactiveFormsModule],
+  template: `
+    <ng-container [formGroup]="form()">
+      <app-form-item label="常旅客卡">
+        <div class="mvr-between">
+          <span class="mvr-note">非必填</span>
+          <ion-toggle formControlName="hasCard" aria-label="常旅客卡" />
+        </div>
+      </app-form-item>
+      @if (form().value.hasCard) {
+        <app-choice-row
+          label="航空公司"
+          placeholder="请选择航空公司"
+          [value]="form().value.airlineName"
+          [error]="errorOf()('airlineName')"
+          (choose)="selectAirline()"
+        />
+        <app-form-item label="卡号" [error]="errorOf()('cardNo')">
+          <app-orvo-input formControlName="cardNo" placeholder="请输入常旅客卡号" [maxlength]="30" />
+        </app-form-item>
+      }
+    </ng-container>
+  `,
+  host: { class: 'mvr-group', style: 'display: block' },
+})
+export class FlyerCardComponent {
+  private readonly popWindow = inject(PopWindowService);
+
+  readonly form = input.required<PassengerForm>();
+  readonly errorOf = input.required<(field: 'airlineName' | 'cardNo') => string>();
+  /** The cards on file. */
+  readonly cards = input<readonly AeroplanCard[]>([]);
+
+  protected async selectAirline(): Promise<void> {
+    const { data } = await this.popWindow.show<AirlineRecord>({ component: AirlinePickerComponent }, false);
+    if (!data) return;
+    const stored = this.cards().find(({ airlineCode }) => airlineCode === data.code);
+    this.form().patchValue({
+      airlineCode: data.code,
+      airlineName: data.nameCn,
+      // The number of a card on file belongs to its airline.
+      ...(this.cards().length && { cardNo: stored?.cardNo ?? '' }),
+      cardId: stored?.id ?? '',
+    });
+  }
+}

@@ -1,0 +1,76 @@
+import {
+  type PassengerDemands,
+  type PassengerFields,
+  documentFor,
+  fieldsOf,
+  longNameText,
+  newPassengerForm,
+  passengerOf,
+  problemsOf,
+} from './passenger-form';
+
+const departureDate = '2027-03-15';
+const form = newPassengerForm();
+form.patchValue({
+  surnameEn: 'LIN',
+  givenNameEn: 'ZHIYUAN',
+  mobile: '13800138000',
+  belongedDeptId: 'sales',
+  countryCode: 'CN',
+  docType: 'Passport',
+  docNo: 'E12345678',
+  docExpiredDate: '2027-09-15',
+  birthday: '1989-04-12',
+  gender: 'Male',
+});
+const fields = form.getRawValue();
+const onBusiness = { isOnBusiness: true, departureDate };
+const longName = { surnameEn: 'A'.repeat(12), givenNameEn: 'ANNA MARIE B' };
+
+it.each<[Partial<PassengerFields>, Partial<PassengerDemands>, string]>([
+  [{}, {}, ''],
+  [{ docExpiredDate: '2027-09-14' }, {}, 'docExpiredDate'],
+  [{ docExpiredDate: '' }, {}, 'docExpiredDate'],
+  [longName, {}, ''],
+  [{ ...longName, birthday: '2020-01-01' }, {}, 'surnameEn,givenNameEn'],
+  [{ surnameEn: '林', mobile: '1380013800' }, {}, 'surnameEn,mobile'],
+  [{ belongedDeptId: '' }, {}, 'belongedDeptName'],
+  [{ belongedDeptId: '' }, { isOnBusiness: false }, ''],
+  [{}, { needsApproval: true, needsProject: true }, 'approvalNo,projectName'],
+  [{ hasCard: true, cardNo: '1' }, {}, 'airlineName'],
+])('%o with %o lacks "%s"', (changes, demands, missing) => {
+  const problems = problemsOf({ ...fields, ...changes }, { ...onBusiness, ...demands });
+  expect(Object.keys(problems).join()).toBe(missing);
+});
+
+it('tells on both names that they are too long together', () => {
+  const problems = problemsOf({ ...fields, ...longName, surnameEn: 'A'.repeat(13) }, onBusiness);
+  expect(problems).toEqual({ surnameEn: longNameText, givenNameEn: longNameText });
+});
+
+const stored = [
+  { docType: 'Passport', docNo: 'E12345678', expiredDate: '2031-05-06' },
+  { docType: 'TaiwanCard', docNo: 'T1', expiredDate: '2029-01-01' },
+];
+it.each([
+  ['TaiwanCard', 'E12345678', '2031-05-06', 'T1', '2029-01-01'],
+  ['HomeReturnCard', 'E12345678', '2031-05-06', '', ''],
+  ['HomeReturnCard', 'H7654321', '2030-02-02', 'H7654321', '2030-02-02'],
+  ['HomeReturnCard', 'H7654321', '2031-05-06', 'H7654321', ''],
+])('a %s after %s until %s has the number "%s"', (kind, docNo, docExpiredDate, number, end) => {
+  expect(documentFor(kind, { docNo, docExpiredDate }, stored)).toEqual({
+    docNo: number,
+    docExpiredDate: end,
+  });
+});
+
+it('keeps what it does not edit, and no card that was switched off', () => {
+  const aeroplanCards = [{ id: '1', airlineCode: 'MU', cardNo: '600' }];
+  const edited = { employeeId: 'lin', email: 'lin@haiyue.example', aeroplanCards };
+  const filled = { ...fields, ...fieldsOf({ ...passengerOf(fields, departureDate), aeroplanCards }) };
+  expect(filled).toMatchObject({ hasCard: false });
+  expect(fieldsOf(edited)).toMatchObject({ hasCard: true, airlineCode: 'MU', cardNo: '600' });
+  const saved = passengerOf({ ...fields, airlineCode: 'MU', cardNo: '600' }, departureDate, edited);
+  expect(saved).toMatchObject({ ...edited, cardToggleChecked: false, passengerType: 'Adult' });
+  expect(saved.aeroplanCard).toBeUndefined();
+});
