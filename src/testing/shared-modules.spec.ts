@@ -26,10 +26,6 @@ const offered = {
   'search-filter.module': 'app-search-filter app-pull-up-loading app-error-status',
 };
 
-/** Of these, what comes with areas that are still to be built. */
-const coming = `
-  app-int-hotel-policy`;
-
 function classesBySelector(): Map<string, string> {
   const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });
   const declarations = /selector: '([^']+)'.*?export class (\w+)/gs;
@@ -46,5 +42,5 @@ it.each(Object.entries(offered))('%s offers all its widgets that are built', (fi
   const source = readFileSync(`src/app/shared/ui/modules/${file}.ts`, 'utf8');
   const names = selectors.trim().split(/\s+/);
   expect(names.filter(name => classes.has(name) && !source.includes(` ${classes.get(name)} `))).toEqual([]);
-  expect(names.filter(name => !classes.has(name) && !coming.split(/\s+/).includes(name))).toEqual([]);
+  expect(names.filter(name => !classes.has(name))).toEqual([]);
 });

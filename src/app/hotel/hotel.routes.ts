@@ -1,9 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-pages';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 
 const search = () => import('./search/search.routes');
+const abroad = () => import('@app/int-hotel/int-hotel.routes');
 
 /** The domestic list with the pages below it. */
 @NgModule({
@@ -18,7 +18,11 @@ export class DomesticHotelPagesModule {}
   imports: [
     RouterModule.forChild([
       { path: 'list', data: comesNextFrom('hotel'), loadChildren: () => DomesticHotelPagesModule },
-      comingRoute('int-hotel-list', '国际酒店'),
+      {
+        path: 'int-hotel-list',
+        data: comesNextFrom('hotel'),
+        loadChildren: () => abroad().then(m => m.IntHotelPagesModule),
+      },
       {
         path: 'city-list',
         data: comesNextFrom('hotel'),
@@ -32,7 +36,11 @@ export class DomesticHotelPagesModule {}
         loadChildren: () =>
           import('@app/people/fields/nation-list/nation-list.module').then(m => m.NationListPagePageModule),
       },
-      comingRoute('int-city-list', '国际酒店'),
+      {
+        path: 'int-city-list',
+        data: comesNextFrom('hotel'),
+        loadChildren: () => abroad().then(m => m.IntCityListPageModule),
+      },
       {
         path: '',
         pathMatch: 'full',

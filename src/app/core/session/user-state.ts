@@ -1,6 +1,13 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { BehaviorSubject, type MonoTypeOperatorFunction, type Observable, filter, takeUntil } from 'rxjs';
+import {
+  BehaviorSubject,
+  type MonoTypeOperatorFunction,
+  type Observable,
+  filter,
+  map,
+  takeUntil,
+} from 'rxjs';
 import { StorageService } from './storage.service';
 
 /** How long something belongs to its user: until another identity is taken, or until the account signs out. */
@@ -19,6 +26,24 @@ export function userState<T>(initial: T, scope: UserScope = 'identity'): Behavio
   const state = new BehaviorSubject(initial);
   forgetWithUser(() => state.next(initial), scope);
   return state;
+}
+
+export interface UserReplay<T> {
+  /** Late listeners get the last value; before the first there is none. */
+  value$: Observable<T>;
+  send(value: T): void;
+}
+
+/** A stream of the user that has no value until one is sent, which may be `undefined`; it starts anew for the next. */
+export function userReplay<T>(scope: UserScope = 'identity'): UserReplay<T> {
+  const state = userState<{ value: T } | null>(null, scope);
+  return {
+    value$: state.pipe(
+      filter(sent => sent !== null),
+      map(({ value }) => value),
+    ),
+    send: value => state.next({ value }),
+  };
 }
 
 /** Declared in a field initialiser: drops the answers to questions that another user has asked. */

@@ -1,7 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
-import { BehaviorSubject, Observable, Subject, map, filter } from 'rxjs';
+import { type Observable, Subject } from 'rxjs';
 import { StorageService } from '@app/core/session/storage.service';
-import { forgetWithUser, userState } from '@app/core/session/user-state';
+import { forgetWithUser, userReplay } from '@app/core/session/user-state';
 import type { HotelCityRecord } from '@app/shared/resources/records';
 import type { HotelSearchProtocolType, HotelSortType, HotelTipWordType } from '../hotel-constants';
 import type {
@@ -17,15 +17,6 @@ import * as change from './search-params';
 
 const storageKey = 'hotel-search-params-cache';
 
-/** A value that may be absent, once there has been one. */
-type Sent<T> = { value: T } | null;
-
-const sentOnes = <T>(state: BehaviorSubject<Sent<T>>): Observable<T> =>
-  state.pipe(
-    filter(sent => sent !== null),
-    map(({ value }) => value),
-  );
-
 /**
  * The one search that all pages read and change, from the search form to the order. An update stands in the
  * context before the call returns; what it yields is the end of the write to the device's store.
@@ -33,9 +24,9 @@ const sentOnes = <T>(state: BehaviorSubject<Sent<T>>): Observable<T> =>
 @Injectable({ providedIn: 'root' })
 export class HotelSearchService {
   private readonly storage = inject(StorageService);
-  private readonly sentParams = userState<Sent<HotelSearchParams | undefined>>(null);
-  private readonly sentContext = userState<Sent<HotelSearchContext>>(null);
-  private readonly sentCity = userState<Sent<HotelCityRecord | undefined>>(null);
+  private readonly sentParams = userReplay<HotelSearchParams | undefined>();
+  private readonly sentContext = userReplay<HotelSearchContext>();
+  private readonly sentCity = userReplay<HotelCityRecord | undefined>();
   private readonly priceExpired = new Subject<void>();
   private readonly days = signal<readonly string[]>([]);
   private context: HotelSearchContext = {};
@@ -78,15 +69,15 @@ export class HotelSearchService {
   }
 
   watchSearchParams(): Observable<HotelSearchParams | undefined> {
-    return sentOnes(this.sentParams);
+    return this.sentParams.value$;
   }
 
   watchContext(): Observable<HotelSearchContext> {
-    return sentOnes(this.sentContext);
+    return this.sentContext.value$;
   }
 
   watchCurrentCity(): Observable<HotelCityRecord | undefined> {
-    return sentOnes(this.sentCity);
+    return this.sentCity.value$;
   }
 
   /** The prices on show are out of date. */
@@ -101,14 +92,14 @@ export class HotelSearchService {
   updateSearchParams(params?: HotelSearchParams): Promise<void> {
     const searchParams = change.cleaned(params);
     this.context = { ...this.context, searchParams };
-    this.sentParams.next({ value: searchParams });
+    this.sentParams.send(searchParams);
     return this.updateContext(this.context);
   }
 
   /** Listeners get the given record, so a page hands in the whole context. */
   updateContext(context: HotelSearchContext): Promise<void> {
     this.context = { ...this.context, ...context };
-    this.sentContext.next({ value: context });
+    this.sentContext.send(context);
     return this.storage.saveValue(storageKey, context);
   }
 
@@ -198,7 +189,7 @@ export class HotelSearchService {
   async selectCity(city?: HotelCityRecord): Promise<void> {
     if (city?.code === this.city?.code) return;
     this.city = city;
-    this.sentCity.next({ value: city });
+    this.sentCity.send(city);
     this.context = { ...this.context, city };
     await this.updateContext(this.context);
   }

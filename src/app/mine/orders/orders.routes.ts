@@ -1,7 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Route, type Routes } from '@angular/router';
 import { flightDetailRoute, gpSkFlightDetailRoute } from '@app/flight/flight.routes';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 
 /** The orders of the other products, which open alike in both lines and in the itinerary. */
 export const productDetailRoutes: Routes = [
@@ -19,7 +18,11 @@ export const productDetailRoutes: Routes = [
     loadChildren: () =>
       import('@app/int-flight/int-flight.routes').then(m => m.IntFlightOrderDetailPageModule),
   },
-  comingRoute('inthotel-detail/:orderId', '国际酒店订单'),
+  {
+    path: 'inthotel-detail/:orderId',
+    loadChildren: () =>
+      import('@app/int-hotel/orders/orders.routes').then(m => m.IntHotelOrderDetailPageModule),
+  },
   {
     path: 'common-detail/:orderId',
     loadChildren: () =>

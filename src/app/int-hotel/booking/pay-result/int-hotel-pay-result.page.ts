@@ -1,0 +1,13 @@
+import { Component } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+
+@Component({
+  selector: 'app-int-hotel-pay-result',
+  imports: [IonContent, TitleBarComponent],
+  template: `
+    <ion-header barTitle="支付结果" />
+    <ion-content />
+  `,
+})
+export class IntHotelPayResultPage {}

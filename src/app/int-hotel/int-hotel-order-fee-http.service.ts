@@ -1,0 +1,12 @@
+import { Injectable } from '@angular/core';
+import { endpoint } from '@app/core/http/endpoint';
+import type { Amount } from './records';
+
+const path = '/front/v1/intHotel/';
+
+@Injectable({ providedIn: 'root' })
+export class IntHotelOrderFeeHttpService {
+  /** For one room and night, as is the other. */
+  readonly getBookingServiceFee = endpoint<Amount>(path + 'getBookingServiceFee');
+  readonly getReturningServiceFee = endpoint<Amount>(path + 'getReturningServiceFee');
+}

@@ -1,0 +1,99 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, Subject } from 'rxjs';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { forgetWithUser, userReplay } from '@app/core/session/user-state';
+import type { IntHotelCity, IntHotelRoomData, IntHotelSearchRequest } from './records';
+
+/** One search on its way from the form to the order. It lives in memory: after a reload there is none. */
+@Injectable({ providedIn: 'root' })
+export class IntHotelSearchService {
+  private readonly toast = inject(ToastService);
+  private readonly context = userReplay<IntHotelSearchRequest>();
+  private readonly roomCounts = userReplay<IntHotelRoomData | undefined>();
+  private readonly detailRoomCounts = userReplay<IntHotelRoomData | undefined>();
+  private readonly city = userReplay<IntHotelCity | undefined>();
+  private readonly priceExpired = new Subject<void>();
+
+  /** The search that `getContext` replays. */
+  searchContext?: IntHotelSearchRequest;
+  /** The counts that were given last, wherever they were chosen. */
+  curRoomData?: IntHotelRoomData;
+
+  constructor() {
+    forgetWithUser(() => {
+      this.searchContext = undefined;
+      this.curRoomData = undefined;
+    });
+  }
+
+  getContext(): Observable<IntHotelSearchRequest> {
+    return this.context.value$;
+  }
+
+  updateContext(context: IntHotelSearchRequest): void {
+    this.searchContext = context;
+    this.context.send(context);
+  }
+
+  /** Whoever reads the search later finds the new days; nobody is told. */
+  updateSearchDate([checkInDate, checkOutDate]: readonly string[]): void {
+    if (this.searchContext) Object.assign(this.searchContext, { checkInDate, checkOutDate });
+  }
+
+  /** The counts of the search form. */
+  getRoomCountCondition(): Observable<IntHotelRoomData | undefined> {
+    return this.roomCounts.value$;
+  }
+
+  updateRoomCountCondition(counts?: IntHotelRoomData): void {
+    this.curRoomData = counts;
+    this.roomCounts.send(counts);
+    this.updateRoomCountForDetail(counts);
+  }
+
+  /** The counts for which a hotel shows its rooms. */
+  getRoomCountForDetail(): Observable<IntHotelRoomData | undefined> {
+    return this.detailRoomCounts.value$;
+  }
+
+  updateRoomCountForDetail(counts?: IntHotelRoomData): void {
+    this.curRoomData = counts;
+    this.detailRoomCounts.send(counts);
+  }
+
+  getCity(): Observable<IntHotelCity | undefined> {
+    return this.city.value$;
+  }
+
+  updateCity(city?: IntHotelCity): void {
+    this.city.send(city);
+  }
+
+  clearCondition(): void {
+    this.updateCity();
+    this.updateRoomCountCondition();
+  }
+
+  /** Tells the user all that a search still lacks. */
+  checkIntInputComplete(request: IntHotelSearchRequest): boolean {
+    const missing = [
+      !request.cityCode && '请选择城市',
+      !request.checkInDate && '请选择入住日期',
+      !request.checkOutDate && '请选择离店日期',
+      !request.nationality && '请选择入住人国籍',
+      !request.filter?.personCount && '请选择间数及每间入住人数',
+    ].filter(Boolean);
+    if (!missing.length) return true;
+    void this.toast.showToast(missing.map(line => `${line}\n`).join(''));
+    return false;
+  }
+
+  /** The prices on show are out of date; only a page that is open now hears it. */
+  onPriceExpired(): Observable<void> {
+    return this.priceExpired.asObservable();
+  }
+
+  emitPriceExpired(): void {
+    this.priceExpired.next();
+  }
+}

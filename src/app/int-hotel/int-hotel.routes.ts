@@ -1,0 +1,77 @@
+import { NgModule } from '@angular/core';
+import { RouterModule } from '@angular/router';
+import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { photoPreviewRoute } from '@app/hotel/search/photos/photo-preview.route';
+
+/** A hotel with all that follows in a booking; also below an order that is booked again. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () =>
+          import('./detail/hotel-detail/int-hotel-detail.page').then(m => m.IntHotelDetailPage),
+      },
+      photoPreviewRoute,
+      {
+        path: 'photo-list',
+        loadComponent: () =>
+          import('@app/hotel/search/photos/photo-list/photo-list.component').then(m => m.PhotoListComponent),
+      },
+      {
+        path: 'int-hotel-facility',
+        loadComponent: () =>
+          import('./detail/facility/int-hotel-facility.page').then(m => m.IntHotelFacilityPage),
+      },
+      {
+        path: 'int-hotel-room',
+        loadComponent: () =>
+          import('./detail/rooms-and-guests/int-hotel-room.page').then(m => m.IntHotelRoomPage),
+      },
+      {
+        path: 'fill-order',
+        data: comesNextFrom('int-hotel-detail'),
+        loadChildren: () => import('./booking/booking.routes').then(m => m.IntHotelFillOrderPageModule),
+      },
+      { path: 'map', loadComponent: () => import('./map/int-hotel-map.page').then(m => m.IntHotelMapPage) },
+    ]),
+  ],
+})
+export class IntHotelDetailPageModule {}
+
+/** The list; the search form reaches the rooms and guests through it, too. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () => import('./search/hotel-list/int-hotel-list.page').then(m => m.IntHotelListPage),
+      },
+      { path: 'int-hotel-detail', data: comesNext, loadChildren: () => IntHotelDetailPageModule },
+      { path: 'map', loadComponent: () => import('./map/int-hotel-map.page').then(m => m.IntHotelMapPage) },
+    ]),
+  ],
+})
+export class IntHotelListPageModule {}
+
+/** What "国际酒店" of the hotel home opens. */
+@NgModule({
+  imports: [RouterModule.forChild([{ path: '', loadChildren: () => IntHotelListPageModule }])],
+})
+export class IntHotelPagesModule {}
+
+/** The cities of the search form. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () => import('./search/city-list/int-city-list.page').then(m => m.IntCityListPage),
+      },
+    ]),
+  ],
+})
+export class IntCityListPageModule {}

@@ -1,0 +1,149 @@
+import type { OrderSource, PayMode, TravelType } from '@app/core/constants/kinds';
+import type { OrderInvoice } from '@app/invoice/records';
+import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
+import type { Amount, IntHotelCancellationTerms, IntHotelMeal } from './records';
+
+/** Who sleeps in a room that is being booked: a colleague on business, else a frequent traveller. */
+export type IntHotelGuest = TravelEmployee | FrequentTraveller;
+
+export interface IntHotelPlaceOrderTraveller {
+  referenceId?: string;
+  passengerType: 'Adult';
+  travellerType: 'Employee';
+  name: string;
+  email?: string;
+  surnameEn?: string;
+  givenNameEn?: string;
+  nationality?: string;
+  belongedDeptId?: string;
+  projectId?: string;
+  approvalId?: string;
+  approvalNo?: string;
+}
+
+export interface IntHotelPlaceOrderRequest {
+  needInvoice: boolean;
+  invoice?: OrderInvoice;
+  checkInDate: string;
+  checkOutDate: string;
+  contact: { name: string; mobile: string; email: string };
+  /** `roomId` names the room type. */
+  identifier: { hotelId: string; ratePlanId: string; roomId: string };
+  roomCount: number;
+  /** `roomId` is the place of the room, from 1. */
+  rooms: { roomId: number; travelers: IntHotelPlaceOrderTraveller[] }[];
+  specialNotes: string;
+  travelType: TravelType;
+  customizeData?: string;
+  cityCode: string;
+}
+
+/** Moments are texts of Beijing without a zone, whatever the phone's clock says; days are those at the hotel. */
+export interface IntHotelOrder {
+  id: string;
+  bigOrderNo: string;
+  /** Of the dictionary "HotelOrderStatus". */
+  status: string;
+  paymentStatus?: string;
+  payMode: PayMode;
+  paymentAmount: number;
+  travelType?: TravelType;
+  orderSource?: OrderSource;
+  createTime: string;
+  bookingTime?: string;
+  checkInDate: string;
+  checkOutDate: string;
+  days: number;
+  roomsCount: number;
+  adultCount?: number;
+  childCount?: number;
+  childAgeDetails?: number[];
+  nationality?: string;
+  specialNotes?: string;
+  needInvoice?: boolean;
+  invoice?: OrderInvoice;
+  contactInfo?: { name: string; mobile?: string; mobileCiphertext?: string; email?: string };
+  operation?: { canBeCanceled?: boolean; canBePaid?: boolean; canBeReturned?: boolean };
+  fee?: {
+    totalBookFee?: Amount;
+    bookServiceFee?: Amount;
+    purchaseAgentFee?: Amount;
+    /** May be negative. */
+    totalReturnFee?: Amount;
+  };
+  hotel?: IntHotelOrderHotel;
+  rooms: IntHotelOrderRoom[];
+}
+
+export interface IntHotelOrderHotel {
+  /** Opens the hotel. */
+  hotelCode?: string;
+  name?: string;
+  nameCn?: string;
+  address?: string;
+  addressCn?: string;
+  contactTel?: string;
+  longitude?: number | string;
+  latitude?: number | string;
+  roomInfo?: IntHotelOrderRoomInfo;
+}
+
+export interface IntHotelOrderRoomInfo extends IntHotelCancellationTerms, IntHotelMeal {
+  roomName?: string;
+  roomNameCn?: string;
+  bedType?: string;
+  /** What the hotel is likely to keep of a whole refund. */
+  estimateReturnHandingFee?: Amount;
+}
+
+/** All rooms of an order have the same nights in the same order. */
+export interface IntHotelOrderRoom {
+  /** Names the room in a refund. */
+  subOrderId: string;
+  guests: IntHotelOrderGuest[];
+  dayInfos: IntHotelOrderNight[];
+  feeInfo?: { returnFees?: IntHotelReturnFee[] };
+  hotelOrderOperation?: { canBeReturned?: boolean };
+}
+
+export interface IntHotelOrderNight {
+  /** Names the night in a refund. */
+  id: string;
+  begin: string;
+  end: string;
+  /** "TicketSuccess" can be returned, "ReturnApply" waits for it, "Returned" is. */
+  status: string;
+  roomFee: Amount;
+}
+
+export interface IntHotelReturnFee {
+  createTime: string;
+  returnDays?: { begin: string; roomFee: Amount }[];
+  returnedHandingFee?: Amount;
+  returnedServiceFee?: Amount;
+}
+
+export interface IntHotelOrderGuest {
+  name?: string;
+  surnameEn?: string;
+  givenNameEn?: string;
+  belongedDeptName?: string;
+  mobile?: string;
+  mobileCiphertext?: string;
+  projectName?: string;
+  approvalStatus?: string;
+  approvalNo?: string;
+}
+
+export interface IntHotelReturnRoom {
+  dayIds: string[];
+  subOrderId: string;
+  wholeReturn: boolean;
+}
+
+export interface IntHotelRefundRequest {
+  orderId: string;
+  mode: 'WholeReturn' | 'PartReturn';
+  /** Sent in both modes; only rooms that return a night. */
+  returnRooms: IntHotelReturnRoom[];
+}
