@@ -18,7 +18,6 @@ import { feedbackArea } from './feedback.ts';
 import { hotelWordsArea } from './hotel/words.ts';
 import { homeArea } from './home.ts';
 import { intFlightBookingArea } from './int-flight/booking.ts';
-import { documentPictureArea } from './int-flight/document-pictures.ts';
 import { intFlightsArea } from './int-flight/offers.ts';
 import { intFlightOrdersArea } from './int-flight/orders.ts';
 import { intHotelOrdersArea } from './int-hotel/orders.ts';
@@ -76,7 +75,6 @@ export const areas: readonly Area[] = [
   trainBookingArea,
   railAccountArea,
   intFlightsArea,
-  documentPictureArea,
   intFlightBookingArea,
   intFlightOrdersArea,
   intHotelOrdersArea,

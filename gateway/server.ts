@@ -6,6 +6,7 @@ import type { Context } from 'hono';
 import { RawAnswer, Refusal } from './area.ts';
 import type { Area, Call, Handler } from './area.ts';
 import { airlineLogo } from './flight/airline-logo.ts';
+import { documentPicture } from './int-flight/document-pictures.ts';
 import { families } from './families.ts';
 import { areas } from './areas.ts';
 import { objectStore } from './object-store.ts';
@@ -107,6 +108,9 @@ function createServer(folder: string): Hono {
   app.route('/', objectStore);
   app.get('/assets/airline/32/:file', context =>
     context.body(airlineLogo(context.req.param('file')), 200, { 'content-type': 'image/svg+xml' }),
+  );
+  app.get('/docs/:file', context =>
+    context.body(documentPicture(context.req.param('file')), 200, { 'content-type': 'image/svg+xml' }),
   );
   app.get('/manual/:file', context =>
     context.text(`${context.req.param('file').replace(/\.pdf$/, '')}\n\n演示环境不提供文件正文。`),

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
@@ -12,9 +12,10 @@ import { informationCircleOutline } from 'ionicons/icons';
 import { map, take } from 'rxjs';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
@@ -73,6 +74,9 @@ import { PassengerPickers } from './passenger-pickers';
     form {
       padding: var(--mvr-gap);
     }
+    .mvr-note {
+      margin: var(--mvr-gap) 28px 0;
+    }
     .notice {
       display: flex;
       align-items: center;
@@ -128,6 +132,8 @@ export class CommonPassengerEditorPage {
     this.passenger?.orginDoc ?? [],
   );
   protected readonly today = DateUtils.getYearMmDd(dayjs());
+  /** Where the wheels stand at first: a document that ends today helps nobody. */
+  protected readonly usualExpiry = DateUtils.getYearMmDd(dayjs().add(5, 'year'));
   private readonly fields = toSignal(this.form.valueChanges.pipe(map(() => this.form.getRawValue())), {
     initialValue: this.form.getRawValue(),
   });
@@ -138,9 +144,8 @@ export class CommonPassengerEditorPage {
       ...demandsOf(this.config, this.passenger),
     }),
   );
-  /** The user has asked to finish: whatever is missing shows. */
-  private readonly isAsked = signal(false);
-  private readonly colleague = new NewColleague();
+  /** Once on record, a change could no longer be saved. */
+  protected readonly colleague = new NewColleague();
   /** Stays set after a success: a tap while the page leaves hands nobody over again. */
   private isSaving = false;
 
@@ -161,7 +166,7 @@ export class CommonPassengerEditorPage {
 
   protected readonly errorOf = (field: keyof PassengerFields): string => {
     const { dirty, touched } = this.form.controls[field];
-    return this.isAsked() || (dirty && touched) ? (this.problems()[field] ?? '') : '';
+    return (dirty && touched && this.problems()[field]) || '';
   };
 
   protected showNameNotice(): void {
@@ -181,8 +186,12 @@ export class CommonPassengerEditorPage {
 
   protected doneClick(): void {
     if (this.isSaving) return;
-    if (Object.keys(this.problems()).length) {
-      this.isAsked.set(true);
+    const missing = Object.keys(this.problems()) as (keyof PassengerFields)[];
+    if (missing.length) {
+      for (const field of missing) {
+        this.form.controls[field].markAsTouched();
+        this.form.controls[field].markAsDirty();
+      }
       void this.alert.showAlertWithSingleButton({ message: '请填写完整!' });
       return this.view.showFirstError();
     }
@@ -205,9 +214,9 @@ export class CommonPassengerEditorPage {
         next: employee => this.handOver({ ...employee, employeeId: employee.id }),
         error: (error: unknown) => {
           this.isSaving = false;
-          // A change could no longer be saved.
-          if (this.colleague.id()) this.form.disable({ emitEvent: false });
-          BusinessErrorHandler.handleError(error, 'addEmployee', this.logger, false, true);
+          this.logger.warn('addEmployee', error);
+          if (!isRefusal(error)) return;
+          void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
         },
       });
   }

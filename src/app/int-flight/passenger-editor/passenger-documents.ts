@@ -84,6 +84,7 @@ export class PassengerDocuments {
       {
         component: PopPickerComponent,
         componentProps: { keyValues, currentSelectedKeys: [current] },
+        cssClass: '',
         backdropDismiss: false,
       },
       false,

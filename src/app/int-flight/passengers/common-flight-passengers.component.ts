@@ -24,6 +24,7 @@ import { CommonFlightPassengerComponent } from './common-flight-passenger.compon
   imports: [CommonFlightPassengerComponent, IonIcon, ThrottleClickDirective],
   templateUrl: './common-flight-passengers.component.html',
   styleUrl: './common-flight-passengers.component.scss',
+  host: { class: 'mvr-group' },
 })
 export class CommonFlightPassengersComponent implements OnInit {
   private readonly logger = getLogger('CommonFlightPassengersComponent');

@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NameLanguageComponent } from '@app/people/fields/name-language/name-language.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import type { NameFields } from './name-form';
@@ -15,7 +15,7 @@ const placeholders: Record<string, string | undefined> = {
 /** The name on the ticket: typed, or as the organisation keeps it. */
 @Component({
   selector: 'app-passenger-name',
-  imports: [FormItemComponent, OrvoInputComponent, ReactiveFormsModule, ThrottleClickDirective],
+  imports: [FormItemComponent, NameLanguageComponent, OrvoInputComponent, ReactiveFormsModule],
   template: `
     <app-form-item isRequired [label]="'乘客姓名(' + (isChinese() ? '中' : '英') + ')'" [error]="error()">
       <div class="mvr-row">
@@ -31,14 +31,7 @@ const placeholders: Record<string, string | undefined> = {
           }
         </div>
         @if (canSwitch()) {
-          <button
-            type="button"
-            class="mvr-tap"
-            [attr.aria-label]="isChinese() ? '改用英文姓名' : '改用中文姓名'"
-            (throttleClick)="switch.emit()"
-          >
-            <img [src]="'assets/icon/hotel/' + (isChinese() ? 'en' : 'cn') + '.svg'" alt="" />
-          </button>
+          <app-name-language [isChinese]="isChinese()" (changeLanguage)="switch.emit()" />
         }
       </div>
     </app-form-item>
@@ -60,12 +53,6 @@ const placeholders: Record<string, string | undefined> = {
     }
     .missing {
       color: var(--mvr-placeholder);
-    }
-    button {
-      flex: none;
-      width: 44px;
-      margin-right: -10px;
-      padding: 10px;
     }
   `,
 })

@@ -1,0 +1,60 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER, Subject } from 'rxjs';
+import { StorageService } from '@app/core/session/storage.service';
+import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
+import { FrequentTravellerHttpService } from '@app/people/travellers/frequent-traveller-http.service';
+import { CorpIntFlightPolicyService } from '@app/policy/corp-product-policy.service';
+import { CommonFlightPassengerService } from './common-flight-passenger.service';
+
+function setUp() {
+  const answers: Subject<object>[] = [];
+  const getPolicyImplementMixed = () => {
+    answers.push(new Subject());
+    return answers.at(-1)!;
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: StorageService, useValue: { sessionChange$: NEVER } },
+      { provide: CorpIntFlightPolicyService, useValue: { getPolicyImplementMixed } },
+      { provide: EmployeeManageHttpService, useValue: {} },
+      { provide: FrequentTravellerHttpService, useValue: {} },
+    ],
+  });
+  const service = TestBed.inject(CommonFlightPassengerService);
+  const decisions: boolean[] = [];
+  service.canBookingForOthers.subscribe(decision => decisions.push(decision));
+  return { service, answers, decisions };
+}
+
+const strict = { projectEnabled: true, projectRequired: true, approvalEnabled: true, approvalRequired: true };
+
+it('a late policy stays out of the next visit', () => {
+  const { service, answers, decisions } = setUp();
+  service.setConfig({});
+  service.setupPolicy();
+  service.setConfig({});
+  answers[0].next(strict);
+  expect([service.getConfig(), service.isPolicyPending(), decisions]).toEqual([{}, false, []]);
+});
+
+it('the policy fills the record that a page holds already, and decides for late listeners too', () => {
+  const { service, answers, decisions } = setUp();
+  service.setConfig({});
+  const held = service.getConfig();
+  service.setupPolicy();
+  expect(service.isPolicyPending()).toBe(true);
+  answers[0].next({ ...strict, projectEnabled: false });
+  expect(held).toMatchObject({ projectRequired: false, approvalRequired: true });
+  expect([service.isPolicyPending(), decisions]).toEqual([false, [false]]);
+  const late = vi.fn();
+  service.canBookingForOthers.subscribe(late);
+  expect(late).toHaveBeenCalledExactlyOnceWith(false);
+});
+
+it('asks nobody in the green channel for an application', () => {
+  const { service, answers } = setUp();
+  service.setupPolicy();
+  answers[0].next({ ...strict, wasGreenChannel: true });
+  expect(service.getConfig()).toMatchObject({ projectRequired: true });
+  expect(service.getConfig().approvalRequired).toBeUndefined();
+});
