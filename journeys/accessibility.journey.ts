@@ -22,6 +22,8 @@ async function seriousFindings(page: Page): Promise<string[]> {
 }
 
 const tap = (name: string) => (page: Page) => front(page).getByText(name).first().click();
+const press = (name: string) => (page: Page) =>
+  front(page).getByRole('button', { name, exact: true }).click();
 const to = (address: string) => (page: Page) => moveTo(page, address);
 const openAbroad = (page: Page) => searchFlights(page, 'emp-lin-haiyue', '上海', '首尔');
 const openCity = (page: Page) => openHotels(page, 'emp-lin-haiyue');
@@ -30,6 +32,7 @@ const toProof = async (page: Page) => {
   await page.getByRole('button', { name: '去核验' }).click();
 };
 const general = '/tabs/mine/general';
+const hotelOrder = '/tabs/tmc/orders/hotel-detail/260100732';
 const trainOrder = '/tabs/tmc/orders/train-detail/260100733';
 
 const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<void>)[]][] = [
@@ -74,6 +77,10 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
   ['the cities with hotels', '热门城市', to('/tabs/tmc/hotel'), to('/tabs/tmc/hotel/city-list')],
   ['the flights abroad', '当地时间', openAbroad],
   ['a flight abroad', '退改签规则', openAbroad, tap('直飞')],
+  ['an order of a hotel', '房间信息', to(hotelOrder)],
+  ['the price of a hotel order', '订房金额', to(hotelOrder), tap('￥1396')],
+  ['the refund of a hotel', '退订房间', to(hotelOrder), press('退订')],
+  ['the nights to give back', '退订日期', to(hotelOrder), press('退订'), tap('修改退订信息')],
   ['the hotels of a city', '区域位置', openCity],
   ['the filters of hotels', '星/钻级说明', openCity, tap('价格/星级')],
   ['the words for a hotel', '行政区', openCity, page => front(page).getByRole('searchbox').click()],

@@ -188,3 +188,18 @@ for (const lost of ['smsPay', '']) {
     expect(await gateway.calls('smsPay')).toHaveLength(1);
   });
 }
+
+test('an invoice goes to the order that it was asked for, once', async ({ page, gateway }) => {
+  const address = '/hotel-detail/260300027';
+  // The same order is open in another tab, too.
+  await openOrder(page, 'emp-lin-civil', `/tabs/gp-sk-route${address}`);
+  await showOrder(page, `/tabs/gp-sk/orders${address}`);
+  await button(page, '立即开票').click();
+  await front(page).getByText('请选择发票抬头').click();
+  await page.locator('app-invoice-choose app-invoice-item').first().click();
+  await front(page).getByRole('textbox', { name: '收件邮箱' }).fill('lin@mail.example');
+  await button(page, '确定').click();
+  await expect(button(page, '修改开票信息')).toBeVisible();
+  await expect(front(page).getByText('lin@mail.example').last()).toBeVisible();
+  expect(await gateway.calls('modifyInvoice')).toHaveLength(1);
+});

@@ -1,20 +1,18 @@
 import type { Route, Routes } from '@angular/router';
 import { approvalListRoute } from '@app/approval/approval-list.routes';
-import { LeaveConfirmGuard } from '@app/core/navigation/guards';
 
 /** The outcome of a personal payment, below the fill order and below an order. */
 export const hotelPayResultRoute: Route = {
   path: 'pay-result',
-  canDeactivate: [LeaveConfirmGuard],
-  loadComponent: () => import('./orders/pay-result/hotel-pay-result.page').then(m => m.HotelPayResultPage),
+  loadChildren: () =>
+    import('./orders/pay-result/hotel-pay-result.module').then(m => m.HotelPayResultPageModule),
 };
 
 /** Stands beside the fill order and below an order. */
 export const hotelSuccessRoute: Route = {
   path: 'success',
-  canDeactivate: [LeaveConfirmGuard],
-  loadComponent: () =>
-    import('./orders/success/hotel-operation-success.page').then(m => m.HotelOperationSuccessPage),
+  loadChildren: () =>
+    import('./orders/success/hotel-operation-success.module').then(m => m.HotelOperationSuccessPageModule),
 };
 
 /** A booking stands below the rooms of a hotel: its pages are siblings and reach each other by their last segment. */

@@ -21,23 +21,17 @@ import { hotelPayResultRoute, hotelSuccessRoute } from '../booking.routes';
       },
       {
         path: 'guest-info',
-        loadComponent: () => import('./guest-info/hotel-guest-info.page').then(m => m.HotelGuestInfoPage),
+        loadChildren: () =>
+          import('./guest-info/hotel-guest-info.module').then(m => m.HotelGuestInfoPageModule),
       },
       {
         path: 'refund',
-        children: [
-          {
-            path: '',
-            pathMatch: 'full',
-            loadComponent: () => import('./refund/hotel-refund.page').then(m => m.HotelRefundPage),
-          },
-          photoPreviewRoute,
-        ],
+        loadChildren: () => import('./refund/hotel-refund.module').then(m => m.HotelRefundPageModule),
       },
       {
         path: 'refund-editor',
-        loadComponent: () =>
-          import('./refund-editor/hotel-refund-editor.page').then(m => m.HotelRefundEditorPage),
+        loadChildren: () =>
+          import('./refund-editor/hotel-refund-editor.module').then(m => m.HotelRefundEditorPageModule),
       },
       hotelSuccessRoute,
       hotelPayResultRoute,
