@@ -20,6 +20,8 @@ import { homeArea } from './home.ts';
 import { intFlightBookingArea } from './int-flight/booking.ts';
 import { intFlightsArea } from './int-flight/offers.ts';
 import { intFlightOrdersArea } from './int-flight/orders.ts';
+import { intHotelBookingArea } from './int-hotel/booking.ts';
+import { intHotelsArea } from './int-hotel/hotels.ts';
 import { intHotelOrdersArea } from './int-hotel/orders.ts';
 import { invitationArea } from './invitations.ts';
 import { invoiceTitleArea } from './invoice-titles.ts';
@@ -77,6 +79,8 @@ export const areas: readonly Area[] = [
   intFlightsArea,
   intFlightBookingArea,
   intFlightOrdersArea,
+  intHotelsArea,
+  intHotelBookingArea,
   intHotelOrdersArea,
   commonOrderOrdersArea,
   ordersArea,

@@ -40,7 +40,7 @@ const auditOffice = {
     nameCn: '临江市审计局',
     businessUnit: 'GP',
     corpType: 'Government',
-    bizTypes: 'Flight,Hotel,Train,Insurance,CommonOrder',
+    bizTypes: 'Flight,Hotel,IntHotel,Train,Insurance,CommonOrder',
     corpPayMode: 'CorpCredit',
     creditBizTypes: ['Flight'],
   } satisfies CorpConfig,

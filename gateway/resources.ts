@@ -11,7 +11,7 @@ import { trainNotices } from './train/notices.ts';
 import { part } from './world.ts';
 
 /** Version of each list; the dictionary keeps one of its own beside them. */
-const versions = part(
+export const versions = part(
   () =>
     new Map(
       [

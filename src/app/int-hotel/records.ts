@@ -1,5 +1,3 @@
-import type { HotelGrade } from '@app/shared/format/hotel/int-hotel-filter-options';
-
 /** International hotels as the gateway sends them. It writes some amounts as text: `Number()` them before adding. */
 export type Amount = number | string;
 
@@ -32,13 +30,20 @@ export interface IntHotelPriceRange {
   to: number;
 }
 
+/** A level to choose; "不限" has an empty value. */
+export interface DiamondOption {
+  title: string;
+  selected: boolean;
+  value: string;
+}
+
 /** What the filter of price and diamonds reads and gives. */
 export interface PriceRangeCondition {
   priceFrom?: number;
   priceTo?: number;
   desc?: string;
   /** The chosen levels, in the order of the list. */
-  diamonds?: HotelGrade[];
+  diamonds?: DiamondOption[];
   /** On the way in: `diamonds` count as well. */
   isIntHotel?: boolean;
 }

@@ -1,0 +1,79 @@
+import type {
+  IntHotelOrder,
+  IntHotelOrderGuest,
+  IntHotelOrderHotel,
+  IntHotelReturnFee,
+} from '../../src/app/int-hotel/order-records.ts';
+import type { IntHotelRatePlan, IntHotelRoom } from '../../src/app/int-hotel/records.ts';
+import type { Order } from '../orders/orders.ts';
+import { pictureUrl } from '../hotel/pictures.ts';
+import { employeeOf } from '../session.ts';
+import { serviceFeeOfCorp } from '../hotel/booking.ts';
+import type { Call } from '../area.ts';
+import type { IntHotel } from './catalogue.ts';
+
+/** What an order knows of its stay beyond what all orders have. */
+export interface IntHotelProduct extends Pick<
+  IntHotelOrder,
+  | 'adultCount'
+  | 'childAgeDetails'
+  | 'childCount'
+  | 'contactInfo'
+  | 'invoice'
+  | 'nationality'
+  | 'orderSource'
+  | 'specialNotes'
+> {
+  cityCode: string;
+  hotel: IntHotelOrderHotel;
+  /** What one room costs each night. */
+  prices: { stayDate: string; price: number }[];
+  /** The nights of room 1 are the units "1-1", "1-2" … */
+  rooms: KeptRoom[];
+  /** Of the whole order. */
+  serviceFee: number;
+  /** When the invoice that was asked for last is written. */
+  invoiceDue?: number;
+}
+
+/** Numbers in the clear. */
+export interface KeptRoom {
+  subOrderId: string;
+  guests: IntHotelOrderGuest[];
+  returnFees: IntHotelReturnFee[];
+}
+
+export type IntHotelOrderRecord = Order<IntHotelProduct>;
+
+export const intServiceFeeOf = (corpId: string): number =>
+  corpId === 'corp-members' || corpId === 'corp-civil-servants' ? 0 : Number(serviceFeeOfCorp(corpId));
+export const intServiceFee = (call: Call<object>): number => intServiceFeeOf(employeeOf(call).corpId);
+
+export const keptHotelOf = (
+  hotel: IntHotel,
+  room: IntHotelRoom,
+  plan: IntHotelRatePlan,
+): IntHotelOrderHotel => ({
+  hotelCode: hotel.id,
+  name: hotel.name,
+  nameCn: hotel.nameCn,
+  address: hotel.address,
+  addressCn: hotel.city.cityLongNameCn,
+  contactTel: hotel.telephone,
+  longitude: hotel.longitude,
+  latitude: hotel.latitude,
+  roomInfo: {
+    roomName: room.roomName,
+    roomNameCn: room.roomNameCn,
+    bedType: plan.bedType,
+    mealType: plan.mealType,
+    mealAmountKnown: plan.mealAmountKnown,
+    mealAmount: plan.mealAmount,
+    canReturn: plan.canReturn,
+    freeReturnInLimit: plan.freeReturnInLimit,
+    freeReturnTimeLimit: plan.freeReturnTimeLimit,
+    cancellationPolicies: plan.cancellationPolicies,
+  },
+});
+
+export const invoiceFile = (origin: string): string => pictureUrl(origin, 'Other', '发票');

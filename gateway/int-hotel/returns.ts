@@ -1,0 +1,70 @@
+import type { IntHotelRefundRequest } from '../../src/app/int-hotel/order-records.ts';
+import { Refusal, requireFields } from '../area.ts';
+import type { Call } from '../area.ts';
+import { clockAt } from '../clock.ts';
+import { nightsOfRoom } from '../hotel/returns.ts';
+import { applyReturn } from '../orders/orders.ts';
+import type { OrderUnit } from '../orders/stages.ts';
+import { employees } from '../session.ts';
+import type { World } from '../world.ts';
+import { intServiceFeeOf } from './product.ts';
+import type { IntHotelOrderRecord } from './product.ts';
+import { keptBack } from './rooms.ts';
+
+const cents = (amount: number): number => Math.round(amount * 100) / 100;
+
+/** What the hotel keeps now of one room for its whole stay. */
+export function keptOfRoom({ product }: Pick<IntHotelOrderRecord, 'product'>, now: number): number {
+  const total = cents(product.prices.reduce((sum, { price }) => sum + price, 0));
+  return Math.min(total, keptBack(product.hotel.roomInfo ?? {}, total, now));
+}
+
+/** Keeps what a return brings back; the hotel's share goes by the price of the nights. */
+export function recordReturn(
+  order: IntHotelOrderRecord,
+  units: readonly OrderUnit[],
+  now: number,
+  fee = order.product.serviceFee / order.units.length,
+): void {
+  const { prices, rooms } = order.product;
+  const total = prices.reduce((sum, { price }) => sum + price, 0);
+  rooms.forEach((room, index) => {
+    const own = nightsOfRoom({ units: [...units] }, index);
+    if (!own.length) return;
+    const returnDays = own.map(({ night }) => ({
+      begin: night!,
+      roomFee: prices.find(({ stayDate }) => stayDate === night)!.price,
+    }));
+    const given = returnDays.reduce((sum, { roomFee }) => sum + roomFee, 0);
+    room.returnFees.push({
+      createTime: clockAt(now),
+      returnDays,
+      returnedHandingFee: cents((keptOfRoom(order, now) * given) / total),
+      returnedServiceFee: fee * own.length,
+    });
+  });
+}
+
+export function returnIntNights(
+  call: Call<IntHotelRefundRequest>,
+  world: World,
+  order: IntHotelOrderRecord,
+): void {
+  const { returnRooms = [] } = call.body;
+  requireFields(call.body, 'orderId', 'mode');
+  const ids = returnRooms.flatMap(({ subOrderId, dayIds }) => {
+    const room = order.product.rooms.findIndex(one => one.subOrderId === subOrderId);
+    const own = nightsOfRoom(order, room).map(({ id }) => id);
+    if (dayIds.some(id => !own.includes(id))) throw new Refusal(2206, '所选房间或日期不存在');
+    return dayIds;
+  });
+  if (!ids.length) throw new Refusal(98, '请先选择房间');
+  if (call.body.mode === 'WholeReturn' && ids.length < order.units.length) {
+    throw new Refusal(98, '整单退订须包含全部房间和日期');
+  }
+  const units = order.units.filter(({ id }) => ids.includes(id));
+  applyReturn(call, order.id, ids);
+  const fee =
+    order.travelType === 'OnBusiness' ? intServiceFeeOf(employees(world).get(order.employeeId)!.corpId) : 0;
+  recordReturn(order, units, Date.now(), fee);
+}
