@@ -33,6 +33,7 @@ const toProof = async (page: Page) => {
 };
 const general = '/tabs/mine/general';
 const hotelOrder = '/tabs/tmc/orders/hotel-detail/260100732';
+const hotelRooms = '/tabs/tmc/hotel/list/room-list';
 const trainOrder = '/tabs/tmc/orders/train-detail/260100733';
 
 const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<void>)[]][] = [
@@ -83,6 +84,10 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
   ['the nights to give back', '退订日期', to(hotelOrder), press('退订'), tap('修改退订信息')],
   ['the hotels of a city', '区域位置', openCity],
   ['the filters of hotels', '星/钻级说明', openCity, tap('价格/星级')],
+  ['the colleagues for a room', '人，每间房需选择1人', to(`${hotelRooms}/employee`), tap('林知远')],
+  ['a new guest with mistakes', '必填项', to(`${hotelRooms}/customer-editor?mode=add`), tap('确定')],
+  ['the travellers for a room', '孙晓岚', to(`${hotelRooms}/hotel-traveller-list`), tap('孙晓岚')],
+  ['the name of a guest', '必填项', to(`${hotelRooms}/hotel-traveller-editor?mode=add`), tap('保存')],
   ['the words for a hotel', '行政区', openCity, page => front(page).getByRole('searchbox').click()],
 ];
 
