@@ -23,23 +23,25 @@ export const hotelBookingRoutes: Routes = [
   },
   {
     path: 'employee',
-    loadComponent: () =>
-      import('./guests/employee-picker/employee-picker.page').then(m => m.EmployeePickerPage),
+    loadChildren: () =>
+      import('./guests/employee-picker/employee-picker.module').then(m => m.EmployeePickerPageModule),
   },
   {
     path: 'customer-editor',
-    loadComponent: () =>
-      import('./guests/customer-editor/customer-editor.page').then(m => m.CustomerEditorPage),
+    loadChildren: () =>
+      import('./guests/customer-editor/customer-editor.module').then(m => m.CustomerEditorPageModule),
   },
   {
     path: 'hotel-traveller-list',
-    loadComponent: () =>
-      import('./guests/traveller-list/hotel-traveller-list.page').then(m => m.HotelTravellerListPage),
+    loadChildren: () =>
+      import('./guests/traveller-list/hotel-traveller-list.module').then(m => m.HotelTravellerListModule),
   },
   {
     path: 'hotel-traveller-editor',
-    loadComponent: () =>
-      import('./guests/traveller-editor/hotel-traveller-editor.page').then(m => m.HotelTravellerEditorPage),
+    loadChildren: () =>
+      import('./guests/traveller-editor/hotel-traveller-editor.module').then(
+        m => m.HotelTravellerEditorModule,
+      ),
   },
   hotelSuccessRoute,
   {
