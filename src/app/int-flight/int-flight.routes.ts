@@ -1,12 +1,16 @@
 import { NgModule } from '@angular/core';
 import { type Route, RouterModule } from '@angular/router';
+import { OrderAttempt } from '@app/booking/order-attempt';
+import { LeaveConfirmGuard } from '@app/core/navigation/guards';
 import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { voucherRoutes } from '@app/invoice/invoice.routes';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
+import { CommonFlightPlaceOrderService } from './fill-order/common-flight-place-order.service';
 
 const operationResult = (path: string): Route => ({
   path,
+  canDeactivate: [LeaveConfirmGuard],
   loadComponent: () => import('./operation-result/operation-result.page').then(m => m.OperationResultPage),
 });
 
@@ -17,6 +21,7 @@ const operationResult = (path: string): Route => ({
       {
         path: '',
         pathMatch: 'full',
+        providers: [CommonFlightPlaceOrderService, OrderAttempt],
         loadComponent: () =>
           import('./fill-order/common-flight-fill-order.page').then(m => m.CommonFlightFillOrderPage),
       },

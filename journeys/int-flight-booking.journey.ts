@@ -1,0 +1,139 @@
+import type { Page } from '@playwright/test';
+import type { IntFlightOrderDetail } from '../src/app/int-flight/order-records.ts';
+import type { IntFlightSearchResult } from '../src/app/int-flight/search-records.ts';
+import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, store, test } from './app.ts';
+import { insist, sheet } from './paying.ts';
+
+const user = 'emp-lin-haiyue';
+const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name }).click();
+const placed = (gateway: Gateway) => gateway.calls('orderProcess/placeOrder');
+const billed = (gateway: Gateway) => gateway.calls('orderPrebilling');
+const total = async (page: Page) =>
+  Number((await front(page).locator('ion-footer .mvr-price').textContent())!.replace(/[^\d.]/g, ''));
+
+const search = '/front/v1/intFlight/search/searchFlights';
+const inDays = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10);
+
+/** The fill order, as the cabins open it, for a flight whose number ends with one of the digits. */
+async function openFillOrder(page: Page, gateway: Gateway, digits = '12345'): Promise<void> {
+  await openHome(page, user);
+  const departureDate = inDays(20);
+  const trip = {
+    departureDate,
+    departure: 'SHA',
+    departureType: 'City',
+    arrival: 'TYO',
+    arrivalType: 'City',
+  };
+  const counts = { adults: 1, children: 0, infants: 0 };
+  const found = await gateway.ask<IntFlightSearchResult>(user, search, {
+    ...counts,
+    bunkTypes: ['Y'],
+    routes: [trip],
+  });
+  const offer = found.flights!.find(({ route: { segments } }) => {
+    const { flightNo, remainSeats } = segments[0];
+    return segments.length === 1 && remainSeats > 2 && digits.includes(flightNo.slice(-1));
+  })!;
+  await store(page, `${user}flight-fill-order`, {
+    travelType: 'OnBusiness',
+    tripIndex: 0,
+    params: {
+      ...counts,
+      departureDates: [departureDate],
+      departure: { cityName: '上海' },
+      arrival: { cityName: '东京' },
+    },
+    selectedFlights: [offer],
+    queryInfo: [{ route: { flightsId: found.id, flightId: offer.id, routeId: offer.route.id } }],
+    remainSeats: offer.route.segments[0].remainSeats,
+  });
+  await moveTo(page, '/tabs/tmc/flight/list/0/bunk-list/fill');
+  await expect(page.getByText('请选择乘机人')).toBeVisible();
+}
+
+/** Somebody whose papers are in order. */
+async function fill(page: Page): Promise<void> {
+  await tap(page, /林知远/);
+  await expect(front(page).locator('app-passenger-card')).toContainText('护照');
+  await front(page).getByRole('checkbox', { name: '阅读并接受' }).click();
+}
+
+const orderOf = (gateway: Gateway, id: string): Promise<IntFlightOrderDetail> =>
+  gateway.ask(user, `/front/v1/intFlight/orderQuery/queryOrderDetail?orderId=${id}`);
+
+test('a colleague gets a passport on the way, accepts a dearer price and flies on credit', async ({
+  page,
+  gateway,
+}) => {
+  await openFillOrder(page, gateway, '6');
+  const window = page.locator('app-alert-window');
+  await expect(window).toContainText('航班涨价了');
+  await window.getByRole('button', { name: '赶紧订' }).click();
+  await expect(window).toHaveCount(0);
+
+  await tap(page, '下一步');
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('请先完善:乘客信息、查看并接受协议');
+  await alert.getByRole('button').click();
+  await front(page).getByRole('checkbox', { name: '阅读并接受' }).click();
+  await tap(page, /周予安/);
+  const card = front(page).locator('app-passenger-card');
+  await expect(card).toContainText('请补充证件号、证件类型、证件有效期');
+
+  await tap(page, /^编辑/);
+  await isAt(page, /passenger-editor/);
+  await front(page).getByText('请选择证件类型').first().click();
+  await page.locator('app-pop-picker').getByText('护照').click();
+  await front(page).getByRole('textbox', { name: '请输入证件号' }).fill('EK4071826');
+  await tap(page, '请选择证件有效期');
+  const wheels = page.locator('app-date-window');
+  await wheels.locator('ion-picker-column-option', { hasText: '2035' }).click();
+  await wheels.getByRole('button', { name: '确定' }).click();
+  await tap(page, '确定');
+  await isAt(page, /fill$/);
+  await expect(card).toContainText('护照 EK4071826');
+  await expect(card).not.toContainText('请补充');
+
+  const sum = await total(page);
+  await front(page).getByRole('button', { name: '下一步' }).dblclick();
+  await expect(sheet(page)).toContainText(String(sum));
+  await insist(page, [/支付/]);
+  await tap(page, '查看订单');
+  await isAt(page, /orders\/intflight-detail\/\d+$/);
+  const orderId = (await page.evaluate(() => location.hash)).split('/').pop()!;
+  const order = await orderOf(gateway, orderId);
+  expect(order.feeInfo.totalAmount).toBe(sum);
+  expect(order.passengers).toMatchObject([{ surnameCn: '周', doc: { docType: 'Passport' } }]);
+  expect(await placed(gateway)).toHaveLength(1);
+  expect(await billed(gateway)).toHaveLength(1);
+});
+
+for (const answer of ['placeOrder', 'queryOrderDetail', 'orderPrebilling']) {
+  test(`one order, paid once, though the answer of ${answer} is lost`, async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    troubles.expect('Failed to load resource');
+    // The app itself tells of a lost order.
+    if (answer !== 'placeOrder') troubles.expect('请求错误');
+    await openFillOrder(page, gateway);
+    await fill(page);
+    await loseAnswer(page, answer);
+    await tap(page, '下一步');
+    const alert = page.getByRole('alertdialog');
+    if (answer === 'placeOrder') {
+      await expect(alert).toContainText('订单可能已提交');
+      await alert.getByRole('button', { name: '取消' }).click();
+      await tap(page, '下一步');
+    }
+    if (answer === 'orderPrebilling') {
+      await insist(page, [/支付/, /确定/, /知道了/]);
+    } else {
+      await isAt(page, /orders\/intflight-detail\/\d+$/);
+    }
+    expect(await placed(gateway)).toHaveLength(1);
+    expect(await billed(gateway)).toHaveLength(answer === 'orderPrebilling' ? 1 : 0);
+  });
+}
