@@ -2,8 +2,10 @@ import { Injectable, inject } from '@angular/core';
 import { type Observable, defer, firstValueFrom, map } from 'rxjs';
 import { OrderAttempt } from '@app/booking/order-attempt';
 import { OrderCentreService } from '@app/booking/order-centre.service';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { mayHaveHappened } from '@app/core/http/app-error';
+import { AppError, ErrorType, isRefusal, mayHaveHappened } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
@@ -43,6 +45,7 @@ export class CommonFlightPlaceOrderService {
   private readonly userOrders = inject(FrontUserOrderHttpService);
   private readonly centre = inject(OrderCentreService);
   private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
   /** What the last tap is about. */
   private wanted: readonly IntFlightOffer[] = [];
 
@@ -81,7 +84,8 @@ export class CommonFlightPlaceOrderService {
       orderId = await firstValueFrom(this.loading.cover('正在生成订单...', placed$));
     } catch (error) {
       this.logger.warn('placeOrder', error);
-      if (!mayHaveHappened(error)) return explain(error, isHere());
+      if (isRefusal(error)) return explain(error, isHere());
+      if (!mayHaveHappened(error)) return this.tell(error);
       this.attempts.askFirst(() => defer(() => this.isNotPlaced()), true);
       return this.tellUnsure();
     }
@@ -89,6 +93,12 @@ export class CommonFlightPlaceOrderService {
     this.attempts.askFirst(() => defer(() => this.openOrder(orderId)));
     if (isHere()) await pay(orderId, isHere);
     else await this.attempts.tellPlaced(await this.centre.addressOf('intflight-detail', orderId));
+  }
+
+  /** The HTTP chain leaves the words to us; only an expired login needs none. */
+  private tell(error: unknown): void {
+    if (!(error instanceof AppError) || error.errorType === ErrorType.auth) return;
+    void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
   }
 
   private async openOrder(orderId: string): Promise<false> {

@@ -18,7 +18,7 @@ import {
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { AppError, ErrorType, isRefusal } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -153,11 +153,10 @@ export class IntFlightFillOrderService {
 
   /** Whoever has left isn't led anywhere, but hears why there is no order. */
   explain(error: unknown, isHere: boolean): void {
-    // The session has ended, or the HTTP chain has shown the failure.
-    if (!(error instanceof AppError) || error.errorType === ErrorType.auth) return;
-    const isGone = isRefusal(error) && (error.code === soldOut || error.code === expired);
-    if (!isHere || !isGone) {
-      if (isRefusal(error)) void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
+    // The HTTP chain has shown every other failure.
+    if (!isRefusal(error)) return;
+    if (!isHere || (error.code !== soldOut && error.code !== expired)) {
+      void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
       return;
     }
     const again = () => void this.searchAgain(this.passengerList().length || undefined);

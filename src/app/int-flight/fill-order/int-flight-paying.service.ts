@@ -48,8 +48,13 @@ export class IntFlightPayingService {
     if (isHere()) await this.leadOn(ending, order?.baseInfo.payMode);
   }
 
+  /** For a form that comes into view again: its order exists, so it leads there. */
+  returnToOrder(): void {
+    if (this.orderId && !this.payment.isPaying()) void this.openOrder();
+  }
+
   /** The order becomes the first page. */
-  openOrder(): Promise<void> {
+  private openOrder(): Promise<void> {
     return this.centre.openOrder('intflight-detail', this.orderId);
   }
 

@@ -81,12 +81,17 @@ export class CommonFlightPassengersComponent implements OnInit {
       .pipe(take(1), takeUntilDestroyed(this.destroyRef))
       .subscribe(isAllowed => {
         this.canBookingForOthers.set(isAllowed);
-        if (!isAllowed) this.fillSelf();
+        if (isAllowed) return;
+        // Somebody may have been quicker than the policy.
+        for (const id of this.chosen.ids()) this.chosen.remove(id);
+        this.fillSelf();
       });
   }
 
   /** For the order: nobody as long as anybody lacks something. */
   getPlacePassengers(): CommonFlightPassenger[] {
+    // Whoever travels alone has no button to try again after their record has failed to load.
+    if (!this.canBookingForOthers() && !this.chosen.ids().length) this.fillSelf();
     const isComplete = this.chosen.list().every(({ checkResult }) => checkResult?.valid);
     return isComplete ? this.chosen.records() : [];
   }
