@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import type { IntFlightOrderDetail } from '../src/app/int-flight/order-records.ts';
 import type { IntFlightSearchResult } from '../src/app/int-flight/search-records.ts';
 import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, store, test } from './app.ts';
+import { searchFlights, understood } from './flights.ts';
 import { insist, sheet } from './paying.ts';
 
 const user = 'emp-lin-haiyue';
@@ -137,3 +138,37 @@ for (const answer of ['placeOrder', 'queryOrderDetail', 'orderPrebilling']) {
     expect(await billed(gateway)).toHaveLength(answer === 'orderPrebilling' ? 1 : 0);
   });
 }
+
+test('two travellers of a search for one are told the price for two', async ({ page, gateway }) => {
+  await openFillOrder(page, gateway, '7');
+  await fill(page);
+  await tap(page, /FITZGERALD/);
+  await expect(front(page).locator('app-passenger-card', { hasText: '护照' })).toHaveCount(2);
+  await tap(page, '下一步');
+  await page.locator('app-alert-window').getByRole('button', { name: '赶紧订' }).click();
+  expect(await placed(gateway)).toHaveLength(0);
+  const sum = await total(page);
+  await tap(page, '下一步');
+  await expect(sheet(page)).toContainText(String(sum));
+});
+
+test('a private trip is searched anew and booked for travellers', async ({ page, gateway }) => {
+  await searchFlights(page, user, '上海', '东京');
+  await understood(page);
+  const choose = async () => {
+    await front(page).locator('app-int-flight-item .row', { hasText: '直飞' }).first().click();
+    await tap(page, '预订');
+    await isAt(page, /bunk-list\/fill$/);
+  };
+  await choose();
+  await front(page).getByRole('radio', { name: '因私' }).click();
+  await page.getByRole('alertdialog').getByRole('button').last().click();
+  await isAt(page, /list\/0$/);
+  await expect
+    .poll(async () => (await gateway.calls('search/searchFlights')).length, { message: 'searches' })
+    .toBe(2);
+  await choose();
+  await expect(front(page).getByText('报销凭证')).toBeVisible();
+  await tap(page, /更多/);
+  await isAt(page, /traveller-list/);
+});
