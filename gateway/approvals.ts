@@ -37,10 +37,12 @@ interface Auditor {
 }
 const lin = { auditor: 'emp-lin-haiyue', auditorName: '林知远' };
 const linInBureau = { auditor: 'emp-lin-linjiang', auditorName: '林知远' };
+/** Signs in, so that what 林知远 books above the standard can go on. */
+const he = { auditor: 'emp-he-haiyue', auditorName: '何景行' };
 const shen = { auditor: 'emp-shen-haiyue', auditorName: '沈嘉禾' };
 /** Who decides in each organisation; those after the first decide about the first. */
 const auditors: Record<string, Auditor[] | undefined> = {
-  'corp-haiyue': [lin, shen],
+  'corp-haiyue': [lin, he, shen],
   'corp-linjiang': [linInBureau, { auditor: 'emp-shen-linjiang', auditorName: '沈嘉禾' }],
 };
 /** Nobody decides on their own trip. */

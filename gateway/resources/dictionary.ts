@@ -28,7 +28,7 @@ FlightOrderStatus Submited=待支付 Submitted=已提交 WaitTicket=待出票 Ti
 FlightPassengerType Adult=成人 Child=儿童 Infant=婴儿
 Gender Male=男 Female=女
 HotelOrderStatus Submitted=待支付 WaitConfirm=待确认 TicketSuccess=预订成功 TicketFailed=预订失败 ReturnApply=退订申请中 PartialReturned=部分退订 Returned=已退订 CancelApply=取消申请中 Cancelled=已取消 Finished=已离店
-InsuranceStatus WaitPurchase=待投保 Purchasing=投保中 Purchased=已投保 Failed=投保失败 Returned=已退保
+InsuranceStatus WaitPurchase=待投保 Purchasing=投保中 Purchased=已投保 Failed=投保失败 Returned=已退保 Cancelled=已取消
 InsuranceType FlightAccident=航空意外险 FlightAccidentPlus=高额航空意外险 FlightDelay=航班延误险 TrainAccident=铁路意外险 Travel=境外旅行险
 IntFlightBunkType Y=经济舱 W=超级经济舱 C=公务舱 F=头等舱
 IntHotelBedType King=特大床 Queen=大床 Double=双人床 Twin=双床 Single=单人床 Triple=三床 Bunk=上下铺 Other=床型以酒店安排为准
