@@ -14,6 +14,11 @@ declare const axe: { run(root: Document): Promise<{ violations: Finding[] }> };
 /** What a checker for accessibility finds serious on the page as it stands. */
 async function seriousFindings(page: Page): Promise<string[]> {
   await settled(page);
+  // Halfway through a fade, colours are paler than they will be. What turns for ever can't be finished.
+  await page.evaluate(() => {
+    for (const animation of document.getAnimations())
+      if (animation.effect?.getComputedTiming().endTime !== Infinity) animation.finish();
+  });
   await page.addScriptTag({ path: 'node_modules/axe-core/axe.min.js' });
   const { violations } = await page.evaluate(() => axe.run(document));
   return violations

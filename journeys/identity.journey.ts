@@ -101,6 +101,8 @@ test.describe('a link with a token', () => {
 
   test('asks before it takes the place of somebody else', async ({ page, gateway }) => {
     await openHome(page, 'emp-lin-haiyue');
+    // The question names who is signed in, once the home knows.
+    await expect(front(page)).toContainText('林知远');
     const link = '/?token=employee-emp-zhou-haiyue&initPage=FlightSearch';
     await page.goto(link);
     const question = page.getByRole('alertdialog');

@@ -66,8 +66,7 @@ export class UnpaidVisitService {
 
   private async lead(quit: () => void, isClosed: boolean): Promise<void> {
     this.isAsking = false;
-    // The router still restores the address of the refused navigation, and would drop ours.
-    if (isClosed) return void setTimeout(quit);
+    if (isClosed) return quit();
     await this.alert.showAlertWithCustomOptions({
       message: '订单还未支付，是否确认退出',
       backdropDismiss: false,

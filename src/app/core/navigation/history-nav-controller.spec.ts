@@ -1,7 +1,7 @@
 import { BrowserPlatformLocation, Location, PlatformLocation } from '@angular/common';
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Router, provideRouter, withHashLocation, withRouterConfig } from '@angular/router';
+import { NavigationCancel, Router, provideRouter, withHashLocation, withRouterConfig } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { HistoryNavController } from './history-nav-controller';
 
@@ -10,11 +10,16 @@ class PlainPage {}
 
 const home = '/tabs/tmc';
 
+let mayLeave = true;
+
 async function visit(...pages: string[]) {
   TestBed.configureTestingModule({
     providers: [
       provideRouter(
-        [{ path: '**', component: PlainPage }],
+        [
+          { path: 'pay', component: PlainPage, canDeactivate: [() => mayLeave] },
+          { path: '**', component: PlainPage },
+        ],
         withRouterConfig({ canceledNavigationResolution: 'computed' }),
         withHashLocation(),
       ),
@@ -75,5 +80,22 @@ it('a page is the same whatever its address asks for', async () => {
   const { stack, router, browserBack } = await visit('/orders?kind=unpaid', '/orders/1');
   await stack.navigateBack('/orders');
   expect(router.url).toBe('/orders?kind=unpaid');
+  expect(await browserBack()).toBe(home);
+});
+
+it('a page that refuses to be left can lead elsewhere at once', async () => {
+  const { stack, router, browserBack } = await visit('/orders/1', '/pay');
+  mayLeave = false;
+  const arrival = new Promise<boolean>(done =>
+    router.events.subscribe(event => {
+      if (!(event instanceof NavigationCancel) || mayLeave) return;
+      mayLeave = true;
+      void Promise.resolve().then(async () => done(await stack.navigateBack('/orders/1')));
+    }),
+  );
+  TestBed.inject(Location).back();
+  expect(await arrival).toBe(true);
+  await new Promise(done => setTimeout(done, 100));
+  expect(router.url).toBe('/orders/1');
   expect(await browserBack()).toBe(home);
 });

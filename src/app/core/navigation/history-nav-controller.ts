@@ -42,6 +42,8 @@ export class HistoryNavController extends NavController {
       if (event instanceof NavigationStart) this.placeNewEntry(event);
       if (event instanceof NavigationEnd || event instanceof NavigationSkipped)
         this.note(this.angularRouter.url);
+      // The router returns to the page that refused to be left, and would drop whatever sets out meanwhile.
+      if (event instanceof NavigationCancel && this.isReturning(event)) void this.watchDeparture();
     });
   }
 
@@ -100,18 +102,31 @@ export class HistoryNavController extends NavController {
     this.place = place;
   }
 
+  private isReturning({ code }: NavigationCancel): boolean {
+    const isRefused =
+      code !== NavigationCancellationCode.Redirect &&
+      code !== NavigationCancellationCode.SupersededByNewNavigation;
+    return isRefused && this.angularRouter.currentNavigation()?.trigger === 'popstate';
+  }
+
   /** Ends as the router sets out for that page, which the caller may still change. A browser may refuse to move. */
-  private async goBack(steps: number): Promise<boolean> {
-    this.departure = firstValueFrom(
+  private goBack(steps: number): Promise<boolean> {
+    const departure = this.watchDeparture();
+    this.browser.historyGo(-steps);
+    return departure;
+  }
+
+  private async watchDeparture(): Promise<boolean> {
+    const departure = firstValueFrom(
       this.angularRouter.events.pipe(
         filter(event => event instanceof NavigationStart || event instanceof NavigationSkipped),
         map(() => true),
         timeout({ first: 1000, with: () => of(false) }),
       ),
     );
-    this.browser.historyGo(-steps);
-    const hasLeft = await this.departure;
-    this.departure = undefined;
+    this.departure = departure;
+    const hasLeft = await departure;
+    if (this.departure === departure) this.departure = undefined;
     return hasLeft;
   }
 
