@@ -21,9 +21,12 @@ test('a round trip leads from list to list with one price, and its outbound flig
   await openList(page, true);
   await expect(front(page).locator('ion-title')).toContainText(/去程\s*上海\s*东京/);
   await expect(front(page).getByText('北京时间')).toBeVisible();
-  await front(page).getByText('含税价').click();
   const first = rows(page).filter({ hasText: '直飞' }).first();
-  const price = Number((await first.locator('.price').textContent())!.replace(/\D/g, ''));
+  const shown = async () => Number((await first.locator('.price').textContent())!.replace(/\D/g, ''));
+  const untaxed = await shown();
+  await front(page).getByText('含税价').click();
+  await expect.poll(shown).toBeGreaterThan(untaxed);
+  const price = await shown();
   await first.dblclick();
   await isAt(page, /list\/0\/bunk-list$/);
   expect(await yuan(page, '.mvr-price')).toBe(price);
