@@ -16,19 +16,32 @@ export async function openHotels(page: Page, employee: string, city = '成都', 
   await expect(hotels(page).first()).toBeVisible();
 }
 
-/** Opens the booking of a room: the first plan with that name in the hotel at this place of the list. */
-export async function openBooking(page: Page, employee: string, place: number, plan: string): Promise<void> {
+/** The rooms of the hotel at this place of the list. */
+export async function openRooms(page: Page, employee: string, place: number): Promise<void> {
   await openHotels(page, employee);
   await hotels(page).nth(place).getByRole('button').first().click();
   await isAt(page, /room-list$/);
+}
+
+/** Opens the booking of a room: the first plan with that name in such a hotel. */
+export async function openBooking(page: Page, employee: string, place: number, plan: string): Promise<void> {
+  await openRooms(page, employee, place);
   await bookRoom(page, plan);
 }
 
 /** The first offer of that name in the open rooms. */
 export async function bookRoom(page: Page, plan: string): Promise<void> {
   const room = front(page).locator('app-hotel-room-info').first();
-  await front(page).locator('app-hotel-room-filter-bar .mvr-tab').nth(1).click();
-  await room.getByRole('button', { name: '全部价格' }).click();
-  await room.locator('.plan').filter({ hasText: plan }).getByRole('button').last().click();
+  await expect(front(page).locator('app-hotel-room-filter-bar')).toBeVisible();
+  // The first of several suppliers: the tab before it shows only some of all.
+  const supplier = front(page).locator('app-hotel-room-filter-bar .mvr-tab').nth(1);
+  if (await supplier.isVisible()) await supplier.click();
+  const offers = front(page).getByRole('button', { name: /^(全部价格|预订)$/ });
+  await expect(offers.first()).toBeVisible();
+  // A room with a single plan stands there with its price.
+  if (await room.isVisible()) {
+    await room.getByRole('button', { name: '全部价格' }).click();
+    await room.locator('.plan').filter({ hasText: plan }).getByRole('button').last().click();
+  } else await offers.first().click();
   await isAt(page, /fill-order$/);
 }

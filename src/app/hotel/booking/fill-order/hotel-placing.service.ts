@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, defer, firstValueFrom } from 'rxjs';
+import { type Observable, defer, firstValueFrom, from, of, switchMap } from 'rxjs';
 import { OrderAttempt } from '@app/booking/order-attempt';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { Analytics } from '@app/core/reporting/analytics';
@@ -49,14 +49,20 @@ export class HotelPlacingService {
     let orderId: string;
     try {
       await this.loading.show({ message: '正在下单' });
-      orderId = await firstValueFrom(this.http.placeOrder(request()));
+      const answer = firstValueFrom(this.http.placeOrder(request()));
+      // Known before the answer: whoever leaves and comes back meanwhile must not place it again.
+      this.attempts.askFirst(() => defer(() => this.isNotPlaced(answer)), true);
+      orderId = await answer;
     } catch (error) {
       this.logger.warn('placeOrder', error);
       if (isHere()) await this.loading.dismiss();
       if (mayHaveHappened(error)) {
-        this.attempts.askFirst(() => defer(() => this.isNotPlaced()), true);
         await this.tellUnsure();
-      } else if (isRefusal(error)) {
+        return;
+      }
+      // There is no order to look for.
+      this.attempts.askFirst(() => of(true), true);
+      if (isRefusal(error)) {
         if (error.code === priceGone && isHere()) lose(error.message);
         else void this.toast.showToast(error.message, true);
       }
@@ -75,14 +81,14 @@ export class HotelPlacingService {
     return false;
   }
 
-  /** After a lost answer only the user's unpaid orders can tell. */
-  private async isNotPlaced(): Promise<boolean> {
+  /** Once the request has ended, with or without an answer, the user's unpaid orders can tell. */
+  private async isNotPlaced(answer: Promise<unknown>): Promise<boolean> {
     const { wish } = this;
-    const query = { pageSize: 50, queryCategory: 'UnPaid' } as const;
+    const orders$ = from(answer.catch(() => undefined)).pipe(
+      switchMap(() => this.userOrders.getOrders({ pageSize: 50, queryCategory: 'UnPaid' })),
+    );
     try {
-      const found = await firstValueFrom(
-        this.loading.cover('正在查询订单...', this.userOrders.getOrders(query)),
-      );
+      const found = await firstValueFrom(this.loading.cover('正在查询订单...', orders$));
       const placed = found.orders.find(order => isOrderOf(order, wish!));
       return placed ? await this.openOrder(placed.id) : true;
     } catch (error) {
