@@ -1,4 +1,5 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { NgComponentOutlet } from '@angular/common';
+import { Component, type Type, computed, effect, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom, take } from 'rxjs';
@@ -28,6 +29,7 @@ const kinds: readonly { type: HotelKind; tab: string; name: string }[] = [
     ErrorStatusComponent,
     HotelSearchFormComponent,
     IonContent,
+    NgComponentOutlet,
     ThrottleClickDirective,
     TitleBarComponent,
   ],
@@ -53,8 +55,20 @@ export class HotelHomePage {
     kinds.map(kind => ({ ...kind, isSelected: kind.type === this.selected() })),
   );
 
+  /** Hotels abroad are built on those at home, so their form comes when it is asked for. */
+  protected readonly abroadForm = signal<Type<unknown> | null>(null);
+
   constructor() {
+    effect(() => {
+      if (this.isAbroad()) void this.loadAbroadForm();
+    });
     void this.askRank();
+  }
+
+  private async loadAbroadForm(): Promise<void> {
+    const { IntHotelSearchFormComponent } =
+      await import('@app/int-hotel/search/search-form/int-hotel-search-form.component');
+    this.abroadForm.set(IntHotelSearchFormComponent);
   }
 
   protected goBack(): void {

@@ -1,13 +1,243 @@
-import { Component } from '@angular/core';
+import { AsyncPipe } from '@angular/common';
+import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { Subject, catchError, map, of, switchMap } from 'rxjs';
+import { PreviewService } from '@app/core/common/preview.service';
+import { intHotelMapInfoCacheKey } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { HotelPictureSlidesComponent } from '@app/hotel/search/photos/picture-slides/hotel-picture-slides.component';
+import { HotelRoomLoadingComponent } from '@app/hotel/search/room-list/room-loading/hotel-room-loading.component';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import {
+  INT_HOTEL_DETAIL_KEY,
+  INT_HOTEL_ORDER_DATA_KEY,
+  IntHotelFilterOptions,
+} from '@app/shared/format/hotel/int-hotel-filter-options';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
+import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
+import { MealPipe } from '@app/shared/format/pipes/meal.pipe';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { failureOf } from '@app/shared/ui/error-status/failure';
+import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
+import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IntHotelCancellationComponent } from '../../cancellation-terms/cancellation-label.component';
+import { IntHotelPolicyComponent } from '../../cancellation-terms/int-hotel-policy.component';
+import { DiamondComponent } from '../../diamond/diamond.component';
+import { IntHotelSearchHttpService } from '../../int-hotel-search-http.service';
+import { IntHotelSearchService } from '../../int-hotel-search.service';
+import { IntStayDaysService } from '../../int-stay-days.service';
+import type {
+  IntHotelCancellationPolicy,
+  IntHotelDetail,
+  IntHotelPlaceOrderData,
+  IntHotelRatePlan,
+  IntHotelRoom,
+  IntHotelRoomData,
+  IntHotelSearchRequest,
+} from '../../records';
 
+/** Seconds for which prices hold. */
+const priceValidSeconds = 900;
+
+type Answer = { detail: IntHotelDetail } | { error: unknown };
+
+/** A hotel abroad with its rooms, always those of the days and guests on screen. */
 @Component({
   selector: 'app-int-hotel-detail',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="酒店详情" />
-    <ion-content />
-  `,
+  imports: [
+    AsyncPipe,
+    DiamondComponent,
+    DictValuePipe,
+    ErrorStatusComponent,
+    FormatDatePipe,
+    FormatDayPipe,
+    HotelDaysPipe,
+    HotelPictureSlidesComponent,
+    HotelRoomLoadingComponent,
+    IntHotelCancellationComponent,
+    IntHotelPolicyComponent,
+    IonButton,
+    IonContent,
+    MealPipe,
+    OrvoImgComponent,
+    SlideCoverComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  templateUrl: './int-hotel-detail.page.html',
+  styleUrl: './int-hotel-detail.page.scss',
 })
-export class IntHotelDetailPage {}
+export class IntHotelDetailPage {
+  private readonly http = inject(IntHotelSearchHttpService);
+  private readonly search = inject(IntHotelSearchService);
+  private readonly days = inject(IntStayDaysService);
+  private readonly alert = inject(AlertService);
+  private readonly preview = inject(PreviewService);
+  private readonly storage = inject(StorageService);
+  private readonly router = inject(RouterService);
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+  private readonly questions = new Subject<void>();
+  private timer?: ReturnType<typeof setInterval>;
+  private isBooking = false;
+
+  protected readonly context = signal<IntHotelSearchRequest | undefined>(
+    this.search.searchContext && { ...this.search.searchContext },
+  );
+  protected readonly roomData = signal<IntHotelRoomData>(IntHotelFilterOptions.getDefaultRoomData());
+  /** Nothing while the rooms of these days and guests are on their way. */
+  private readonly answer = signal<Answer | undefined>(undefined);
+  /** What is known of the hotel stays while its rooms are asked for anew. */
+  protected readonly detail = signal<IntHotelDetail | undefined>(undefined);
+  protected readonly rooms = computed(() => {
+    const answer = this.answer();
+    return answer && 'detail' in answer ? (answer.detail.rooms ?? []) : undefined;
+  });
+  protected readonly failure = computed(() => {
+    const answer = this.answer();
+    return answer && 'error' in answer ? failureOf(answer.error) : undefined;
+  });
+  protected readonly isShowMore = signal(false);
+  protected readonly shownRooms = computed(
+    () => this.rooms()?.slice(0, this.isShowMore() ? undefined : 5) ?? [],
+  );
+  protected readonly openRoom = signal<IntHotelRoom | undefined>(undefined);
+  protected readonly policies = signal<readonly IntHotelCancellationPolicy[] | undefined>(undefined);
+  protected readonly Number = Number;
+
+  constructor() {
+    this.questions
+      .pipe(
+        // Late rooms of other days or guests must not stand under the new ones.
+        switchMap(() => this.ask()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(answer => {
+        if ('detail' in answer) this.detail.set(answer.detail);
+        this.answer.set(answer);
+      });
+    // The counts at hand start the first query.
+    let isAsked = false;
+    this.search
+      .getRoomCountForDetail()
+      .pipe(takeUntilDestroyed())
+      .subscribe(counts => {
+        if (counts) this.roomData.set(counts);
+        isAsked = true;
+        this.query();
+      });
+    if (!isAsked) this.query();
+    this.search
+      .onPriceExpired()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.query());
+    inject(DestroyRef).onDestroy(() => clearInterval(this.timer));
+  }
+
+  ionViewDidEnter(): void {
+    this.isBooking = false;
+    if (this.context()) this.startTimer();
+    else void this.router.backToPath('/hotel');
+  }
+
+  ionViewWillLeave(): void {
+    clearInterval(this.timer);
+  }
+
+  protected query(): void {
+    if (!this.context()) return;
+    this.answer.set(undefined);
+    this.openRoom.set(undefined);
+    this.questions.next();
+  }
+
+  protected async pickDays(): Promise<void> {
+    const { checkInDate = '', checkOutDate = '' } = this.context() ?? {};
+    const days = await this.days.pick([checkInDate, checkOutDate], 0);
+    if (!days) return;
+    this.context.update(context => context && { ...context, checkInDate: days[0], checkOutDate: days[1] });
+    this.query();
+  }
+
+  protected open(page: string): void {
+    void this.router.push(page);
+  }
+
+  protected showPhotos(): void {
+    this.preview.photolist = this.detail()?.pictureUrls ?? [];
+    this.open('photo-list');
+  }
+
+  protected async showFacilities(): Promise<void> {
+    await this.storage.saveValue(INT_HOTEL_DETAIL_KEY, this.detail());
+    this.open('int-hotel-facility');
+  }
+
+  protected async showMap(): Promise<void> {
+    if (this.params['fromPage'] === 'map') return void this.router.back();
+    const detail = this.detail();
+    const prices = (detail?.rooms ?? []).map(({ lowestPrice }) => Number(lowestPrice));
+    await this.storage.saveValue(intHotelMapInfoCacheKey, {
+      ...detail,
+      pictureUrl: detail?.pictureUrls?.[0] ?? '',
+      minPrice: String(prices.length ? Math.min(...prices) : 0),
+    });
+    await this.router.push('map', { queryParams: { from: 'detail' } });
+  }
+
+  protected isOpen(room: IntHotelRoom): boolean {
+    return room === this.openRoom() || room.ratePlans?.length === 1;
+  }
+
+  protected toggle(room: IntHotelRoom): void {
+    this.openRoom.update(open => (open === room ? undefined : room));
+  }
+
+  /** The first tap counts: two plans tapped at once would open two orders. */
+  protected async onPlaceOrder(ratePlan: IntHotelRatePlan, { roomId = '' }: IntHotelRoom): Promise<void> {
+    const [detail, context] = [this.detail(), this.context()];
+    if (this.isBooking || !this.rooms() || !detail || !context) return;
+    this.isBooking = true;
+    const data: IntHotelPlaceOrderData = { detail, ratePlan, context, roomData: this.roomData(), roomId };
+    await this.storage.saveValue(INT_HOTEL_ORDER_DATA_KEY, data);
+    await this.router.push('fill-order');
+  }
+
+  private ask() {
+    const { checkInDate, checkOutDate, nationality } = this.context()!;
+    const { roomCount, adultCount, childCount, childAges } = this.roomData();
+    const occupancy = { adultCount, childCount, childAgeDetails: childAges };
+    const hotelId: string = this.params['hotelId'];
+    return this.http
+      .getHotelDetail({ checkInDate, checkOutDate, hotelId, nationality, roomCount, occupancy })
+      .pipe(
+        map((detail): Answer => ({ detail })),
+        catchError((error: unknown) => of<Answer>({ error })),
+      );
+  }
+
+  /** By the clock: a phone that sleeps counts no seconds. */
+  private startTimer(): void {
+    clearInterval(this.timer);
+    const end = Date.now() + priceValidSeconds * 1000;
+    this.timer = setInterval(() => {
+      if (Date.now() < end) return;
+      clearInterval(this.timer);
+      void this.alert.showAlertWithSingleButton({
+        message: '房型价格有变，将为您重新查询',
+        backdropDismiss: false,
+        okCallback: () => {
+          this.startTimer();
+          this.query();
+        },
+      });
+    }, 1000);
+  }
+}

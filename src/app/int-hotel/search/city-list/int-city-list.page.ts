@@ -1,13 +1,151 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { map } from 'rxjs';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
+import { CityIndexBarComponent } from '@app/shared/ui/city-index-bar/city-index-bar.component';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import { PagedList, numberedPage } from '@app/shared/ui/paged-list/paged-list';
+import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
+import { IntHotelCityHttpService } from '../../int-hotel-city-http.service';
+import { IntHotelSearchService } from '../../int-hotel-search.service';
+import type { IntHotelCity } from '../../records';
+import { IntHotelCityService } from './int-hotel-city.service';
+
+const historyKey = 'int-history-city';
+const historyLimit = 15;
+
+const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotelCity>[] =>
+  cities
+    .filter(({ cityCode, cityNameCn }) => cityCode && cityNameCn)
+    .map(city => ({
+      ...{ key: city.cityCode, value: city.cityNameCn ?? '', letter: city.cityName ?? '' },
+      extraInfo: city,
+    }));
 
 @Component({
   selector: 'app-int-city-list',
-  imports: [IonContent, TitleBarComponent],
+  imports: [
+    CityIndexBarComponent,
+    CustomBackButtonComponent,
+    ErrorStatusComponent,
+    IonContent,
+    IonHeader,
+    IonToolbar,
+    OrvoSearchBarComponent,
+    PagedListComponent,
+    ThrottleClickDirective,
+  ],
   template: `
-    <ion-header barTitle="选择城市" />
-    <ion-content />
+    <ion-header>
+      <ion-toolbar>
+        <app-custom-back-button backColor="dark" />
+        <app-orvo-search-bar placeholder="搜索城市" (changeInput)="find($event)" (onSearch)="find($event)" />
+      </ion-toolbar>
+    </ion-header>
+    <ion-content [scrollY]="!!keyword()">
+      @if (keyword()) {
+        <app-paged-list empty="searchNoData" [list]="found">
+          @for (city of found.rows(); track city.cityCode) {
+            <button type="button" class="mvr-tap" (throttleClick)="select(city)">
+              {{ city.cityLongNameCn || city.cityNameCn }}
+              <span class="mvr-note">{{ city.cityLongName }}</span>
+            </button>
+          }
+        </app-paged-list>
+      } @else if (group()) {
+        <app-city-index-bar
+          [historySelectList]="recentOptions()"
+          [hotCityList]="hotOptions()"
+          [cityList]="cityOptions()"
+          (select)="selectFromCache($event)"
+        />
+      } @else {
+        <app-error-status
+          [identity]="group() === null ? 'network' : 'loading'"
+          [showRetry]="group() === null"
+          (retry)="cities.fetch()"
+        />
+      }
+    </ion-content>
+  `,
+  styles: `
+    button {
+      display: block;
+      width: 100%;
+      padding: 8px 16px;
+      border-bottom: 1px solid var(--mvr-line);
+      background: var(--mvr-card);
+      text-align: start;
+    }
+    .mvr-note {
+      display: block;
+    }
   `,
 })
-export class IntCityListPage {}
+export class IntCityListPage {
+  protected readonly cities = inject(IntHotelCityService);
+  private readonly http = inject(IntHotelCityHttpService);
+  private readonly search = inject(IntHotelSearchService);
+  private readonly storage = inject(StorageService);
+  private readonly toast = inject(ToastService);
+  private readonly router = inject(RouterService);
+  private hasChosen = false;
+
+  protected readonly group = toSignal(this.cities.group$);
+  private readonly recent = signal<readonly IntHotelCity[]>([]);
+  protected readonly recentOptions = computed(() => asOptions(this.recent()));
+  protected readonly hotOptions = computed(() => asOptions(this.group()?.hotCities));
+  protected readonly cityOptions = computed(() => asOptions(this.group()?.cities));
+  protected readonly keyword = signal('');
+  protected readonly found = new PagedList<IntHotelCity>(({ keyword, after = 1 }) =>
+    this.http
+      .search({ pageNumber: after, pageSize: 30, cityNameLike: keyword })
+      .pipe(map(answer => numberedPage(after, answer))),
+  );
+
+  async ionViewWillEnter(): Promise<void> {
+    this.hasChosen = false;
+    const stored = (await this.storage.getValue<IntHotelCity[]>(historyKey)) ?? [];
+    this.recent.set(stored.slice(0, historyLimit));
+  }
+
+  protected find(text = ''): void {
+    this.keyword.set(text.trim());
+    if (this.keyword()) this.found.search(this.keyword());
+  }
+
+  /** A city of the history may have been stored long ago: the record of today's list counts. */
+  protected selectFromCache({ extraInfo }: CityIndexItem): void {
+    const city = extraInfo as IntHotelCity;
+    const all = this.group()?.cities;
+    const found =
+      all?.find(({ cityCode }) => cityCode === city.cityCode) ??
+      all?.find(({ cityNameCn }) => cityNameCn === city.cityNameCn);
+    if (found || !all) return this.select(found ?? city);
+    this.keep(this.recent().filter(({ cityCode }) => cityCode !== city.cityCode));
+    void this.toast.showToast(`缓存的城市【${city.cityNameCn}】已失效，请重新选择！`);
+  }
+
+  /** One choice: a second tap while the page slides away would close the page below, too. */
+  protected select(city: IntHotelCity): void {
+    if (this.hasChosen || !city.cityCode) return;
+    this.hasChosen = true;
+    this.search.updateCity(city);
+    this.keep([city, ...this.recent().filter(({ cityCode }) => cityCode !== city.cityCode)]);
+    void this.router.back();
+  }
+
+  private keep(cities: readonly IntHotelCity[]): void {
+    this.recent.set(cities);
+    void this.storage.saveValue(historyKey, cities);
+  }
+}

@@ -1,0 +1,16 @@
+import type { IntHotelPolicy } from '../../records';
+
+const lastKinds = ['General', 'Other'];
+
+/** One entry a kind, in the order of first appearance; the general ones stand last, and only with a text. */
+export function mergedPolicies(policies: readonly IntHotelPolicy[]): IntHotelPolicy[] {
+  const texts = new Map<string, string>();
+  for (const { policyType, descriptionCn = '' } of policies) {
+    texts.set(policyType, (texts.get(policyType) ?? '') + descriptionCn);
+  }
+  const kinds = [...texts.keys()].filter(kind => !lastKinds.includes(kind));
+  return [...kinds, ...lastKinds.filter(kind => texts.get(kind))].map(policyType => ({
+    policyType,
+    descriptionCn: texts.get(policyType),
+  }));
+}

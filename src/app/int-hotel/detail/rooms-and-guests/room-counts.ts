@@ -1,0 +1,27 @@
+import type { IntHotelRoomData } from '../../records';
+
+export interface RoomCounter {
+  key: 'roomCount' | 'adultCount' | 'childCount';
+  label: string;
+  least: number;
+  most: number;
+}
+
+export const roomCounters: readonly RoomCounter[] = [
+  { key: 'roomCount', label: '房间数量', least: 1, most: 4 },
+  { key: 'adultCount', label: '成人数', least: 1, most: 8 },
+  { key: 'childCount', label: '儿童数', least: 0, most: 5 },
+];
+
+/** Beyond the limits nothing changes. Each child has an age, at first 0. */
+export function withStep(
+  data: IntHotelRoomData,
+  { key, least, most }: RoomCounter,
+  step: number,
+): IntHotelRoomData {
+  const count = data[key] + step;
+  if (count < least || count > most) return data;
+  const { childAges } = data;
+  const ages = step > 0 ? [...childAges, 0] : childAges.slice(0, -1);
+  return { ...data, [key]: count, childAges: key === 'childCount' ? ages : childAges };
+}

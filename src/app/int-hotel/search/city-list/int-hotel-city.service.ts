@@ -1,0 +1,57 @@
+import { Injectable, inject } from '@angular/core';
+import { ReplaySubject, firstValueFrom } from 'rxjs';
+import { getLogger } from '@app/core/logging/logger';
+import { StorageService } from '@app/core/session/storage.service';
+import { sortedBy } from '@app/shared/resources/text-order';
+import { VersionService } from '@app/shared/resources/version.service';
+import { IntHotelCityHttpService } from '../../int-hotel-city-http.service';
+import type { IntHotelCity } from '../../records';
+
+export interface IntHotelCityGroup {
+  hotCities: IntHotelCity[];
+  cities: IntHotelCity[];
+  version?: number;
+}
+
+const cacheKey = 'int-hotel-city-list-cache';
+
+/** The usual cities abroad. Stored ones show at once; newer ones take their place. */
+@Injectable({ providedIn: 'root' })
+export class IntHotelCityService {
+  private readonly http = inject(IntHotelCityHttpService);
+  private readonly storage = inject(StorageService);
+  private readonly versions = inject(VersionService);
+  private readonly logger = getLogger('IntHotelCityService');
+  private readonly groups = new ReplaySubject<IntHotelCityGroup | null>(1);
+  /** Null after a failed fetch without any cities. */
+  readonly group$ = this.groups.asObservable();
+
+  constructor() {
+    void this.loadData();
+  }
+
+  async loadData(): Promise<void> {
+    const stored = await this.storage.getValue<IntHotelCityGroup>(cacheKey);
+    if (!stored) return this.fetch();
+    this.groups.next(stored);
+    const version = await firstValueFrom(this.versions.getVersionInfoByName('intHotelCity'), {
+      defaultValue: stored.version,
+    });
+    if (!stored.version || stored.version !== version) await this.fetch(stored);
+  }
+
+  async fetch(stored: IntHotelCityGroup | null = null): Promise<void> {
+    try {
+      const { cities, version } = await firstValueFrom(this.http.getUsualIntHotelCities());
+      if (!cities) return this.groups.next(stored);
+      const hotCities = cities.filter(({ wasHot }) => wasHot).slice(0, 16);
+      // Without a Latin name a city has no letter: it stands last.
+      const group = { hotCities, cities: sortedBy(cities, city => city.cityName || '\uffff'), version };
+      this.groups.next(group);
+      void this.storage.saveValue(cacheKey, group);
+    } catch (error) {
+      this.logger.warn('getUsualIntHotelCities', error);
+      this.groups.next(stored);
+    }
+  }
+}

@@ -1,0 +1,18 @@
+import { IntHotelFilterOptions } from '@app/shared/format/hotel/int-hotel-filter-options';
+import { conditionOf, descOf, filterOf, withTapped } from './price-condition';
+
+it.each([
+  ['三钻/舒适', ['3']],
+  ['三钻/舒适 四钻/高档', ['3', '4']],
+  ['经济型 三钻/舒适 四钻/高档 五钻/豪华', []],
+  ['三钻/舒适 不限', []],
+])('taps on %s ask for %o', (taps, starRatings) => {
+  const all = taps.split(' ').reduce(withTapped, IntHotelFilterOptions.getDiamondList());
+  expect(filterOf(conditionOf(undefined, all)).starRatings).toEqual(starRatings);
+});
+
+it('1000 stands for no upper bound, and leaves room for a lower one', () => {
+  const condition = conditionOf({ priceFrom: 1000, priceTo: 100_000 }, []);
+  expect(filterOf(condition).priceRange).toEqual({ from: 950, to: 1000 });
+  expect(descOf(condition)).toBe('￥950以上');
+});

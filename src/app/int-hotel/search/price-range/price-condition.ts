@@ -1,0 +1,40 @@
+import { maxHotelPrice } from '@app/core/constants';
+import type { HotelPriceCondition } from '@app/hotel/records';
+import { IntHotelFilterOptions } from '@app/shared/format/hotel/int-hotel-filter-options';
+import type { DiamondOption, IntHotelSearchFilter, PriceRangeCondition } from '../../records';
+
+const step = 50;
+
+/** Without a range any price will do. */
+export function conditionOf(
+  range: HotelPriceCondition | undefined,
+  all: readonly DiamondOption[],
+): PriceRangeCondition {
+  const priceFrom = Math.min(range?.priceFrom ?? 0, maxHotelPrice - step);
+  const priceTo = Math.min(range?.priceTo ?? maxHotelPrice, maxHotelPrice);
+  const { desc } = IntHotelFilterOptions.getPriceDesc({ lower: priceFrom, upper: priceTo });
+  return { priceFrom, priceTo, desc, diamonds: all.filter(({ selected }) => selected) };
+}
+
+/** All levels together are any level, and that one stands alone. */
+export function withTapped(all: readonly DiamondOption[], title: string): DiamondOption[] {
+  const next = all.map(one => (one.title === title ? { ...one, selected: !one.selected } : one));
+  const tapped = next.find(one => one.title === title);
+  if (tapped?.value) {
+    const isAll = next.every(one => one.selected || !one.value);
+    return next.map(one => ({ ...one, selected: one.value ? one.selected && !isAll : isAll }));
+  }
+  return next.map(one => (one.value && tapped?.selected ? { ...one, selected: false } : one));
+}
+
+/** "不限" has no value, and no level is sent for it. */
+export const filterOf = (
+  condition: PriceRangeCondition | undefined,
+): Pick<IntHotelSearchFilter, 'priceCondition' | 'priceRange' | 'starRatings'> => ({
+  priceCondition: condition,
+  priceRange: condition && { from: condition.priceFrom ?? 0, to: condition.priceTo ?? maxHotelPrice },
+  starRatings: condition?.diamonds?.map(({ value }) => value).filter(Boolean) ?? [],
+});
+
+export const descOf = (condition: PriceRangeCondition | undefined): string =>
+  [condition?.desc, IntHotelFilterOptions.getDiamondDesc(condition?.diamonds ?? [])].filter(Boolean).join();

@@ -1,0 +1,126 @@
+import { Component, OnInit, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { NationSelectService } from '@app/people/fields/nation-select.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { AsyncPipe } from '@angular/common';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
+import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
+import { ClearButtonComponent } from '@app/shared/ui/clear-button/clear-button.component';
+import { IntHotelSearchService } from '../../int-hotel-search.service';
+import { IntStayDaysService } from '../../int-stay-days.service';
+import type { IntHotelCity, PriceRangeCondition } from '../../records';
+import { PriceRangeComponent } from '../price-range/price-range.component';
+import { descOf, filterOf } from '../price-range/price-condition';
+
+/** Where, when and for whom: the start of a hotel search abroad. */
+@Component({
+  selector: 'app-int-hotel-search',
+  imports: [
+    AsyncPipe,
+    ClearButtonComponent,
+    DictValuePipe,
+    FormatDatePipe,
+    FormatDayPipe,
+    FormsModule,
+    HotelDaysPipe,
+    ThrottleClickDirective,
+  ],
+  templateUrl: './int-hotel-search-form.component.html',
+  styleUrls: [
+    '../../../hotel/search/search-form/hotel-search-form.component.scss',
+    './int-hotel-search-form.component.scss',
+  ],
+})
+export class IntHotelSearchFormComponent implements OnInit {
+  private readonly search = inject(IntHotelSearchService);
+  private readonly days = inject(IntStayDaysService);
+  private readonly windows = inject(PopWindowService);
+  private readonly router = inject(RouterService);
+
+  /** Only users of an organisation choose between business and private. */
+  readonly isTmc = input(true);
+  protected readonly types = [
+    { text: '因公', isOnBusiness: true },
+    { text: '因私', isOnBusiness: false },
+  ];
+  protected readonly isOnBusiness = signal(true);
+  protected readonly city = signal<IntHotelCity | undefined>(undefined);
+  protected readonly nationality = signal('CN');
+  protected readonly pickedDays = signal<readonly string[]>([]);
+  protected readonly roomData = toSignal(this.search.getRoomCountCondition());
+  protected readonly keyWord = signal('');
+  protected readonly condition = signal<PriceRangeCondition | undefined>(undefined);
+  protected readonly descOf = descOf;
+
+  constructor() {
+    this.search.clearCondition();
+    this.search
+      .getCity()
+      .pipe(takeUntilDestroyed())
+      .subscribe(city => city && this.city.set(city));
+    inject(NationSelectService)
+      .watchSelect()
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ code }) => this.nationality.set(code));
+  }
+
+  ngOnInit(): void {
+    this.isOnBusiness.set(this.isTmc());
+  }
+
+  protected open(page: string): void {
+    void this.router.push(page);
+  }
+
+  protected async pickDays(): Promise<void> {
+    const days = await this.days.pick(this.pickedDays());
+    if (days) this.pickedDays.set(days);
+  }
+
+  protected pickRooms(): void {
+    this.search.updateRoomCountCondition(this.roomData());
+    const queryParams = { prePage: 'search' };
+    void this.router.push('int-hotel-list/int-hotel-detail/int-hotel-room', { queryParams });
+  }
+
+  protected async pickPrice(): Promise<void> {
+    const { data } = await this.windows.show<{ condition: PriceRangeCondition }>(
+      {
+        component: PriceRangeComponent,
+        componentProps: { isModal: true, condition: this.condition() },
+        // The height of the window at home: both hold the same slider.
+        cssClass: ['hotel-price-range-modal', 'int-hotel-price-range-modal'],
+      },
+      false,
+    );
+    if (data) this.condition.set(data.condition);
+  }
+
+  protected startSearch(): void {
+    const [checkInDate = '', checkOutDate = ''] = this.pickedDays();
+    const roomData = this.roomData();
+    const request = {
+      cityCode: this.city()?.cityCode ?? '',
+      filter: {
+        ...filterOf(this.condition()),
+        personCount: roomData ? roomData.adultCount + roomData.childCount : 0,
+        hotelKeyWord: this.keyWord(),
+      },
+      checkInDate,
+      checkOutDate,
+      nationality: this.nationality(),
+      pageNum: 1,
+      countPerPage: 20,
+      isOnBusiness: this.isOnBusiness(),
+    };
+    this.search.updateRoomCountForDetail(roomData);
+    if (!this.search.checkIntInputComplete(request)) return;
+    this.search.updateContext(request);
+    void this.router.push('int-hotel-list');
+  }
+}
