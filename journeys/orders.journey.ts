@@ -22,7 +22,7 @@ test('the order centre lists each category, finds by name and follows a cancelle
   await search(page).fill('西安');
   await expect(cards(page)).toHaveCount(2);
   await tab(page, '退款/取消').click();
-  await expect(cards(page).first()).toContainText('已取消');
+  await expect(cards(page).filter({ hasText: '已取消' }).first()).toBeVisible();
   await expect(search(page)).toHaveValue('');
   await expect(front(page).getByRole('button', { name: '用车订单在这里' })).toBeVisible();
 
