@@ -194,6 +194,9 @@ test('an invoice goes to the order that it was asked for, once', async ({ page, 
   // The same order is open in another tab, too.
   await openOrder(page, 'emp-lin-civil', `/tabs/gp-sk-route${address}`);
   await showOrder(page, `/tabs/gp-sk/orders${address}`);
+  // Both look the same: the second one has to be there, and in front.
+  await expect(page.getByText('订单号：H260300027')).toHaveCount(2);
+  await expect(page.getByText('订单号：H260300027').filter({ visible: true })).toHaveCount(1);
   await button(page, '立即开票').click();
   await front(page).getByText('请选择发票抬头').click();
   await page.locator('app-invoice-choose app-invoice-item').first().click();
