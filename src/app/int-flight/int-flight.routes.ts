@@ -152,6 +152,7 @@ export class FlightListModule {}
       },
       {
         path: 'operation',
+        canDeactivate: [LeaveConfirmGuard],
         loadComponent: () =>
           import('./after-sales/operation/int-flight-operation.page').then(m => m.IntFlightOperationPage),
       },

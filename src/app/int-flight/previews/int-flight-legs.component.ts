@@ -122,7 +122,7 @@ import type { IntFlightSegment } from '../search-records';
     }
   `,
 })
-export class IntFlightLegsComponent {
-  readonly segments = input.required<readonly IntFlightSegment[]>();
-  protected readonly facts = contentChild.required<TemplateRef<{ $implicit: IntFlightSegment }>>(TemplateRef);
+export class IntFlightLegsComponent<Leg extends Pick<IntFlightSegment, 'departure' | 'arrival'>> {
+  readonly segments = input.required<readonly Leg[]>();
+  protected readonly facts = contentChild.required<TemplateRef<{ $implicit: Leg }>>(TemplateRef);
 }

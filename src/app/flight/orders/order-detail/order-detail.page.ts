@@ -36,7 +36,7 @@ import { OrderDetailLine } from './order-detail-line';
 import { OrderDetailService } from './order-detail.service';
 import { purchasedProducts } from './order-flags';
 import { OrderOperationsService } from './order-operations.service';
-import { OrderTravellersComponent } from './order-travellers.component';
+import { OrderTravellersComponent } from '../../shared/order-summary/order-travellers.component';
 import { ReplacementService } from './replacement.service';
 import { VoucherService } from './voucher.service';
 

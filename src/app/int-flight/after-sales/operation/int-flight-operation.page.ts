@@ -1,13 +1,76 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
+import type { Outcome } from '@app/payment/outcome/outcome';
+import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { FlightOperateType } from '@app/policy/corp-product-policy.service';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { ApplicationOrderService } from '../application-order.service';
 
+const tips = {
+  [FlightOperateType.TicketReturn]:
+    '客服会尽快和您联系，退票申请完成后，退款金额将会在1到3个工作日内退还到原账户中。',
+  [FlightOperateType.TicketChange]:
+    '客服会按照您的改签申请筛选为您推荐合适的改签并尽快联系您，请注意留意通知。',
+};
+
+/** A refund or a change was applied for; what comes next. */
 @Component({
   selector: 'app-int-flight-operation',
-  imports: [IonContent, TitleBarComponent],
+  imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],
   template: `
-    <ion-header barTitle="申请" />
-    <ion-content />
+    <ion-header [barTitle]="application.title + '申请'">
+      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="goToOrderDetail()" />
+    </ion-header>
+    <ion-content>
+      <app-outcome-card [outcome]="outcome" (home)="goToHomePage()" (order)="goToOrderDetail()">
+        <p class="mvr-note">
+          {{ tips }}客服电话:
+          @if (serviceNumber(); as number) {
+            <a class="mvr-nowrap" [href]="'tel:' + number">{{ number }}</a>
+          }
+        </p>
+      </app-outcome-card>
+    </ion-content>
   `,
+  styles: `
+    p {
+      margin: 8px 0 0;
+      font-size: 13px;
+      line-height: 1.7;
+    }
+  `,
+  providers: [ApplicationOrderService, OutcomeVisitService],
 })
-export class IntFlightOperationPage {}
+export class IntFlightOperationPage {
+  protected readonly application = inject(ApplicationOrderService);
+  private readonly visit = inject(OutcomeVisitService);
+  private readonly router = inject(RouterService);
+
+  protected readonly tips = tips[this.application.type];
+  protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
+  protected readonly outcome: Outcome = {
+    message: `${this.application.title}申请已成功提交`,
+    img: 'success',
+  };
+
+  /** Whoever goes back finds the order: the pages between have done their work. */
+  leaveConfirm(): boolean | UrlTree {
+    return this.visit.leaveConfirm(this.application.orderAddress);
+  }
+
+  protected goToOrderDetail(): void {
+    this.visit.leadOn();
+    void this.router.backToOrder(this.application.orderAddress);
+  }
+
+  protected goToHomePage(): void {
+    this.visit.leadOn();
+    void this.router.backToHome();
+  }
+}

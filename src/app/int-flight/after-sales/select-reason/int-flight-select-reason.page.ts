@@ -1,13 +1,73 @@
-import { Component } from '@angular/core';
+import { Component, inject, linkedSignal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { RouterService } from '@app/core/navigation/router.service';
+import { CorpIntFlightPolicyService } from '@app/policy/corp-product-policy.service';
+import { ReasonChoiceComponent } from '@app/policy/reason-choice/reason-choice.component';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { ApplicationOrderService } from '../application-order.service';
 
+/** Why tickets are given back or changed. */
 @Component({
   selector: 'app-int-flight-select-reason',
-  imports: [IonContent, TitleBarComponent],
+  imports: [
+    FormsModule,
+    IonButton,
+    IonContent,
+    IonFooter,
+    LoadedRecordComponent,
+    ReasonChoiceComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
   template: `
-    <ion-header barTitle="选择原因" />
-    <ion-content />
+    <ion-header [barTitle]="'选择' + title + '原因'" />
+    <ion-content>
+      <app-loaded-record [record]="reasons" />
+      @if (reasons.value(); as options) {
+        <app-reason-choice
+          class="mvr-card"
+          keepsText
+          [placeholder]="'请输入其他' + title + '原因'"
+          [options]="options"
+          [ngModel]="reason()"
+          (ngModelChange)="reason.set($event)"
+        />
+      }
+    </ion-content>
+    <ion-footer>
+      <div class="mvr-foot">
+        <ion-button [disabled]="!reason().trim()" (throttleClick)="goNext()">下一步</ion-button>
+      </div>
+    </ion-footer>
   `,
+  providers: [ApplicationOrderService],
 })
-export class IntFlightRefundReasonPage {}
+export class IntFlightRefundReasonPage {
+  private readonly application = inject(ApplicationOrderService);
+  private readonly policy = inject(CorpIntFlightPolicyService);
+  private readonly router = inject(RouterService);
+  protected readonly title = this.application.title;
+
+  protected readonly reasons = new LoadedRecord(() =>
+    this.policy.getFlightOperateReason(this.application.type),
+  );
+  protected readonly reason = linkedSignal(() => {
+    const first = this.reasons.value()?.optionItems?.[0] ?? '';
+    return first === '其他' ? '' : first;
+  });
+
+  constructor() {
+    this.reasons.load();
+  }
+
+  protected goNext(): void {
+    const queryParams = { type: this.application.type, reason: this.reason().trim() };
+    void this.router.push('passenger', { queryParams }, true);
+  }
+}

@@ -8,7 +8,26 @@ import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
-import type { FlightOrderPassenger } from '../../shared/order-records';
+import type { FlightOrderPassenger, FlightOrderTicket } from '../order-records';
+
+type ShownTicket = Pick<FlightOrderTicket, 'status'> &
+  Partial<Pick<FlightOrderTicket, 'netCheckInStatus' | 'seatNo'>>;
+
+export interface OrderTraveller extends Pick<
+  FlightOrderPassenger,
+  | 'passengerName'
+  | 'belongedDeptName'
+  | 'docType'
+  | 'docNo'
+  | 'docNoCiphertext'
+  | 'verifyIdentityBankCode'
+  | 'budgetUnitCode'
+> {
+  /** Stands on the card in place of the name as booked. */
+  cardName?: string;
+  /** One for each trip. */
+  flightOrderTicketBos: readonly ShownTicket[];
+}
 
 /** The people of an order: their names, or a card each that opens their details. */
 @Component({
@@ -27,8 +46,8 @@ import type { FlightOrderPassenger } from '../../shared/order-records';
   templateUrl: './order-travellers.component.html',
   styleUrl: './order-travellers.component.scss',
 })
-export class OrderTravellersComponent {
-  readonly passengers = input.required<readonly FlightOrderPassenger[]>();
+export class OrderTravellersComponent<T extends OrderTraveller = OrderTraveller> {
+  readonly passengers = input.required<readonly T[]>();
   readonly isRoundTrip = input(false);
   /** Shows the official card and the paying unit. */
   readonly isOfficial = input(false);
@@ -38,5 +57,5 @@ export class OrderTravellersComponent {
       new Set(this.passengers().flatMap(one => one.flightOrderTicketBos.map(ticket => ticket.status))).size >
       1,
   );
-  readonly show = output<FlightOrderPassenger>();
+  readonly show = output<T>();
 }

@@ -1,0 +1,96 @@
+import type { Page } from '@playwright/test';
+import type { IntFlightOrderDetail } from '../src/app/int-flight/order-records.ts';
+import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+
+const employee = 'emp-he-haiyue';
+const [apart, roundTrip] = ['260700202', '260700203'];
+const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
+const question = (page: Page) => page.getByRole('alertdialog');
+
+const orderOf = (gateway: Gateway, id: string) =>
+  gateway.ask<IntFlightOrderDetail>(
+    employee,
+    `/front/v1/intFlight/orderQuery/queryOrderDetail?orderId=${id}`,
+  );
+
+async function openOrder(page: Page, id: string): Promise<void> {
+  await openHome(page, employee);
+  await moveTo(page, `/tabs/tmc/orders/intflight-detail/${id}`);
+  await expect(front(page).getByText(/^订单号：/)).toBeVisible();
+}
+
+/** From the order to the trips that can be given back. */
+async function startRefund(page: Page, passenger: string): Promise<void> {
+  await button(page, /^退票$/).click();
+  await expect(front(page).locator('ion-title')).toContainText(/选择退票原因|申请退票/);
+  if (/reason/.test(page.url())) await button(page, '下一步').click();
+  await isAt(page, /\/passenger/);
+  await front(page).getByRole('checkbox', { name: passenger }).click();
+  await button(page, '下一步').click();
+  await isAt(page, /\/segment/);
+}
+
+async function sendApplication(page: Page, name: string): Promise<void> {
+  await button(page, `提交${name}申请`).click();
+  await question(page).getByRole('button', { name: '确定' }).dblclick();
+}
+
+test('the flight back is returned, and seen so in the order', async ({ page, gateway }) => {
+  await openOrder(page, roundTrip);
+  await startRefund(page, 'HE/JINGXING');
+  const trips = front(page).getByRole('checkbox');
+  await trips.first().click();
+  await expect(trips.last()).toBeChecked();
+  // Without the flight out there is none back, but the other way round it works.
+  await trips.first().click();
+  await expect(trips.first()).not.toBeChecked();
+  await expect(trips.last()).toBeChecked();
+  await sendApplication(page, '退票');
+  await expect(front(page)).toContainText('退票申请已成功提交');
+  const [{ body }, ...more] = await gateway.calls('returnApply');
+  expect(more).toEqual([]);
+  const { passengers, routes } = await orderOf(gateway, roundTrip);
+  expect(body).toMatchObject({
+    passengerIds: [passengers[0].passengerId],
+    segmentIds: routes[1].segments!.map(({ segmentId }) => segmentId),
+    voluntary: true,
+  });
+  // Whoever went back would apply once more.
+  await page.goBack();
+  await isAt(page, new RegExp(`${roundTrip}$`));
+  await moveTo(page, '/tabs/tmc/orders');
+  await moveTo(page, `/tabs/tmc/orders/intflight-detail/${roundTrip}`);
+  await front(page).locator('app-order-travellers').getByRole('button', { name: '展开' }).click();
+  await expect(front(page).locator('app-order-travellers article').first()).toContainText(
+    /返程客票\s*(退票申请中|已退票)/,
+  );
+});
+
+test('tickets that stand apart are given back one by one, once though the answer is lost', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('ERR_FAILED');
+  await openOrder(page, apart);
+  await button(page, /^退票$/).click();
+  await expect(front(page).locator('ion-title')).toContainText(/选择退票原因|申请退票/);
+  if (/reason/.test(page.url())) await button(page, '下一步').click();
+  const people = front(page).getByRole('checkbox');
+  await expect(people).toHaveCount(3);
+  await expect(people.first()).toBeDisabled();
+  await people.nth(1).click();
+  await people.nth(2).click();
+  await expect(people.nth(1)).not.toBeChecked();
+  await button(page, '下一步').click();
+  await isAt(page, /\/segment/);
+  await front(page).getByRole('checkbox').click();
+  await loseAnswer(page, 'returnApply');
+  await sendApplication(page, '退票');
+  await expect(question(page)).toContainText('未收到退票申请的结果');
+  // The page below still has the choice; the order knows better.
+  await page.keyboard.press('Escape');
+  await question(page).getByRole('button', { name: '查看订单详情' }).click();
+  await isAt(page, new RegExp(`${apart}$`));
+  expect(await gateway.calls('returnApply')).toHaveLength(1);
+});
