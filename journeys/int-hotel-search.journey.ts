@@ -1,0 +1,27 @@
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, moveTo, openHome, test } from './app';
+
+const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
+
+test('a search abroad leads from the city to a room', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/tmc/hotel');
+  await front(page).getByRole('tab', { name: '国际·港澳台' }).click();
+  await button(page, '请选择城市').click();
+  await front(page).getByRole('button', { name: '新加坡', exact: true }).first().click();
+  await button(page, '每间入住人数,必填').click();
+  await button(page, '房间数量增加').click();
+  await button(page, '确定').click();
+  await expect(front(page)).toContainText('2间');
+  await button(page, '请选择时间').click();
+  const days = page.locator('app-calendar-month').nth(1).getByRole('button');
+  await days.filter({ hasText: /^\s*10/ }).click();
+  await days.filter({ hasText: /^\s*12/ }).click();
+  await expect(front(page)).toContainText('共 2 晚');
+  await button(page, '查询').click();
+  await isAt(page, /int-hotel-list$/);
+  await button(page, /滨海湾晨曦酒店/).click();
+  await button(page, /豪华城景房/).click();
+  await front(page).getByRole('button', { name: '预订' }).first().click();
+  await isAt(page, /fill-order$/);
+});
