@@ -94,3 +94,15 @@ test('tickets that stand apart are given back one by one, once though the answer
   await isAt(page, new RegExp(`${apart}$`));
   expect(await gateway.calls('returnApply')).toHaveLength(1);
 });
+
+test('an unpaid order is cancelled, also when the answer is lost', async ({ page, gateway, troubles }) => {
+  troubles.expect('ERR_FAILED', '请求错误');
+  await openOrder(page, '260700201');
+  await loseAnswer(page, 'cancelApply');
+  await button(page, /^取消$/).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(front(page).getByRole('heading', { name: '已取消', exact: true })).toBeVisible();
+  await expect(button(page, /^取消$|^支付$/)).toHaveCount(0);
+  expect(await gateway.calls('cancelApply')).toHaveLength(1);
+});
