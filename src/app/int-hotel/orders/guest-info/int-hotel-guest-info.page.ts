@@ -1,13 +1,43 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import type { Fact, FactGroup } from '@app/approval/authorization-details/persons/person-facts';
+import { PersonFactsComponent } from '@app/approval/authorization-details/persons/person-facts.component';
+import { NameUtils } from '@app/shared/format/names/name-utils';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import type { IntHotelOrderGuest } from '../../order-records';
 
+function factsOf(guest: IntHotelOrderGuest): FactGroup[] {
+  const name = `${guest.name ?? ''} ${NameUtils.getName(guest, true)}`;
+  const contact = { label: '联系方式', value: guest.mobile, ciphertext: guest.mobileCiphertext };
+  const groups: Fact[][] = [
+    [
+      { label: '姓名', value: name },
+      contact,
+      { label: '费用部门', value: guest.belongedDeptName },
+      { label: '所属项目', value: guest.projectName },
+    ],
+    [
+      { label: '审批状态', value: guest.approvalStatus, dictionary: 'FlightOrderApprovalStatus' },
+      { label: '审批单号', value: guest.approvalNo },
+    ],
+  ];
+  return groups
+    .map(facts => ({ facts: facts.filter(({ value }) => value) }))
+    .filter(({ facts }) => facts.length);
+}
+
+/** One guest of an order, handed over with the navigation: after a reload there is none. */
 @Component({
   selector: 'app-int-hotel-guest-info',
-  imports: [IonContent, TitleBarComponent],
+  imports: [IonContent, PersonFactsComponent, TitleBarComponent],
   template: `
     <ion-header barTitle="入住人详情" />
-    <ion-content />
+    <ion-content><app-person-facts [groups]="groups" /></ion-content>
   `,
 })
-export class IntHotelGuestInfoPage {}
+export class IntHotelGuestInfoPage {
+  private readonly guest: unknown = inject(ActivatedRoute).snapshot.queryParams['guest'];
+  protected readonly groups =
+    this.guest && typeof this.guest === 'object' ? factsOf(this.guest as IntHotelOrderGuest) : [];
+}

@@ -1,13 +1,128 @@
-import { Component } from '@angular/core';
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { TelService } from '@app/core/common/tel.service';
+import { intHotelMapInfoCacheKey } from '@app/core/constants';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { OrderHotelComponent } from '@app/hotel/booking/orders/order-hotel/order-hotel.component';
+import { StayLineComponent } from '@app/hotel/booking/orders/stay-line/stay-line.component';
+import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
+import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
+import { dateText, dayWord } from '@app/shared/format/dates/day-text';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { MealPipe } from '@app/shared/format/pipes/meal.pipe';
+import { TimeTickPipe } from '@app/shared/format/pipes/time-tick.pipe';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
+import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
+import { OrderContactComponent } from '@app/shared/ui/order-blocks/order-contact.component';
+import { OrderHeadComponent } from '@app/shared/ui/order-blocks/order-head.component';
+import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
+import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-tag.component';
+import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
+import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IntHotelCancellationComponent } from '../../cancellation-terms/cancellation-label.component';
+import { IntHotelPolicyComponent } from '../../cancellation-terms/int-hotel-policy.component';
+import type { IntHotelOrderGuest, IntHotelOrderHotel } from '../../order-records';
+import { IntHotelOrderFeeDetailComponent } from './int-hotel-order-fee-detail.component';
+import { IntHotelOrderRoomComponent } from './int-hotel-order-room.component';
+import { IntHotelOrderVisitService } from './int-hotel-order-visit.service';
+import { returnedNightsOf } from './order-rules';
 
+/** One order of a hotel abroad, with what can be done with it. */
 @Component({
   selector: 'app-int-hotel-order-detail',
-  imports: [IonContent, TitleBarComponent],
-  template: `
-    <ion-header barTitle="订单详情" />
-    <ion-content />
+  imports: [
+    AsyncPipe,
+    CustomBackButtonComponent,
+    DictValuePipe,
+    FoldingSectionComponent,
+    FormatDatePipe,
+    IntHotelCancellationComponent,
+    IntHotelOrderFeeDetailComponent,
+    IntHotelOrderRoomComponent,
+    IntHotelPolicyComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    LoadedRecordComponent,
+    MealPipe,
+    OrderContactComponent,
+    OrderHeadComponent,
+    OrderHotelComponent,
+    OrderInvoiceInfoComponent,
+    OrderRowComponent,
+    PullRefreshComponent,
+    SlideCoverComponent,
+    StayLineComponent,
+    ThrottleClickDirective,
+    TimeTickPipe,
+    TitleBarComponent,
+    TravelTypeTagComponent,
+  ],
+  templateUrl: './int-hotel-order-detail.page.html',
+  styles: `
+    p {
+      margin: 8px 0 0;
+      font-size: 14px;
+    }
+    .room {
+      font-size: 15px;
+      font-weight: 600;
+    }
   `,
+  providers: [IntHotelOrderVisitService, PaymentWaitService],
 })
-export class IntHotelOrderDetailPage {}
+export class IntHotelOrderDetailPage {
+  private readonly router = inject(RouterService);
+  private readonly storage = inject(StorageService);
+  protected readonly visit = inject(IntHotelOrderVisitService);
+  protected readonly tel = inject(TelService);
+
+  protected readonly order = this.visit.order;
+  /** Members travel for themselves only. */
+  protected readonly isMember = toSignal(inject(AuthService).isSk$);
+  protected readonly panel = signal<'fees' | 'policy' | undefined>(undefined);
+  protected readonly returned = computed(() => returnedNightsOf(this.order()!));
+
+  ionViewWillEnter(): void {
+    this.visit.enter();
+  }
+
+  ionViewWillLeave(): void {
+    this.visit.leave();
+  }
+
+  protected dayOf(date: string): string {
+    return `${dateText(date, 'MMMDo')} ${dayWord(date)}`;
+  }
+
+  protected both(chinese?: string, english?: string): string {
+    return [...new Set([chinese, english])].filter(Boolean).join(' ');
+  }
+
+  protected lineOf(guests: readonly IntHotelOrderGuest[]): string {
+    return guests
+      .map(guest => `${guest.name || NameUtils.getName(guest, true)} ${guest.belongedDeptName ?? ''}`)
+      .join('  ');
+  }
+
+  protected showGuest(guest: IntHotelOrderGuest): void {
+    void this.router.push('int-hotel-guest-info', { queryParams: { guest } });
+  }
+
+  protected async showMap(hotel: IntHotelOrderHotel): Promise<void> {
+    const place = { ...hotel, hotelName: hotel.name, hotelNameCn: hotel.nameCn };
+    await this.storage.saveValue(intHotelMapInfoCacheKey, place);
+    await this.router.push('map', { queryParams: { from: 'detail' } });
+  }
+}

@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /** The hotel of an order: its name leads to its rooms, the lines below to the map and to the telephone. */
@@ -6,9 +6,9 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   selector: 'app-order-hotel',
   imports: [ThrottleClickDirective],
   template: `
-    <button type="button" class="mvr-tap mvr-between" [disabled]="!isKnown()" (throttleClick)="rooms.emit()">
+    <button type="button" class="mvr-tap mvr-between" [disabled]="!hasRooms()" (throttleClick)="rooms.emit()">
       <b class="mvr-grow">{{ name() }}</b>
-      @if (isKnown()) {
+      @if (hasRooms()) {
         <img src="assets/icon/common/right-arrow.svg" alt="查看房型" />
       }
     </button>
@@ -16,10 +16,12 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       <img src="assets/icon/hotel/address.svg" alt="地址" />
       <span class="mvr-grow">{{ address() }}</span>
     </button>
-    <button type="button" class="mvr-tap mvr-row" (throttleClick)="call.emit()">
-      <img src="assets/icon/hotel/tel-on.svg" alt="电话" />
-      <span class="mvr-grow">{{ tel() }}</span>
-    </button>
+    @if (tel()) {
+      <button type="button" class="mvr-tap mvr-row" (throttleClick)="call.emit()">
+        <img src="assets/icon/hotel/tel-on.svg" alt="电话" />
+        <span class="mvr-grow">{{ tel() }}</span>
+      </button>
+    }
   `,
   styles: `
     :host {
@@ -52,6 +54,9 @@ export class OrderHotelComponent {
   readonly tel = input<string>();
   /** The search knows it by its code. */
   readonly isKnown = input(true);
+  /** Its name leads to its rooms. */
+  readonly canShowRooms = input(true);
+  protected readonly hasRooms = computed(() => this.isKnown() && this.canShowRooms());
   readonly rooms = output<void>();
   readonly map = output<void>();
   readonly call = output<void>();

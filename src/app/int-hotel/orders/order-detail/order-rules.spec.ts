@@ -1,0 +1,48 @@
+import type { IntHotelOrder } from '../../order-records';
+import { restSecondsOf, returnFeeItemsOf, returnedNightsOf } from './order-rules';
+
+it.each([
+  ['2026-12-01T00:59:59Z', 1],
+  ['2026-12-01T01:00:00Z', 0],
+])('an order of 08:00 in Beijing has at %s %i s left, on any phone', (now, rest) => {
+  expect(restSecondsOf({ createTime: '2026-12-01 08:00:00' }, Date.parse(now))).toBe(rest);
+});
+
+const night = (status: string) => ({ id: '1', begin: '2027-01-02', end: '2027-01-03', status, roomFee: 500 });
+const fee = {
+  createTime: '2026-12-20 09:00:00',
+  returnDays: [{ begin: '2027-01-02', roomFee: '500' }],
+  returnedHandingFee: '100',
+  returnedServiceFee: 5,
+};
+const room = (status: string) => ({
+  subOrderId: status,
+  guests: [],
+  dayInfos: [night(status)],
+  feeInfo: { returnFees: status === 'TicketSuccess' ? [] : [fee] },
+});
+const order = {
+  rooms: [room('TicketSuccess'), room('Returned'), room('ReturnApply')],
+} as Pick<IntHotelOrder, 'rooms'>;
+
+it('one night given back in two rooms stands once, with the places of the rooms', () => {
+  const nights = returnedNightsOf(order);
+  expect(nights.map(({ rooms }) => rooms.map(({ place, isReturned }) => [place, isReturned]))).toEqual([
+    [
+      [2, true],
+      [3, false],
+    ],
+  ]);
+});
+
+it('refunds of one moment are one, less what is kept', () => {
+  expect(returnFeeItemsOf(order)).toEqual([
+    {
+      createTime: fee.createTime,
+      returnedHandingFee: 200,
+      returnedServiceFee: 10,
+      returnDays: [{ date: '2027-01-02', unitPrice: 500, roomCount: 2, total: 1000 }],
+      total: 790,
+    },
+  ]);
+});
