@@ -25,6 +25,7 @@ test('an unpaid order abroad is cancelled once the user has agreed', async ({ pa
   expect(await gateway.calls('cancelOrder')).toEqual([]);
   await cancel.click();
   await page.getByRole('alertdialog').getByRole('button', { name: '取消订单' }).click();
+  await expect(front(page).getByRole('heading', { name: '已取消', exact: true })).toBeVisible();
   await expect(cancel).toHaveCount(0);
   expect(await gateway.calls('cancelOrder')).toHaveLength(1);
 });

@@ -9,7 +9,11 @@ import {
 import { StorageService } from '@app/core/session/storage.service';
 
 /** App-wide services that keep something, though nothing of a user. */
-const notOfAUser = ['hotel/search/hotel-brand-list.service.ts', 'payment/pay-modal.service.ts'];
+const notOfAUser = [
+  'hotel/search/hotel-brand-list.service.ts',
+  'int-hotel/search/city-list/int-hotel-city.service.ts',
+  'payment/pay-modal.service.ts',
+];
 
 /** Streams and collections that hold values, and fields that are filled later. */
 const memory =

@@ -1,75 +1,7 @@
 import { NgModule } from '@angular/core';
-import { type Route, RouterModule } from '@angular/router';
-import { approvalListRoute } from '@app/approval/approval-list.routes';
-import { LeaveConfirmGuard } from '@app/core/navigation/guards';
-import { invoiceRoute } from '@app/invoice/invoice.routes';
-import { customFieldRoute } from '@app/people/fields/custom-field.route';
-import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
-
-/** The outcome of a payment or a refund, below the fill order and below an order. */
-export const intHotelPayResultRoute = (path: string): Route => ({
-  path,
-  canDeactivate: [LeaveConfirmGuard],
-  loadComponent: () => import('./pay-result/int-hotel-pay-result.page').then(m => m.IntHotelPayResultPage),
-});
+import { RouterModule } from '@angular/router';
+import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
 
 /** The fill order and the pages below it. */
-@NgModule({
-  imports: [
-    RouterModule.forChild([
-      {
-        path: '',
-        pathMatch: 'full',
-        loadComponent: () =>
-          import('./fill-order/int-hotel-fill-order.page').then(m => m.IntHotelFillOrderPage),
-      },
-      {
-        path: 'department-list',
-        loadComponent: () =>
-          import('@app/people/colleagues/department-list/department-list.page').then(
-            m => m.DepartmentListPage,
-          ),
-      },
-      {
-        path: 'project-list',
-        loadComponent: () =>
-          import('@app/people/colleagues/project-list/project-list.page').then(m => m.ProjectListPage),
-      },
-      approvalListRoute,
-      intHotelPayResultRoute('pay-result'),
-      {
-        path: 'int-hotel-employee-picker',
-        loadComponent: () =>
-          import('./employee-picker/int-hotel-employee-picker.page').then(m => m.IntHotelEmployeePickerPage),
-      },
-      {
-        path: 'int-hotel-employee-editor',
-        children: [
-          {
-            path: '',
-            pathMatch: 'full',
-            loadComponent: () =>
-              import('./employee-editor/int-hotel-employee-editor.page').then(
-                m => m.IntHotelEmployeeEditorPage,
-              ),
-          },
-          {
-            path: 'doc-picker',
-            loadChildren: () =>
-              import('@app/people/travellers/doc-picker/doc-picker.module').then(m => m.DocPickerPageModule),
-          },
-        ],
-      },
-      {
-        path: 'frequent-travellers',
-        loadChildren: () =>
-          import('@app/people/travellers/frequent-traveller-list/frequent-traveller-list.module').then(
-            m => m.FrequentTravellerListPageModule,
-          ),
-      },
-      invoiceRoute,
-      customFieldRoute('customize-field', CustomizeFieldDataService),
-    ]),
-  ],
-})
+@NgModule({ imports: [RouterModule.forChild([comingRoute('', '国际酒店预订')])] })
 export class IntHotelFillOrderPageModule {}

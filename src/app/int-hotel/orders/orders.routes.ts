@@ -1,7 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
-import { intHotelPayResultRoute } from '../booking/booking.routes';
 
 /** An order and every page that it leads to, all below its address. */
 @NgModule({
@@ -18,25 +17,6 @@ import { intHotelPayResultRoute } from '../booking/booking.routes';
         loadComponent: () =>
           import('./guest-info/int-hotel-guest-info.page').then(m => m.IntHotelGuestInfoPage),
       },
-      {
-        path: 'refund-selection',
-        loadComponent: () =>
-          import('./refund/int-hotel-refund-selection.page').then(m => m.IntHotelRefundSelectionPage),
-      },
-      {
-        path: 'part-selection',
-        loadComponent: () =>
-          import('./refund/int-hotel-refund-part-selection.page').then(
-            m => m.IntHotelRefundPartSelectionPage,
-          ),
-      },
-      {
-        path: 'refund-confirm',
-        loadComponent: () =>
-          import('./refund/int-hotel-refund-confirm.page').then(m => m.IntHotelRefundConfirmPage),
-      },
-      intHotelPayResultRoute('pay-result'),
-      intHotelPayResultRoute('int-hotel-pay-result'),
       {
         path: 'int-hotel-detail',
         loadChildren: () => import('../int-hotel.routes').then(m => m.IntHotelDetailPageModule),
