@@ -44,7 +44,7 @@ export const borders = {
       if (levelOf(target) > levelOf(file)) {
         context.report({
           node,
-          message: `${own} stands below ${other}: turn the import round, or move what both need down.`,
+          message: `${own} stands above ${other} in the README's list and can't use it: turn the import round, or move what both need up.`,
         });
       } else if (
         own !== other &&

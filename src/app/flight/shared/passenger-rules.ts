@@ -11,7 +11,7 @@ import type {
   FillOrderPassenger,
   FlightFillOrderConfigStatus,
   FlightPassenger,
-  GpFlightPassenger,
+  StaffPassenger,
 } from './booking-records';
 
 /** What a fill order knows while it checks its passengers. */
@@ -63,7 +63,7 @@ export function checkBirthdayError(
   return years <= 2 ? '该舱位无法预订婴儿票，请重新查询' : '该舱位无法预订儿童票，请重新查询';
 }
 
-type Checked = FillOrderPassenger & Pick<GpFlightPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode'>;
+type Checked = FillOrderPassenger & Pick<StaffPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode'>;
 
 /** Where the lines part in what they ask of a passenger. */
 export interface PassengerDemands {
@@ -198,7 +198,7 @@ export function passengerOfEmployee(employee: TravelEmployee): FillOrderPassenge
 }
 
 /** A frequent traveller as passenger, still to be checked. */
-export function passengerOfTraveller({ docs, ...traveller }: FrequentTraveller): GpFlightPassenger {
+export function passengerOfTraveller({ docs, ...traveller }: FrequentTraveller): StaffPassenger {
   const doc = PassengerNameUtils.getDefaultDoc({ employeeDocs: docs });
   return {
     ...traveller,

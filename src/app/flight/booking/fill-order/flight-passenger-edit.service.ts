@@ -1,13 +1,13 @@
 import { Injectable } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
-import type { FlightFillOrderConfigStatus, GpFlightPassenger } from '../../shared/booking-records';
+import type { FlightFillOrderConfigStatus, StaffPassenger } from '../../shared/booking-records';
 
 interface PassengerEditing {
   config: FlightFillOrderConfigStatus;
   /** "YYYY-MM-DD" of the first flight. */
   departure: string;
   priceSource: readonly (string | undefined)[];
-  passenger?: GpFlightPassenger;
+  passenger?: StaffPassenger;
   isOnBusiness: boolean;
   /** The travellers come from the approval sheet of a link login. */
   useExternalParams: boolean;
@@ -24,7 +24,7 @@ const nothing: PassengerEditing = {
 /** Hands a passenger to the editor and back. Each fill order has its own. */
 @Injectable()
 export class FlightPassengerEditService {
-  private readonly changes = new Subject<GpFlightPassenger>();
+  private readonly changes = new Subject<StaffPassenger>();
   private editing = nothing;
 
   get config(): FlightFillOrderConfigStatus {
@@ -36,7 +36,7 @@ export class FlightPassengerEditService {
   get priceSource(): readonly (string | undefined)[] {
     return this.editing.priceSource;
   }
-  get passenger(): GpFlightPassenger | undefined {
+  get passenger(): StaffPassenger | undefined {
     return this.editing.passenger;
   }
   get isOnBusiness(): boolean {
@@ -50,7 +50,7 @@ export class FlightPassengerEditService {
     config: FlightFillOrderConfigStatus,
     departure: string,
     priceSource: readonly (string | undefined)[],
-    passenger: GpFlightPassenger,
+    passenger: StaffPassenger,
     isOnBusiness: boolean,
     useExternalParams: boolean,
   ): void {
@@ -62,11 +62,11 @@ export class FlightPassengerEditService {
   }
 
   /** The editor is done with the passenger. */
-  updatePassenger(passenger: GpFlightPassenger): void {
+  updatePassenger(passenger: StaffPassenger): void {
     this.changes.next({ ...passenger });
   }
 
-  watchPassengerChange(): Observable<GpFlightPassenger> {
+  watchPassengerChange(): Observable<StaffPassenger> {
     return this.changes.asObservable();
   }
 }

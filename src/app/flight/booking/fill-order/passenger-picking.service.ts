@@ -4,7 +4,7 @@ import { PeoplePicking } from '@app/booking/people-picking';
 import { PassengerType } from '@app/core/constants/api-enums';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { TravelEmployee } from '@app/people/records';
-import type { GpFlightPassenger } from '../../shared/booking-records';
+import type { StaffPassenger } from '../../shared/booking-records';
 import { passengerKindsOf } from '../../shared/passenger-rules';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
 import { PassengerBlock } from './passenger-block';
@@ -60,7 +60,7 @@ export class PassengerPickingService extends PassengerBlock {
     }
   }
 
-  editTravelInfo(passenger: GpFlightPassenger): void {
+  editTravelInfo(passenger: StaffPassenger): void {
     const { config, departureDate, priceSources, isOnBusiness, useExternalParams } = this.passengers.visit();
     this.edits.setup(config, departureDate, priceSources, passenger, isOnBusiness, useExternalParams);
     void this.router.push('passenger-editor');

@@ -6,11 +6,7 @@ import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
-import type {
-  GpFlightPassenger,
-  ProtocolOfRoute,
-  ProtocolWhitelistResult,
-} from '../../shared/booking-records';
+import type { StaffPassenger, ProtocolOfRoute, ProtocolWhitelistResult } from '../../shared/booking-records';
 import {
   type PassengerDemands,
   checkedPassenger,
@@ -22,9 +18,9 @@ import { FillOrderPassengers } from './fill-order-passengers';
 
 /** Marks whom the airlines' agreements do not cover. */
 function markRefused(
-  passengers: readonly GpFlightPassenger[],
+  passengers: readonly StaffPassenger[],
   answer: ProtocolWhitelistResult,
-): GpFlightPassenger[] {
+): StaffPassenger[] {
   const refused = answer.passengers?.filter(({ matched }) => !matched) ?? [];
   return passengers.map(passenger => ({
     ...passenger,
@@ -37,7 +33,7 @@ function markRefused(
 
 /** The passengers of an organisation: colleagues on business, frequent travellers on private trips. */
 @Injectable()
-export abstract class StaffPassengers extends FillOrderPassengers<GpFlightPassenger> {
+export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger> {
   private readonly employees = inject(EmployeeManageHttpService);
   private readonly loginInfo = inject(EmployeeLoginInfoService);
   private readonly whitelist = inject(WhitelistService);
@@ -78,7 +74,7 @@ export abstract class StaffPassengers extends FillOrderPassengers<GpFlightPassen
   }
 
   /** Takes an edited passenger back. */
-  updatePassengerInfo(edited: GpFlightPassenger): void {
+  updatePassengerInfo(edited: StaffPassenger): void {
     const stored = this.selectedPassengers().find(({ id }) => !!id && id === edited.id);
     const isSameDocument =
       !!stored?.docNo && stored.docType === edited.docType && stored.docNo === edited.docNo;
@@ -104,7 +100,7 @@ export abstract class StaffPassengers extends FillOrderPassengers<GpFlightPassen
     );
   }
 
-  protected check(passenger: GpFlightPassenger): GpFlightPassenger {
+  protected check(passenger: StaffPassenger): StaffPassenger {
     return checkedPassenger(passenger, this.demands, this.visit(), passenger.wasEmployee);
   }
 }

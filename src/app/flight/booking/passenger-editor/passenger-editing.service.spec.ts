@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import type { FlightFillOrderConfigStatus, GpFlightPassenger } from '../../shared/booking-records';
+import type { FlightFillOrderConfigStatus, StaffPassenger } from '../../shared/booking-records';
 import { FlightPassengerEditService } from '../fill-order/flight-passenger-edit.service';
 import { PassengerEditingService } from './passenger-editing.service';
 
 const both = { surnameCn: '林', givenNameCn: '知远', surnameEn: 'LIN', givenNameEn: 'ZHIYUAN' };
-const lin: GpFlightPassenger = {
+const lin: StaffPassenger = {
   ...both,
   id: '1',
   wasEmployee: true,
@@ -22,7 +22,7 @@ const lin: GpFlightPassenger = {
 const foreigner = { surnameCn: '', givenNameCn: '' };
 const typed = { ...lin, wasEmployee: false, passengerName: '林zhi远' };
 
-function open(passenger: GpFlightPassenger, isOnBusiness: boolean, config: FlightFillOrderConfigStatus = {}) {
+function open(passenger: StaffPassenger, isOnBusiness: boolean, config: FlightFillOrderConfigStatus = {}) {
   const back = vi.fn();
   TestBed.resetTestingModule();
   TestBed.configureTestingModule({
@@ -43,7 +43,7 @@ function open(passenger: GpFlightPassenger, isOnBusiness: boolean, config: Fligh
   return { editing, edits, back, choose };
 }
 
-it.each<[string, string, Partial<GpFlightPassenger>, string | undefined]>([
+it.each<[string, string, Partial<StaffPassenger>, string | undefined]>([
   ['IdCard', '', {}, '林知远'],
   ['Passport', 'CN', {}, 'LIN/ZHIYUAN'],
   ['HomeReturnCard', 'HK', {}, 'LIN/ZHIYUAN'],
@@ -110,7 +110,7 @@ it('offers both languages only for the birth certificate of a foreigner', () => 
 
 it('hands the passenger over once, with kinds that fit the day of the flight', () => {
   const { editing, edits, back } = open({ ...lin, docNo: '', birthday: undefined }, true);
-  const handed: GpFlightPassenger[] = [];
+  const handed: StaffPassenger[] = [];
   edits.watchPassengerChange().subscribe(passenger => handed.push(passenger));
   editing.document.form.patchValue({ docNo: '320106201404211539' });
   expect(editing.finish('')).toBeUndefined();

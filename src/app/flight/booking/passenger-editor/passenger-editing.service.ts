@@ -9,14 +9,14 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
 import { nameOf } from '@app/shared/format/names/passenger-names';
-import type { GpFlightPassenger } from '../../shared/booking-records';
+import type { StaffPassenger } from '../../shared/booking-records';
 import { FlightPassengerEditService } from '../fill-order/flight-passenger-edit.service';
 import { checkBirthdayError, passengerKindsOf } from '../../shared/passenger-rules';
 import { DocumentEditing } from './document-editing';
 import { withTypedDocument } from './document-form';
 import { newNameForm, setNameLanguage, trimmed } from './name-form';
 
-const costOf = (passenger: GpFlightPassenger): Partial<TripCost> => ({
+const costOf = (passenger: StaffPassenger): Partial<TripCost> => ({
   departmentId: passenger.belongedDeptId,
   departmentName: passenger.belongedDeptName,
   projectId: passenger.projectId,
@@ -24,7 +24,7 @@ const costOf = (passenger: GpFlightPassenger): Partial<TripCost> => ({
   approvalId: passenger.approvalId,
   approvalNo: passenger.approvalNo,
 });
-const nobody: GpFlightPassenger = { passengerName: '', wasEmployee: false };
+const nobody: StaffPassenger = { passengerName: '', wasEmployee: false };
 
 /** A passenger of an organisation while the editor is open. */
 @Injectable() // provided by the editor: each visit starts fresh
@@ -85,7 +85,7 @@ export class PassengerEditingService {
   }
 
   /** The passenger as the form has it, unless something is missing: then the user is told. */
-  finish(reminder: string, proof?: FormGroup): GpFlightPassenger | undefined {
+  finish(reminder: string, proof?: FormGroup): StaffPassenger | undefined {
     const isNamed = !this.isOnBusiness || !!this.nameOnFile().passengerName;
     if (isNamed && !this.form.invalid && !proof?.invalid) return this.result();
     this.logger.info('表单校验失败', this.form.getRawValue());
@@ -95,14 +95,14 @@ export class PassengerEditingService {
   }
 
   /** Leaves with the passenger, once. */
-  handOver(passenger: GpFlightPassenger): void {
+  handOver(passenger: StaffPassenger): void {
     if (this.isHandedOver) return;
     this.isHandedOver = true;
     this.edits.updatePassenger(passenger);
     void this.router.back();
   }
 
-  private result(): GpFlightPassenger {
+  private result(): StaffPassenger {
     const document = this.document.result();
     return {
       ...this.passenger,
@@ -113,13 +113,13 @@ export class PassengerEditingService {
     };
   }
 
-  private businessFields(): Partial<GpFlightPassenger> & { passengerName: string } {
+  private businessFields(): Partial<StaffPassenger> & { passengerName: string } {
     const { departmentId, departmentName, ...cost } = this.cost.value;
     const { passengerName } = this.nameOnFile();
     return { ...cost, belongedDeptId: departmentId, belongedDeptName: departmentName, passengerName };
   }
 
-  private typedName(): Partial<GpFlightPassenger> & { passengerName: string } {
+  private typedName(): Partial<StaffPassenger> & { passengerName: string } {
     const { chinese, english } = this.names.getRawValue();
     if (this.document.isCNMode()) return { name: chinese.name, passengerName: chinese.name };
     const names = trimmed(english);

@@ -1,12 +1,12 @@
 import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { DocType } from '@app/core/constants';
-import type { GpFlightPassenger } from '../../shared/booking-records';
+import type { StaffPassenger } from '../../shared/booking-records';
 
 const needed = (value: string | null | undefined) =>
   new FormControl(value ?? '', { nonNullable: true, validators: Validators.required });
 
 /** By what a passenger shows to serve the state: the bank of the official card, or the unit that pays. */
-export function newIdentityProof(passenger: GpFlightPassenger) {
+export function newIdentityProof(passenger: StaffPassenger) {
   const { verifyIdentityBankCode, budgetUnitCode, budgetUnitName } = passenger;
   const proof = new FormGroup({
     isByBank: new FormControl(!budgetUnitCode, { nonNullable: true }),
@@ -40,7 +40,7 @@ export function fitToDocument(proof: IdentityProof, docType: string): void {
 
 export function proofFieldsOf(
   proof: IdentityProof,
-): Pick<GpFlightPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode' | 'budgetUnitName'> {
+): Pick<StaffPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode' | 'budgetUnitName'> {
   const { verifyIdentityBankCode, budgetUnitCode, budgetUnitName } = proof.getRawValue();
   return { verifyIdentityBankCode, budgetUnitCode, budgetUnitName };
 }
