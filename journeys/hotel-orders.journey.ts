@@ -60,7 +60,7 @@ test('one night of one room is given back, and seen so in the order centre', asy
   await expect(front(page)).toContainText('退订金额 -￥356');
   await page.keyboard.press('Escape');
   // The rest can still go, without the night that is gone.
-  await button(page, '退订').click();
+  await front(page).getByRole('button', { name: '退订', exact: true }).click();
   await button(page, '修改退订信息').click();
   await expect(front(page).locator('[aria-pressed=true]')).toHaveCount(8);
 });
