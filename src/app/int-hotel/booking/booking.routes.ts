@@ -1,7 +1,51 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
-import { comingRoute } from '@app/shared/ui/coming-area/coming-route';
+import { type Route, RouterModule } from '@angular/router';
+import { approvalListRoute } from '@app/approval/approval-list.routes';
+import { OrderAttempt } from '@app/booking/order-attempt';
+import { LeaveConfirmGuard } from '@app/core/navigation/guards';
+import { invoiceRoute } from '@app/invoice/invoice.routes';
+
+/** The outcome of a payment or a refund, below the fill order and below an order. */
+export const intHotelPayResultRoute = (path: string): Route => ({
+  path,
+  canDeactivate: [LeaveConfirmGuard],
+  loadComponent: () => import('./pay-result/int-hotel-pay-result.page').then(m => m.IntHotelPayResultPage),
+});
 
 /** The fill order and the pages below it. */
-@NgModule({ imports: [RouterModule.forChild([comingRoute('', '国际酒店预订')])] })
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: '',
+        pathMatch: 'full',
+        providers: [OrderAttempt],
+        loadComponent: () =>
+          import('./fill-order/int-hotel-fill-order.page').then(m => m.IntHotelFillOrderPage),
+      },
+      {
+        path: 'department-list',
+        loadComponent: () =>
+          import('@app/people/colleagues/department-list/department-list.page').then(
+            m => m.DepartmentListPage,
+          ),
+      },
+      {
+        path: 'project-list',
+        loadComponent: () =>
+          import('@app/people/colleagues/project-list/project-list.page').then(m => m.ProjectListPage),
+      },
+      approvalListRoute,
+      intHotelPayResultRoute('pay-result'),
+      {
+        path: 'frequent-travellers',
+        loadChildren: () =>
+          import('@app/people/travellers/frequent-traveller-list/frequent-traveller-list.module').then(
+            m => m.FrequentTravellerListPageModule,
+          ),
+      },
+      invoiceRoute,
+    ]),
+  ],
+})
 export class IntHotelFillOrderPageModule {}

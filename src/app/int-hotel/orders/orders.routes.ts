@@ -1,6 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
+import { intHotelPayResultRoute } from '../booking/booking.routes';
 
 /** An order and every page that it leads to, all below its address. */
 @NgModule({
@@ -17,6 +18,8 @@ import { invoiceRoute } from '@app/invoice/invoice.routes';
         loadComponent: () =>
           import('./guest-info/int-hotel-guest-info.page').then(m => m.IntHotelGuestInfoPage),
       },
+      intHotelPayResultRoute('pay-result'),
+      intHotelPayResultRoute('int-hotel-pay-result'),
       {
         path: 'int-hotel-detail',
         loadChildren: () => import('../int-hotel.routes').then(m => m.IntHotelDetailPageModule),

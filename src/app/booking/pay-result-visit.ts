@@ -1,0 +1,97 @@
+import { inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type Params, type UrlTree } from '@angular/router';
+import { type Observable, firstValueFrom } from 'rxjs';
+import type { ProductType } from '@app/core/constants';
+import { PaymentResultStatus } from '@app/core/constants/orders';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { type Outcome, paymentOutcome } from '@app/payment/outcome/outcome';
+import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { PaymentOutcomeService } from '@app/payment/outcome/payment-outcome.service';
+import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
+import { OrderCentreService } from './order-centre.service';
+
+const { BUSY, POLLING, SUCCESS } = PaymentResultStatus;
+
+/** What the result page of a product has of its own. */
+export interface PayResultRules {
+  bizType: ProductType;
+  /** Names the product's orders in addresses, as "hotel-detail" does. */
+  segment: string;
+  askEveryMs: number;
+  getOrder: (orderId: string) => Observable<{ paymentStatus?: string }>;
+  outcomeOf?: (status: PaymentResultStatus, params: Params) => Outcome;
+}
+
+/**
+ * One visit of the page that tells how a payment has ended, or will; its address holds the order and what the pay sheet
+ * has said. Create it in a page that provides `OutcomeVisitService` and `PaymentWaitService`.
+ */
+export class PayResultVisit {
+  private readonly logger = getLogger('PayResultVisit');
+  private readonly payments = inject(PaymentOutcomeService);
+  private readonly running = inject(PaymentWaitService);
+  private readonly alert = inject(AlertService);
+  private readonly router = inject(RouterService);
+  private readonly centre = inject(OrderCentreService);
+  private readonly visit = inject(OutcomeVisitService);
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+  private readonly centreAddress = toSignal(this.centre.address$);
+  readonly orderId: string = this.params['orderId'] ?? '';
+
+  /** Nothing is known at first: a failed payment must not look paid, not even for a moment. */
+  readonly outcome = signal<Outcome>({ message: '', img: 'wait' });
+
+  constructor(private readonly rules: PayResultRules) {}
+
+  /** Follows the payment to its end; nothing once the page has gone. */
+  async follow(): Promise<PaymentResultStatus | undefined> {
+    const told: PaymentResultStatus = this.params['status'];
+    if (told === POLLING) this.show(told);
+    const status = await this.endOf(told);
+    if (!status) return undefined;
+    this.show(status);
+    if (status === BUSY && told === POLLING) {
+      const { message } = paymentOutcome(BUSY);
+      this.logger.warn('超时', message);
+      await this.alert.showAlertWithSingleButton({ message });
+    }
+    return status;
+  }
+
+  /** What lies behind may be the form that has placed the order. */
+  leaveConfirm(): boolean | UrlTree {
+    const centre = this.centreAddress();
+    return this.visit.leaveConfirm(centre ? `${centre}/${this.rules.segment}/${this.orderId}` : '/');
+  }
+
+  goHome(): void {
+    this.visit.leadOn();
+    void this.router.backToHome();
+  }
+
+  async showOrder(): Promise<void> {
+    this.visit.leadOn();
+    // After a reload the address holds it as text.
+    const isFromDetailPage = String(this.params['isFromDetailPage']) === 'true';
+    if (isFromDetailPage) await this.router.backToPath(this.rules.segment, this.orderId);
+    else await this.centre.openOrder(this.rules.segment, this.orderId);
+  }
+
+  private show(status: PaymentResultStatus): void {
+    this.outcome.set((this.rules.outcomeOf ?? paymentOutcome)(status, this.params));
+  }
+
+  private async endOf(told: PaymentResultStatus): Promise<PaymentResultStatus | undefined> {
+    if (told === SUCCESS) return told;
+    const { orderId } = this;
+    const { askEveryMs, bizType, getOrder } = this.rules;
+    const order$ = getOrder(orderId);
+    if (told !== POLLING) return firstValueFrom(this.payments.confirm(told, order$));
+    const transactionId: string | undefined = this.params['transactionId'];
+    const payment = { bizType, orderId, transactionId, order$, askEveryMs, limitMs: 60_000 };
+    return (await this.running.wait(payment))?.status;
+  }
+}

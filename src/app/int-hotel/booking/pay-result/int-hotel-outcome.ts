@@ -1,0 +1,16 @@
+import { PaymentResultStatus } from '@app/core/constants';
+import type { Outcome } from '@app/payment/outcome/outcome';
+
+const outcomes: Partial<Record<string, Outcome>> = {
+  [PaymentResultStatus.SUCCESS]: { message: '成功', img: 'success' },
+  [PaymentResultStatus.FAIL]: { message: '失败', img: 'failure' },
+  [PaymentResultStatus.CLOSED]: { message: '订单已关闭', img: 'failure' },
+  [PaymentResultStatus.BUSY]: { message: '系统繁忙，请稍后重试', img: 'failure' },
+  [PaymentResultStatus.POLLING]: { message: '确认结果中', img: 'wait' },
+};
+
+/** `mode` says what has ended so: "支付" or "退订". */
+export function intHotelOutcome(status: string, mode = ''): Outcome {
+  const { message, img } = outcomes[status] ?? { message: '', img: 'failure' };
+  return { message: mode + message, img };
+}

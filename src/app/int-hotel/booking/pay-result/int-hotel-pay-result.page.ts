@@ -1,0 +1,44 @@
+import { Component, inject } from '@angular/core';
+import type { UrlTree } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { PayResultVisit } from '@app/booking/pay-result-visit';
+import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
+import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
+import { intHotelOutcome } from './int-hotel-outcome';
+
+/** How the payment of a stay abroad has ended, or how its refund was taken: `mode` of the address names which. */
+@Component({
+  selector: 'app-int-hotel-pay-result',
+  imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],
+  template: `
+    <ion-header [barTitle]="visit.outcome().message">
+      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="visit.showOrder()" />
+    </ion-header>
+    <ion-content>
+      <app-outcome-card [outcome]="visit.outcome()" (home)="visit.goHome()" (order)="visit.showOrder()" />
+    </ion-content>
+  `,
+  providers: [OutcomeVisitService, PaymentWaitService],
+})
+export class IntHotelPayResultPage {
+  private readonly orders = inject(IntHotelOrderQueryHttpService);
+  protected readonly visit = new PayResultVisit({
+    bizType: 'IntHotel',
+    segment: 'inthotel-detail',
+    askEveryMs: 1000,
+    getOrder: orderId => this.orders.getDetail(orderId),
+    outcomeOf: (status, { mode }) => intHotelOutcome(status, mode),
+  });
+
+  constructor() {
+    void this.visit.follow();
+  }
+
+  leaveConfirm(): boolean | UrlTree {
+    return this.visit.leaveConfirm();
+  }
+}
