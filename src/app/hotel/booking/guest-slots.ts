@@ -25,17 +25,24 @@ export function withAll<Guest extends Person>(
   );
 }
 
-/** Takes the wanted place when that is empty, else the first one that is; without any the guest stays out. */
-export function withOne<Guest extends Person>(
+/** Guests take the empty ones of `places` in turn; whoever finds none stays out. */
+export const withSome = <Guest extends Person>(
+  slots: GuestSlots<Guest>,
+  guests: readonly Guest[],
+  places: readonly number[],
+): GuestSlots<Guest> =>
+  guests.reduce((taken, guest) => {
+    const place = places.find(empty => empty < taken.length && !taken[empty]);
+    const isKnown = taken.some(other => other?.id === guest.id);
+    return place === undefined || isKnown ? taken : taken.with(place, guest);
+  }, slots);
+
+/** Takes the wanted place when that is empty, else the first one that is. */
+export const withOne = <Guest extends Person>(
   slots: GuestSlots<Guest>,
   guest: Guest,
-  wanted?: number,
-): GuestSlots<Guest> {
-  if (slots.some(other => other?.id === guest.id)) return slots;
-  const isFree = wanted !== undefined && wanted < slots.length && !slots[wanted];
-  const place = isFree ? wanted : slots.findIndex(other => !other);
-  return place < 0 ? slots : slots.with(place, guest);
-}
+  wanted = 0,
+): GuestSlots<Guest> => withSome(slots, [guest], [wanted, ...slots.keys()]);
 
 /** Puts changed data in the place of the same person; others change nothing. */
 export const withEdited = <Guest extends Person>(

@@ -14,6 +14,8 @@ export class TravellerService {
   readonly selectedTravller$ = new Subject<FrequentTraveller[]>();
   /** A traveller just created or saved. */
   readonly updateTravller$ = new Subject<FrequentTraveller>();
+  /** Only those who were not on file before. */
+  readonly created$ = new Subject<FrequentTraveller>();
   readonly editingTravller$ = userState<FrequentTraveller | undefined>(undefined, 'account');
   /** Travellers that the list leaves out, because the booking has them already. */
   addedTravllerIds: string[] = [];

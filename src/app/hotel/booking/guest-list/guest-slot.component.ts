@@ -4,13 +4,20 @@ import { addIcons } from 'ionicons';
 import { alertCircle, removeCircleOutline } from 'ionicons/icons';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
+export interface GuestLine {
+  text: string;
+  /** It has to be added before the room can be booked. */
+  isMissing?: boolean;
+}
+
 export interface ShownGuest {
+  /** Also tells whom the button removes. */
   name: string;
-  departmentName?: string;
-  /** What has to be added before the room can be booked. */
-  problem?: string;
+  /** In place of the name, when that is incomplete. */
+  nameProblem?: string;
+  note?: string;
   /** Such as the project that pays. */
-  facts: readonly string[];
+  lines: readonly GuestLine[];
 }
 
 /** A place in a room, empty or with its guest. */
@@ -31,16 +38,16 @@ export interface ShownGuest {
         </button>
       }
       <button type="button" class="mvr-tap mvr-grow guest" (throttleClick)="choose.emit()">
-        <b>{{ person.name }}</b>
-        <span class="mvr-note">{{ person.departmentName }}</span>
-        @if (person.problem) {
-          <span class="line problem">
-            <ion-icon name="alert-circle" aria-hidden="true" />
-            {{ person.problem }}
-          </span>
-        } @else {
-          @for (fact of person.facts; track fact) {
-            <span class="line mvr-note">{{ fact }}</span>
+        <b [class.problem]="person.nameProblem">{{ person.nameProblem ?? person.name }}</b>
+        <span class="mvr-note">{{ person.note }}</span>
+        @for (line of person.lines; track line.text) {
+          @if (line.isMissing) {
+            <span class="line problem">
+              <ion-icon name="alert-circle" aria-hidden="true" />
+              {{ line.text }}
+            </span>
+          } @else {
+            <span class="line mvr-note">{{ line.text }}</span>
           }
         }
       </button>

@@ -1,8 +1,6 @@
 import { Component, DestroyRef, computed, effect, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Observable } from 'rxjs';
-import { AlertService } from '@app/core/feedback/alert.service';
-import { escapeHtml } from '@app/core/feedback/escape-html';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
@@ -12,6 +10,7 @@ import { type GuestSlots, guestsOf, resized, withAll, withEdited, withOne } from
 import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
 import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
 import type { HotelBookingGuest, HotelEmployeeGuest } from '../order-records';
+import { injectAskToRemove } from './ask-to-remove';
 import { GuestAsking } from './guest-asking';
 import { GuestSlotComponent, type ShownGuest } from './guest-slot.component';
 import { missingForGuest } from './missing-for-guest';
@@ -73,10 +72,10 @@ export class HotelCustomerListComponent {
 
   private readonly logger = getLogger('HotelCustomerListComponent');
   private readonly employees = inject(HotelEmployeeMultipleService);
-  private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly asking = new GuestAsking();
+  private readonly askToRemove = injectAskToRemove();
 
   /** A change between business and private trips empties the rooms: each kind has guests of its own. */
   private readonly slots = linkedSignal<
@@ -153,12 +152,9 @@ export class HotelCustomerListComponent {
   protected remove(place: number): void {
     const guest = this.slots()[place];
     if (!guest) return;
-    void this.alert.showAlertWithCustomOptions({
-      message: `确定移除 ${escapeHtml(NameUtils.getName(guest))}?`,
-      okText: '移除',
-      okCallback: () =>
-        this.slots.update(slots => slots.map(other => (other?.id === guest.id ? undefined : other))),
-    });
+    this.askToRemove(guest, () =>
+      this.slots.update(slots => slots.map(other => (other?.id === guest.id ? undefined : other))),
+    );
   }
 
   /** Ends with the visit, or with the kind of trip; whoever has a room by then keeps it. */
@@ -171,13 +167,13 @@ export class HotelCustomerListComponent {
 
   private shown(guest: HotelBookingGuest): ShownGuest {
     const { departmentName, invalidMsg, projectName, approvalNo } = guest as Partial<HotelEmployeeGuest>;
+    const facts = [projectName && `关联项目 ${projectName}`, approvalNo && `审批单号 ${approvalNo}`];
     return {
       name: NameUtils.getName(guest),
-      departmentName,
-      problem: invalidMsg,
-      facts: [projectName && `关联项目 ${projectName}`, approvalNo && `审批单号 ${approvalNo}`].filter(
-        fact => !!fact,
-      ) as string[],
+      note: departmentName,
+      lines: invalidMsg
+        ? [{ text: invalidMsg, isMissing: true }]
+        : facts.flatMap(text => (text ? [{ text }] : [])),
     };
   }
 }

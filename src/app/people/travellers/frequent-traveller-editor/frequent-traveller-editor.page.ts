@@ -181,9 +181,9 @@ export class FrequentTravellerEditorPage {
     call.pipe(finalize(() => void overlay.dismiss())).subscribe({
       next: answer => {
         void this.toast.showToast(this.isAddMode ? '添加成功!' : '更新成功!');
-        this.travellers.updateTravller$.next(
-          this.isAddMode ? { ...traveller, id: answer as string } : traveller,
-        );
+        const saved = this.isAddMode ? { ...traveller, id: answer as string } : traveller;
+        this.travellers.updateTravller$.next(saved);
+        if (this.isAddMode) this.travellers.created$.next(saved);
         void this.leave();
       },
       error: (error: unknown) => {

@@ -1,0 +1,16 @@
+import { inject } from '@angular/core';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import type { PersonName } from '@app/people/records';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+
+/** Takes nobody out of a room by accident. Needs `inject`. */
+export function injectAskToRemove(): (guest: PersonName, remove: () => void) => void {
+  const alert = inject(AlertService);
+  return (guest, remove) =>
+    void alert.showAlertWithCustomOptions({
+      message: `确定移除 ${escapeHtml(NameUtils.getName(guest))}?`,
+      okText: '移除',
+      okCallback: remove,
+    });
+}

@@ -1,0 +1,70 @@
+import { Component, booleanAttribute, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { informationCircleOutline } from 'ionicons/icons';
+import { GuestSlotComponent, type ShownGuest } from '@app/hotel/booking/guest-list/guest-slot.component';
+import { NumberCnPipe } from '@app/shared/format/pipes/number-cn.pipe';
+
+/** The rooms with a place for each adult. Places are counted through all rooms. */
+@Component({
+  selector: 'app-guest-grid',
+  imports: [GuestSlotComponent, IonIcon, NumberCnPipe],
+  template: `
+    <h2>
+      入住人
+      <span class="mvr-note">
+        <ion-icon name="information-circle-outline" aria-hidden="true" />
+        入住请携带本人有效证件
+      </span>
+    </h2>
+    @for (room of rooms(); track $index; let roomIndex = $index) {
+      <section>
+        @for (guest of room; track $index) {
+          <app-guest-slot
+            placeholder="请选择入住人"
+            [label]="$first ? '房间' + (roomIndex + 1 | numberCn) : ''"
+            [guest]="guest"
+            [canRemove]="canRemove()"
+            (choose)="choose.emit(roomIndex * room.length + $index)"
+            (remove)="remove.emit(roomIndex * room.length + $index)"
+          />
+        }
+      </section>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    h2 {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: baseline;
+      gap: 4px 8px;
+      margin: 0;
+      padding: 12px 16px;
+      font-weight: 600;
+      font-size: 15px;
+    }
+    .mvr-note {
+      font-weight: 400;
+    }
+    ion-icon {
+      vertical-align: -2px;
+    }
+    section {
+      border-top: 1px solid var(--mvr-line);
+    }
+  `,
+})
+export class GuestGridComponent {
+  readonly rooms = input.required<readonly (readonly (ShownGuest | undefined)[])[]>();
+  readonly canRemove = input(false, { transform: booleanAttribute });
+  /** The place was tapped, empty or not. */
+  readonly choose = output<number>();
+  readonly remove = output<number>();
+
+  constructor() {
+    addIcons({ informationCircleOutline });
+  }
+}

@@ -1,0 +1,57 @@
+import { type Signal, computed, linkedSignal } from '@angular/core';
+import { injectAskToRemove } from '@app/hotel/booking/guest-list/ask-to-remove';
+import { type GuestSlots, guestsOf, resized, withEdited, withSome } from '@app/hotel/booking/guest-slots';
+import type { PersonName } from '@app/people/records';
+import type { IntHotelRoomData } from '../../records';
+
+/** A place for each adult of each room, counted through all rooms. Create it where `inject` works. */
+export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
+  private readonly askToRemove = injectAskToRemove();
+  private readonly slots = linkedSignal<number, GuestSlots<Guest>>({
+    source: () => this.roomData().roomCount * this.roomData().adultCount,
+    computation: (count, before) => resized(before?.value ?? [], count),
+  });
+
+  readonly rooms = computed<readonly GuestSlots<Guest>[]>(() =>
+    Array.from({ length: this.roomData().roomCount }, (_, room) => {
+      const { adultCount } = this.roomData();
+      return this.slots().slice(room * adultCount, (room + 1) * adultCount);
+    }),
+  );
+  readonly guests = computed(() => guestsOf(this.slots()));
+
+  constructor(private readonly roomData: Signal<IntHotelRoomData>) {}
+
+  at(place: number): Guest | undefined {
+    return this.slots()[place];
+  }
+
+  /** Whoever has a place already stays there, with the new data. */
+  put(place: number, guest: Guest): void {
+    this.slots.update(slots => withSome(withEdited(slots, guest), [guest], [place]));
+  }
+
+  replace(edited: Guest): void {
+    this.slots.update(slots => withEdited(slots, edited));
+  }
+
+  /** Fills what is empty in the room of `place`. */
+  fillRoomOf(place: number, guests: readonly Guest[]): void {
+    const { adultCount } = this.roomData();
+    const first = place - (place % adultCount);
+    const places = Array.from({ length: adultCount }, (_, index) => first + index);
+    this.slots.update(slots => withSome(slots, guests, places));
+  }
+
+  remove(place: number): void {
+    const guest = this.at(place);
+    if (!guest) return;
+    this.askToRemove(guest, () =>
+      this.slots.update(slots => slots.map(other => (other === guest ? undefined : other))),
+    );
+  }
+
+  clear(): void {
+    this.slots.update(slots => slots.map(() => undefined));
+  }
+}

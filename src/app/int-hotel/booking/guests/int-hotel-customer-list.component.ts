@@ -1,0 +1,102 @@
+import { Component, DestroyRef, computed, effect, inject, input, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { Subscription } from 'rxjs';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { ShownGuest } from '@app/hotel/booking/guest-list/guest-slot.component';
+import type { TravelEmployee } from '@app/people/records';
+import type { PolicyImplementMixed } from '@app/policy/policy-implement';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import type { IntHotelRoomData } from '../../records';
+import { GuestGridComponent } from './guest-grid.component';
+import { guestLines } from './guest-lines';
+import { GuestRooms } from './guest-rooms';
+import { IntHotelEmployeeService } from './int-hotel-employee.service';
+
+/** The colleagues who sleep in the rooms of a business trip. */
+@Component({
+  selector: 'app-hotel-customer-list',
+  imports: [GuestGridComponent],
+  template: `
+    <app-guest-grid
+      [rooms]="shown()"
+      [canRemove]="!!policyStatus().canBookingForOthers"
+      (choose)="choose($event)"
+      (remove)="guests.remove($event)"
+    />
+  `,
+})
+export class IntHotelCustomerListComponent {
+  private readonly employees = inject(IntHotelEmployeeService);
+  private readonly router = inject(RouterService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  readonly roomData = input.required<IntHotelRoomData>();
+  readonly checkInDate = input<string>();
+  readonly policyStatus = input<Partial<PolicyImplementMixed>>({});
+
+  protected readonly guests = new GuestRooms<TravelEmployee>(this.roomData);
+  /** The order is made from these: the places of each room, some of them empty. */
+  readonly rooms = this.guests.rooms;
+  /** Nothing is missing that the organisation asks about the guests. */
+  readonly isComplete = computed(() =>
+    this.guests
+      .guests()
+      .every(guest => guestLines(guest, this.policyStatus()).every(line => !line.isMissing)),
+  );
+  protected readonly shown = computed(() =>
+    this.rooms().map(room => room.map(guest => guest && this.shownOf(guest))),
+  );
+
+  /** By place. Only its latest question counts. */
+  private readonly asked = new Map<number, Subscription>();
+
+  constructor() {
+    effect(() => {
+      this.policyStatus();
+      untracked(() => this.addSelf());
+    });
+  }
+
+  clear(): void {
+    for (const question of this.asked.values()) question.unsubscribe();
+    this.guests.clear();
+    this.addSelf();
+  }
+
+  protected choose(place: number): void {
+    const guest = this.guests.at(place);
+    this.ask(place);
+    Object.assign(this.employees, {
+      policyStatus: this.policyStatus(),
+      addedIds: this.guests.guests().map(({ id }) => id),
+      employee: guest,
+      checkInDate: this.checkInDate(),
+    });
+    void this.router.push(guest ? 'int-hotel-employee-editor' : 'int-hotel-employee-picker');
+  }
+
+  /** Whoever may book for nobody else sleeps in the first room. */
+  private addSelf(): void {
+    if (this.policyStatus().canBookingForOthers !== false || this.guests.at(0)) return;
+    this.ask(0);
+    this.employees.addSelf();
+  }
+
+  private ask(place: number): void {
+    this.asked.get(place)?.unsubscribe();
+    const answer = this.employees
+      .getEmployee()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(guest => this.guests.put(place, guest));
+    this.asked.set(place, answer);
+  }
+
+  private shownOf(guest: TravelEmployee): ShownGuest {
+    const name = NameUtils.getName(guest, true);
+    const { departmentName = '' } = guest;
+    const lines = guestLines(guest, this.policyStatus());
+    if (name) return { name, note: departmentName, lines };
+    const known = NameUtils.getName(guest);
+    return { name: known, nameProblem: '请完善英文名', note: `${known} ${departmentName}`, lines };
+  }
+}

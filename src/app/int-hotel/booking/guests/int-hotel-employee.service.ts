@@ -1,0 +1,60 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, Subject, take } from 'rxjs';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { AuthService } from '@app/core/session/auth.service';
+import { forgetWithUser } from '@app/core/session/user-state';
+import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
+import type { TravelEmployee } from '@app/people/records';
+import type { PolicyImplementMixed } from '@app/policy/policy-implement';
+
+/** Between the rooms of a business trip and the pages on which their guests are chosen and edited. */
+@Injectable({ providedIn: 'root' })
+export class IntHotelEmployeeService {
+  private readonly logger = getLogger('IntHotelEmployeeService');
+  private readonly auth = inject(AuthService);
+  private readonly employees = inject(EmployeeManageHttpService);
+
+  // Written by the rooms right before they open a page, which reads it once.
+  policyStatus: Partial<PolicyImplementMixed> = {};
+  /** Who has a place already. */
+  addedIds: readonly string[] = [];
+  /** The guest to edit. */
+  employee?: TravelEmployee;
+  checkInDate?: string;
+  /** Takes the answer to what was asked last. A page keeps it: somebody else may ask before it answers. */
+  employee$ = new Subject<TravelEmployee>();
+
+  constructor() {
+    forgetWithUser(() => {
+      this.policyStatus = {};
+      this.addedIds = [];
+      this.employee = this.checkInDate = undefined;
+      this.employee$ = new Subject();
+    });
+  }
+
+  /** Asks for a guest: what the page that opens next answers comes out here and nowhere else, however late. */
+  getEmployee(): Observable<TravelEmployee> {
+    this.employee$ = new Subject();
+    return this.employee$.asObservable();
+  }
+
+  addSelf(): void {
+    const answer$ = this.employee$;
+    this.auth.loginUserInfo.pipe(take(1)).subscribe(({ id }) => this.selectEmployee(id, answer$));
+  }
+
+  /** The page may be gone by the time that the record comes. */
+  selectEmployee(id: string, answer$ = this.employee$): void {
+    this.employees.getEmployeeForTravelInfo(id).subscribe({
+      next: employee => answer$.next(employee),
+      error: (error: unknown) =>
+        BusinessErrorHandler.handleError(error, 'getEmployeeForTravelInfo', this.logger),
+    });
+  }
+
+  updateSelectedEmployee(employee: TravelEmployee, answer$ = this.employee$): void {
+    answer$.next(employee);
+  }
+}

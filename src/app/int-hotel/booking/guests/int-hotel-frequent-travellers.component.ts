@@ -1,0 +1,81 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { PeoplePicking } from '@app/booking/people-picking';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { ShownGuest } from '@app/hotel/booking/guest-list/guest-slot.component';
+import type { FrequentTraveller } from '@app/people/records';
+import { TravellerService } from '@app/people/travellers/traveller.service';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import { cutText } from '@app/shared/format/text-masks';
+import type { IntHotelRoomData } from '../../records';
+import { GuestGridComponent } from './guest-grid.component';
+import { GuestRooms } from './guest-rooms';
+
+/** The frequent travellers who sleep in the rooms of a private trip. */
+@Component({
+  selector: 'app-frequnce-travellers',
+  imports: [GuestGridComponent],
+  template: `
+    <app-guest-grid canRemove [rooms]="shown()" (choose)="choose($event)" (remove)="guests.remove($event)" />
+  `,
+})
+export class IntHotelFrequentTravellersComponent {
+  private readonly travellers = inject(TravellerService);
+  private readonly router = inject(RouterService);
+  private readonly people = new PeoplePicking();
+
+  readonly roomData = input.required<IntHotelRoomData>();
+
+  protected readonly guests = new GuestRooms<FrequentTraveller>(this.roomData);
+  /** The order is made from these: the places of each room, some of them empty. */
+  readonly rooms = this.guests.rooms;
+  protected readonly shown = computed(() =>
+    this.rooms().map(room => room.map(guest => guest && shownOf(guest))),
+  );
+
+  /** The empty place for which the list was opened, and the page below it. */
+  private asked?: { place: number; page: string };
+
+  constructor() {
+    this.travellers
+      .getUpdateTraveller()
+      .pipe(takeUntilDestroyed())
+      .subscribe(traveller => this.guests.replace(traveller));
+    this.travellers.created$.pipe(takeUntilDestroyed()).subscribe(traveller => {
+      // Travellers are also put on file elsewhere in the app while this page waits in its tab.
+      const { place, page } = this.asked ?? {};
+      if (place !== undefined && this.router.getCurrentUrl().startsWith(`${page}/`)) {
+        this.guests.put(place, traveller);
+      }
+    });
+  }
+
+  clear(): void {
+    this.guests.clear();
+  }
+
+  protected choose(place: number): void {
+    const guest = this.guests.at(place);
+    if (guest) {
+      this.asked = undefined;
+      void this.router.push('frequent-travellers/traveller-editor', { queryParams: { id: guest.id } });
+      return;
+    }
+    this.asked = { place, page: this.router.getCurrentUrl() };
+    const heldIds = this.guests.guests().flatMap(({ id }) => id ?? []);
+    this.people
+      .askTravellers(heldIds, 'frequent-travellers', { from: 'fill-order' })
+      .subscribe(chosen => this.guests.fillRoomOf(place, chosen));
+  }
+}
+
+function shownOf(traveller: FrequentTraveller): ShownGuest {
+  const name = NameUtils.getName(traveller);
+  const english = NameUtils.getName(traveller, true);
+  return {
+    name: english ? cutText(english, 10) : name,
+    nameProblem: english ? undefined : '请完善英文名',
+    note: cutText(name, 6),
+    lines: [],
+  };
+}
