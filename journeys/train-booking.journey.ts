@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, loseAnswer, test } from './app.ts';
+import { type Gateway, expect, front, isAt, loseAnswer, test } from './app.ts';
 import { openTrainOrder } from './trains.ts';
 
 const user = 'emp-lin-haiyue';
@@ -157,7 +157,7 @@ test('what fails to load at first is asked for again', async ({ page, gateway, t
   expect(await gateway.calls('getBookingServiceFee')).toHaveLength(3);
 });
 
-test('the application behind the login says who travels, and stays with them', async ({ page, gateway }) => {
+async function openWithApplication(page: Page, gateway: Gateway, isOnBusiness: boolean): Promise<void> {
   const approval = {
     approvalNo: 'OA-7731',
     travellers: [{ employeeId: user }, { employeeId: 'emp-zhou-haiyue' }],
@@ -166,7 +166,11 @@ test('the application behind the login says who travels, and stays with them', a
   await page.route('**/queryEmployeeLoginInfo*', route =>
     route.fulfill({ json: { code: 0, data: { approval } } }),
   );
-  await openTrainOrder(page, gateway, user, { useExternalParams: true });
+  await openTrainOrder(page, gateway, user, { useExternalParams: true, isOnBusiness });
+}
+
+test('the application behind the login says who travels, and stays with them', async ({ page, gateway }) => {
+  await openWithApplication(page, gateway, true);
   const people = front(page).locator('app-passenger-card');
   await expect(people).toContainText(['林知远']);
   await expect(front(page).getByText('出行类型')).toHaveCount(0);
@@ -185,4 +189,12 @@ test('the application behind the login says who travels, and stays with them', a
   await isAt(page, /fill-order\/pay/);
   const [{ body }] = await gateway.calls('train/placeOrder');
   expect(body).toMatchObject({ passengers: [{ approvalNo: 'OA-7731' }, { approvalNo: 'OA-7731' }] });
+});
+
+test('the application shows on a private trip, too', async ({ page, gateway }) => {
+  await openWithApplication(page, gateway, false);
+  await tap(page, '编辑林知远');
+  await isAt(page, /passenger-editor/);
+  await expect(front(page).getByText('OA-7731', { exact: true })).toBeVisible();
+  await expect(front(page).getByText('所属部门')).toHaveCount(0);
 });

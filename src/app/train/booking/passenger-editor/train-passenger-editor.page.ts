@@ -11,6 +11,7 @@ import { dayjs } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { type ErrorTexts, shownError } from '@app/shared/format/forms/error-texts';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
 import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
 import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
@@ -27,6 +28,7 @@ const dayFromNow = (amount: number, unit: 'day' | 'year') => DateUtils.getYearMm
   selector: 'app-train-passenger-editor',
   imports: [
     AsyncPipe,
+    ChoiceRowComponent,
     DateFieldComponent,
     DictSelectComponent,
     DictValuePipe,
