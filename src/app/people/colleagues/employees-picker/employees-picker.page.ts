@@ -1,43 +1,30 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonItem } from '@ionic/angular/ion-item';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonList } from '@ionic/angular/ion-list';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { NamePipe } from '@app/shared/format/pipes/name.pipe';
-import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { ColleagueChoiceComponent } from '../colleague-choice/colleague-choice.component';
 import { newColleagueList } from '../colleague-list';
 import { ColleagueSearchComponent } from '../colleague-search/colleague-search.component';
 import { EmployeeManageHttpService } from '../employee-manage-http.service';
 import { EmployeePickerService } from '../employee-picker.service';
 import { PickHistory } from '../recent-colleagues/pick-history';
-import { RecentColleaguesComponent } from '../recent-colleagues/recent-colleagues.component';
 import type { EmployeeSimpleInfo } from '../../records';
 
 /** Picks one colleague as a traveller. */
 @Component({
   selector: 'app-employees-picker',
-  imports: [
-    ColleagueSearchComponent,
-    IonContent,
-    IonItem,
-    IonLabel,
-    IonList,
-    IonSpinner,
-    NamePipe,
-    PagedListComponent,
-    RecentColleaguesComponent,
-    ThrottleClickDirective,
-    TitleBarComponent,
-  ],
-  templateUrl: './employees-picker.page.html',
-  styleUrl: '../colleagues.scss',
+  imports: [ColleagueChoiceComponent, ColleagueSearchComponent, IonContent, TitleBarComponent],
+  template: `
+    <ion-header barTitle="选择员工">
+      <app-colleague-search [list]="list" (add)="add()" />
+    </ion-header>
+    <ion-content>
+      <app-colleague-choice [list]="list" [history]="history" [busyId]="pickedId()" (pick)="pick($event)" />
+    </ion-content>
+  `,
 })
 export class EmployeesPickerPage {
   private readonly logger = getLogger('EmployeePickerPage');

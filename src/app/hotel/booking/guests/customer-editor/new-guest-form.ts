@@ -1,4 +1,4 @@
-import { Validators } from '@angular/forms';
+import { type AbstractControl, type ValidatorFn, Validators } from '@angular/forms';
 import { DocType } from '@app/core/constants';
 import {
   type EmployeeForm,
@@ -8,14 +8,18 @@ import {
 import { isIdentityCardNo } from '@app/shared/format/documents/document-numbers';
 import { removeEmptyFields } from '@app/shared/format/empty-fields';
 
-/** A colleague who only sleeps somewhere needs a name and a department; a document is welcome, but must be right. */
+/** A document is welcome, but an identity number must be right. */
+export const idCardIfAny =
+  (docType: AbstractControl<string>): ValidatorFn =>
+  ({ value }) =>
+    value && docType.value === DocType.idCard && !isIdentityCardNo(value) ? { idcard: true } : null;
+
+/** A colleague who only sleeps somewhere needs a name and a department. */
 export function newGuestForm(): EmployeeForm {
   const form = newEmployeeForm();
   const { docType, docNo, gender, birthday } = form.controls;
   for (const control of [gender, birthday]) control.removeValidators(Validators.required);
-  docNo.setValidators(({ value }) =>
-    value && docType.value === DocType.idCard && !isIdentityCardNo(value) ? { idcard: true } : null,
-  );
+  docNo.setValidators(idCardIfAny(docType));
   for (const control of [gender, birthday, docNo]) control.updateValueAndValidity();
   return form;
 }

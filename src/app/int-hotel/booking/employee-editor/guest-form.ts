@@ -1,0 +1,70 @@
+import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
+import type { TripCost } from '@app/approval/trip-cost/trip-cost';
+import { AppRegex, DocType } from '@app/core/constants';
+import { idCardIfAny } from '@app/hotel/booking/guests/customer-editor/new-guest-form';
+import type { AddEmployeeRequest, TravelEmployee } from '@app/people/records';
+import { chinesePartsOf } from '@app/people/travellers/chinese-name';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { removeEmptyFields } from '@app/shared/format/empty-fields';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+
+const text = (value: string | null | undefined = '', ...validators: ValidatorFn[]) =>
+  new FormControl(value ?? '', { nonNullable: true, validators });
+const english = [Validators.required, Validators.pattern(AppRegex.notCnName)];
+
+/** Hotels abroad need the name in English. The fields from the document on are only for a new colleague. */
+export function newGuestForm(guest?: TravelEmployee) {
+  const docType = text(DocType.idCard);
+  const { departmentId, departmentName, projectId, projectName, approvalId, approvalNo } = guest ?? {};
+  const cost: Partial<TripCost> = {
+    departmentId,
+    departmentName,
+    projectId,
+    projectName,
+    approvalId,
+    approvalNo,
+  };
+  return new FormGroup({
+    name: text(guest?.surnameCn && NameUtils.getName(guest)),
+    surnameEn: text(guest?.surnameEn, ...english),
+    givenNameEn: text(guest?.givenNameEn, ...english),
+    mobile: text(guest?.mobile, Validators.pattern(AppRegex.mobile)),
+    cost: new FormControl(cost, { nonNullable: true }),
+    docType,
+    docNo: text('', idCardIfAny(docType)),
+    birthday: text(),
+    gender: text(),
+    nationality: text('CN'),
+  });
+}
+
+export type GuestForm = ReturnType<typeof newGuestForm>;
+
+/** For this booking only; what the form doesn't show stays as it is on record. */
+export function editedGuest(form: GuestForm, guest: TravelEmployee): TravelEmployee {
+  const { surnameEn, givenNameEn, mobile, cost } = form.getRawValue();
+  return { ...guest, surnameEn, givenNameEn, mobile, ...cost, nationality: guest.nationality || 'CN' };
+}
+
+/** What was left empty is not sent. */
+export function newColleague(form: GuestForm): AddEmployeeRequest {
+  const { cost, docNo, docType, ...fields } = form.getRawValue();
+  const birthday = DateUtils.getYearMmDd(fields.birthday);
+  const chinese = AppRegex.cnName.test(fields.name) && chinesePartsOf(fields.name);
+  return {
+    ...removeEmptyFields({ ...fields, ...cost, birthday, ...chinese }),
+    employeeDocs: docNo ? [{ docNo, docType }] : [],
+    wasGreenChannel: false,
+  };
+}
+
+/** What the user has to be told besides the marks in the form. */
+export function missingInForm({ controls }: GuestForm): string {
+  const { surnameEn, givenNameEn, cost } = controls;
+  return [
+    !cost.value.departmentId && '请选择部门',
+    (!surnameEn.value || !givenNameEn.value) && '请完善英文名',
+  ]
+    .filter(Boolean)
+    .join();
+}

@@ -1,0 +1,128 @@
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ReactiveFormsModule } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonInput } from '@ionic/angular/ion-input';
+import { TripCostComponent } from '@app/approval/trip-cost/trip-cost.component';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { injectLeavePage } from '@app/core/navigation/leave-page';
+import { RouterService } from '@app/core/navigation/router.service';
+import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
+import { DocumentDetailsComponent } from '@app/people/fields/document-details/document-details.component';
+import { NameLanguageComponent } from '@app/people/fields/name-language/name-language.component';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { shownError } from '@app/shared/format/forms/error-texts';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+import { injectFormView } from '@app/shared/ui/form-view';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IntHotelEmployeeService } from '../guests/int-hotel-employee.service';
+import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-form';
+
+/** Changes what a booking knows of a colleague, or puts a new one on record who then takes the place. */
+@Component({
+  selector: 'app-int-hotel-employee-editor',
+  imports: [
+    CommonInputRowComponent,
+    DictSelectComponent,
+    DocumentDetailsComponent,
+    FormItemComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonInput,
+    NameLanguageComponent,
+    ReactiveFormsModule,
+    ThrottleClickDirective,
+    TitleBarComponent,
+    TripCostComponent,
+  ],
+  templateUrl: './int-hotel-employee-editor.page.html',
+  styles: `
+    form {
+      display: grid;
+      gap: var(--mvr-gap);
+      padding: var(--mvr-gap);
+    }
+    ion-input {
+      flex: 1;
+      min-width: 0;
+    }
+  `,
+})
+export class IntHotelEmployeeEditorPage {
+  private readonly logger = getLogger('CustomerEditorPage');
+  private readonly rooms = inject(IntHotelEmployeeService);
+  private readonly employees = inject(EmployeeManageHttpService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+  private readonly leave = injectLeavePage();
+
+  private readonly isAdding = inject(ActivatedRoute).snapshot.queryParams['mode'] === 'add';
+  private readonly answer$ = this.rooms.employee$;
+  /** After a reload nobody has asked. */
+  protected readonly guest = this.isAdding ? undefined : (this.rooms.employee ?? { id: '' });
+  protected readonly startDate = this.rooms.checkInDate;
+  /** The costs of a trip say nothing about a new colleague. */
+  protected readonly policy = this.isAdding ? {} : this.rooms.policyStatus;
+
+  protected readonly form = newGuestForm(this.guest);
+  private readonly view = injectFormView(this.form);
+  protected readonly isChinese = signal(false);
+  protected readonly lastBirthday = DateUtils.getYearMmDd(dayjs().subtract(12, 'year'));
+  /** Stays set after a success: a tap while the page leaves changes and adds nothing. */
+  private isDone = false;
+
+  constructor() {
+    const { docType, docNo } = this.form.controls;
+    docType.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => docNo.updateValueAndValidity());
+  }
+
+  protected errorOf(name: 'surnameEn' | 'givenNameEn' | 'docNo'): string {
+    return shownError(this.form.controls[name], { pattern: '只能输入英文', idcard: '错误的身份证号码' });
+  }
+
+  protected onConfirm(): void {
+    if (this.isDone) return;
+    if (this.form.invalid) return this.showErrors();
+    this.isDone = true;
+    if (!this.guest) return this.add();
+    this.rooms.updateSelectedEmployee(editedGuest(this.form, this.guest), this.answer$);
+    void this.leave();
+  }
+
+  private showErrors(): void {
+    const { surnameEn, givenNameEn } = this.form.controls;
+    if (surnameEn.invalid || givenNameEn.invalid) this.isChinese.set(false);
+    const message = missingInForm(this.form);
+    if (message) void this.toast.showToast(message);
+    FormUtils.markFormAsTouched(this.form);
+    this.view.showFirstError();
+  }
+
+  private add(): void {
+    const added$ = this.employees.addEmployeeWithoutCheck(newColleague(this.form));
+    this.loading.cover('正在保存...', added$).subscribe({
+      next: id => {
+        this.rooms.selectEmployee(id, this.answer$);
+        // Past the list of colleagues, from which this page was opened.
+        void this.router.backToPath('fill-order');
+      },
+      error: (error: unknown) => {
+        this.isDone = false;
+        BusinessErrorHandler.handleError(error, 'addEmployee', this.logger);
+      },
+    });
+  }
+}

@@ -1,0 +1,61 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ColleagueChoiceComponent } from '@app/people/colleagues/colleague-choice/colleague-choice.component';
+import { newColleagueList } from '@app/people/colleagues/colleague-list';
+import { ColleagueSearchComponent } from '@app/people/colleagues/colleague-search/colleague-search.component';
+import { PickHistory } from '@app/people/colleagues/recent-colleagues/pick-history';
+import type { EmployeeSimpleInfo } from '@app/people/records';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IntHotelEmployeeService } from '../guests/int-hotel-employee.service';
+
+/** Picks the colleague for one place in a room. */
+@Component({
+  selector: 'app-int-hotel-employee-picker',
+  imports: [ColleagueChoiceComponent, ColleagueSearchComponent, IonContent, TitleBarComponent],
+  template: `
+    <ion-header barTitle="选择入住人">
+      <app-colleague-search [list]="list" (add)="add()" />
+    </ion-header>
+    <ion-content>
+      <app-colleague-choice
+        birthdayFormat="YYYY年MM月DD日"
+        [list]="list"
+        [history]="history"
+        (pick)="pick($event)"
+      />
+    </ion-content>
+  `,
+})
+export class IntHotelEmployeePickerPage {
+  private readonly employees = inject(IntHotelEmployeeService);
+  private readonly router = inject(RouterService);
+
+  private readonly answer$ = this.employees.employee$;
+  private readonly addedIds = this.employees.addedIds;
+  private readonly isAdded = (id: string) => this.addedIds.includes(id);
+
+  protected readonly history = new PickHistory('int_hotel_empoyee_list');
+  protected readonly list = newColleagueList(this.isAdded, getLogger('EmployeePickerPage'));
+  /** A tap while the page leaves picks nobody else. */
+  private isPicked = false;
+
+  constructor() {
+    this.list.search();
+    void this.history.load(this.isAdded);
+  }
+
+  protected pick(row: EmployeeSimpleInfo): void {
+    if (this.isPicked) return;
+    this.isPicked = true;
+    void this.history.remember([row]);
+    this.employees.selectEmployee(row.employeeId, this.answer$);
+    void this.router.back();
+  }
+
+  protected add(): void {
+    if (this.isPicked) return;
+    void this.router.navigateForward('int-hotel-employee-editor', true, { queryParams: { mode: 'add' } });
+  }
+}
