@@ -38,6 +38,16 @@ export const intHotelPayResultRoute = (path: string): Route => ({
       approvalListRoute,
       intHotelPayResultRoute('pay-result'),
       {
+        path: 'int-hotel-employee-picker',
+        loadComponent: () =>
+          import('./employee-picker/int-hotel-employee-picker.page').then(m => m.IntHotelEmployeePickerPage),
+      },
+      {
+        path: 'int-hotel-employee-editor',
+        loadComponent: () =>
+          import('./employee-editor/int-hotel-employee-editor.page').then(m => m.IntHotelEmployeeEditorPage),
+      },
+      {
         path: 'frequent-travellers',
         loadChildren: () =>
           import('@app/people/travellers/frequent-traveller-list/frequent-traveller-list.module').then(
