@@ -64,7 +64,5 @@ export function returnIntNights(
   }
   const units = order.units.filter(({ id }) => ids.includes(id));
   applyReturn(call, order.id, ids);
-  const fee =
-    order.travelType === 'OnBusiness' ? intServiceFeeOf(employees(world).get(order.employeeId)!.corpId) : 0;
-  recordReturn(order, units, Date.now(), fee);
+  recordReturn(order, units, Date.now(), intServiceFeeOf(employees(world).get(order.employeeId)!.corpId));
 }

@@ -21,6 +21,23 @@ import { intHotelPayResultRoute } from '../booking/booking.routes';
       intHotelPayResultRoute('pay-result'),
       intHotelPayResultRoute('int-hotel-pay-result'),
       {
+        path: 'refund-selection',
+        loadComponent: () =>
+          import('./refund/int-hotel-refund-selection.page').then(m => m.IntHotelRefundSelectionPage),
+      },
+      {
+        path: 'part-selection',
+        loadComponent: () =>
+          import('./refund/int-hotel-refund-part-selection.page').then(
+            m => m.IntHotelRefundPartSelectionPage,
+          ),
+      },
+      {
+        path: 'refund-confirm',
+        loadComponent: () =>
+          import('./refund/int-hotel-refund-confirm.page').then(m => m.IntHotelRefundConfirmPage),
+      },
+      {
         path: 'int-hotel-detail',
         loadChildren: () => import('../int-hotel.routes').then(m => m.IntHotelDetailPageModule),
       },

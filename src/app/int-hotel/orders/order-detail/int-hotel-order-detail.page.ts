@@ -116,6 +116,10 @@ export class IntHotelOrderDetailPage {
       .join('  ');
   }
 
+  protected refund(): void {
+    void this.router.push('refund-selection', { queryParams: { order: this.order() } });
+  }
+
   protected showGuest(guest: IntHotelOrderGuest): void {
     void this.router.push('int-hotel-guest-info', { queryParams: { guest } });
   }

@@ -18,7 +18,7 @@ import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { IntHotelOrderHttpService } from '../../int-hotel-order-http.service';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
-import { restSecondsOf } from './order-rules';
+import { canBeReturned, restSecondsOf } from './order-rules';
 
 /** The order of a page, with all that changes it. */
 @Injectable() // provided by the page
@@ -48,6 +48,10 @@ export class IntHotelOrderVisitService {
   readonly restSeconds = computed(() => {
     const order = this.order();
     return order?.operation?.canBePaid ? restSecondsOf(order, this.now() - this.clockLead()) : 0;
+  });
+  readonly canBeReturned = computed(() => {
+    const order = this.order();
+    return !!order && canBeReturned(order, this.now());
   });
   private isInFront = false;
 

@@ -1,6 +1,11 @@
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { sumOfYuan } from '@app/shared/format/money';
-import type { IntHotelOrder, IntHotelOrderGuest, IntHotelReturnFee } from '../../order-records';
+import type {
+  IntHotelOrder,
+  IntHotelOrderGuest,
+  IntHotelOrderNight,
+  IntHotelReturnFee,
+} from '../../order-records';
 
 export const IntHotelPayTimeLimit = 3600;
 
@@ -8,11 +13,20 @@ export const IntHotelPayTimeLimit = 3600;
 export const momentOf = (text: string): number =>
   dayjs(/(Z|[+-]\d\d:?\d\d)$/.test(text) ? text : `${text.replace(' ', 'T')}+08:00`).valueOf();
 
+/** Neither given back nor on the way. */
+export const isOpen = ({ status }: Pick<IntHotelOrderNight, 'status'>): boolean => status === 'TicketSuccess';
+
 /** The whole seconds left to pay; 0 when the time is over or unknown. */
 export function restSecondsOf({ createTime }: Pick<IntHotelOrder, 'createTime'>, now: number): number {
   const age = Math.floor((now - momentOf(createTime)) / 1000);
   return Math.max(0, IntHotelPayTimeLimit - age) || 0;
 }
+
+/** The days are those of the hotel: until the last one begins, nights that are confirmed can be given back. */
+export const canBeReturned = (
+  { checkOutDate, rooms }: Pick<IntHotelOrder, 'checkOutDate' | 'rooms'>,
+  now: number,
+): boolean => now <= dayjs(checkOutDate).valueOf() && rooms.some(({ dayInfos }) => dayInfos.some(isOpen));
 
 export interface ReturnedNight {
   begin: string;
@@ -34,26 +48,38 @@ export function returnedNightsOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): Retur
   return [...nights.values()].sort((one, next) => (one.begin < next.begin ? -1 : 1));
 }
 
+/** One night, in all rooms that give it back. */
+export interface ReturnDay {
+  date: string;
+  unitPrice: number;
+  roomCount: number;
+  total: number;
+}
+
+export function returnDaysOf(nights: readonly Pick<IntHotelOrderNight, 'begin' | 'roomFee'>[]): ReturnDay[] {
+  const days = new Map<string, { unitPrice: number; roomCount: number }>();
+  for (const { begin, roomFee } of nights) {
+    const day = days.get(begin);
+    if (day) day.roomCount++;
+    else days.set(begin, { unitPrice: Number(roomFee), roomCount: 1 });
+  }
+  return [...days]
+    .sort(([one], [next]) => (one < next ? -1 : 1))
+    .map(([date, day]) => ({ date, ...day, total: sumOfYuan(day.unitPrice * day.roomCount) }));
+}
+
 export interface ReturnFeeItem {
   createTime: string;
   returnedHandingFee: number;
   returnedServiceFee: number;
-  returnDays: { date: string; unitPrice: number; roomCount: number; total: number }[];
+  returnDays: ReturnDay[];
   total: number;
 }
 
 function feeItemOf(createTime: string, fees: readonly IntHotelReturnFee[]): ReturnFeeItem {
   const returnedHandingFee = sumOfYuan(...fees.map(fee => fee.returnedHandingFee));
   const returnedServiceFee = sumOfYuan(...fees.map(fee => fee.returnedServiceFee));
-  const days = new Map<string, { unitPrice: number; roomCount: number }>();
-  for (const { begin, roomFee } of fees.flatMap(fee => fee.returnDays ?? [])) {
-    const day = days.get(begin);
-    if (day) day.roomCount++;
-    else days.set(begin, { unitPrice: Number(roomFee), roomCount: 1 });
-  }
-  const returnDays = [...days]
-    .sort(([one], [next]) => (one < next ? -1 : 1))
-    .map(([date, day]) => ({ date, ...day, total: sumOfYuan(day.unitPrice * day.roomCount) }));
+  const returnDays = returnDaysOf(fees.flatMap(fee => fee.returnDays ?? []));
   const total = sumOfYuan(...returnDays.map(day => day.total), -returnedHandingFee, -returnedServiceFee);
   return { createTime, returnedHandingFee, returnedServiceFee, returnDays, total };
 }

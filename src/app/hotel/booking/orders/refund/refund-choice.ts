@@ -10,8 +10,10 @@ export const isEnabled = ({ status }: HotelOrderDay): boolean =>
 export const enabledNightsOf = ({ dayInfos = [] }: HotelOrderGuest): HotelOrderDay[] =>
   dayInfos.filter(isEnabled);
 
-export const isRoomChosen = ({ dayInfos = [] }: HotelOrderGuest, choice: RefundChoice): boolean =>
-  dayInfos.some(({ id }) => choice.has(id));
+export const isRoomChosen = (
+  { dayInfos = [] }: { dayInfos?: readonly Pick<HotelOrderDay, 'id'>[] },
+  choice: RefundChoice,
+): boolean => dayInfos.some(({ id }) => choice.has(id));
 
 /** A refund begins with all that is left. */
 export const wholeChoice = ({ guests = [] }: HotelOrder): RefundChoice =>
@@ -29,7 +31,10 @@ export function toggleRoom(choice: RefundChoice, guest: HotelOrderGuest): Refund
 }
 
 /** Only a confirmed night is left out or taken in by itself. */
-export function toggleNight(choice: RefundChoice, { id, status }: HotelOrderDay): RefundChoice {
+export function toggleNight(
+  choice: RefundChoice,
+  { id, status }: Pick<HotelOrderDay, 'id' | 'status'>,
+): RefundChoice {
   if (status !== 'TicketSuccess') return choice;
   const changed = new Set(choice);
   if (!changed.delete(id)) changed.add(id);

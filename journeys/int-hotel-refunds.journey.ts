@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+
+const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name, exact: true });
+const centre = '/tabs/tmc/orders';
+
+async function openRefund(page: Page, order: string): Promise<void> {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, `${centre}/inthotel-detail/${order}`);
+  await button(page, '退订').click();
+  await expect(front(page).getByRole('heading', { name: '退订日期' })).toBeVisible();
+}
+
+test('one night of one room abroad is given back, and seen so in the order centre', async ({
+  page,
+  gateway,
+}) => {
+  const order = '260100851';
+  await openRefund(page, order);
+  await button(page, '修改退订信息').click();
+  const nights = front(page).getByRole('checkbox', { disabled: false });
+  await expect(front(page).getByRole('checkbox')).toHaveCount(6);
+  await expect(nights).toHaveCount(4);
+  for (const night of await nights.all()) await night.click();
+  await button(page, '确定退订').click();
+  await expect(page.locator('ion-toast')).toContainText('请先选择房间');
+  await nights.last().click();
+  await button(page, '确定退订').click();
+  await expect(front(page)).toContainText('退订系统使用费');
+  await expect(front(page).locator('.total')).toHaveText('￥880');
+  // Neither a new start of the page nor a second tap changes what is sent.
+  await page.reload();
+  await moveTo(page, `${centre}/inthotel-detail/${order}/refund-confirm?refundItems=2-3`);
+  await gateway.next({ path: 'applyReturn', delay: 500 });
+  await button(page, '确认退订').dblclick();
+  await isAt(page, /inthotel-detail\/260100851\/pay-result/);
+  await expect(front(page)).toContainText('退订成功');
+  expect((await gateway.calls('applyReturn')).map(({ body }) => body)).toEqual([
+    {
+      orderId: order,
+      mode: 'PartReturn',
+      returnRooms: [{ subOrderId: `${order}2`, dayIds: ['2-3'], wholeReturn: false }],
+    },
+  ]);
+
+  await button(page, '查看订单').click();
+  await expect(front(page).getByRole('heading', { name: '退订申请中' })).toBeVisible();
+  await gateway.due(order);
+  await moveTo(page, centre);
+  await front(page).locator('ion-segment-button', { hasText: '退款/取消' }).click();
+  await front(page).locator('app-order-card').filter({ hasText: '滨海湾晨曦酒店' }).click();
+  await isAt(page, /inthotel-detail\/260100851$/);
+  await expect(front(page).locator('app-folding-section', { hasText: '已申请退订' })).toContainText('房间2');
+});
+
+test('past the free deadline a refund is sent at once, and without an answer not again', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('ERR_FAILED');
+  const order = '260100852';
+  await openRefund(page, order);
+  await expect(front(page)).toContainText('已超过酒店允许退订时限');
+  await loseAnswer(page, 'applyReturn');
+  await button(page, '下一步').click();
+  await expect(page.getByRole('alertdialog')).toContainText('未收到退订申请的结果');
+  // The browser's own way leads back to the old choice.
+  await page.goBack();
+  await page.goForward();
+  await isAt(page, /refund-selection/);
+  await button(page, '下一步').click();
+  await isAt(page, /inthotel-detail\/260100852$/);
+  await expect(front(page).getByRole('heading', { name: '退订申请中' })).toBeVisible();
+  await expect(button(page, '退订')).toHaveCount(0);
+  expect(await gateway.calls('applyReturn')).toHaveLength(1);
+});

@@ -1,0 +1,44 @@
+import { inject } from '@angular/core';
+import type { Params } from '@angular/router';
+import { type OrderApplication, OrderApplications } from '@app/booking/order-applications';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { isRefusal } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
+
+interface StayRefund extends Pick<OrderApplication<unknown>, 'isStillPossible' | 'orderId' | 'request'> {
+  /** The page below the order that tells the outcome. */
+  outcomePage: string;
+  outcome: Params;
+  /** Stands before the reason of a refusal. */
+  refusal?: string;
+}
+
+/** Gives nights of a stay back once, at home and abroad. Create it for a page right below the order. */
+export class StayRefunds {
+  private readonly logger = getLogger('StayRefunds');
+  private readonly toast = inject(ToastService);
+  private readonly router = inject(RouterService);
+  private readonly applications = new OrderApplications();
+  private readonly steps = new OneAtATime();
+
+  send({ outcomePage, outcome, refusal = '', ...application }: StayRefund): Promise<void> {
+    const orderAddress = this.router.getRelativePath('');
+    return this.steps.run(async () => {
+      try {
+        await this.applications.send({
+          ...application,
+          orderAddress,
+          name: '退订',
+          message: '正在提交退订申请...',
+          showOutcome: () =>
+            this.router.navigateForward(`${orderAddress}/${outcomePage}`, false, { queryParams: outcome }),
+        });
+      } catch (error) {
+        this.logger.warn('applyReturn', error);
+        if (isRefusal(error)) void this.toast.showToast(refusal + error.message);
+      }
+    });
+  }
+}

@@ -1,0 +1,109 @@
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { catchError, map, of } from 'rxjs';
+import { getLogger } from '@app/core/logging/logger';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IntHotelOrderFeeHttpService } from '../../int-hotel-order-fee-http.service';
+import { IntHotelRefundService } from './int-hotel-refund.service';
+import { openNightsOf, refundEstimateOf } from './refund-rules';
+import { RefundTermsComponent } from './refund-terms.component';
+
+/** What comes back of the chosen nights, before they are given back. */
+@Component({
+  selector: 'app-int-hotel-refund-confirm',
+  imports: [
+    FormatDatePipe,
+    IonButton,
+    IonContent,
+    IonFooter,
+    LoadedRecordComponent,
+    RefundTermsComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+    YuanPipe,
+  ],
+  template: `
+    <ion-header barTitle="退订酒店" />
+    <ion-content>
+      <app-loaded-record [record]="refund.record" />
+      @if (estimate(); as estimate) {
+        @if (refund.isOverTime()) {
+          <p class="warning">{{ refund.overTimeWarning }}</p>
+        }
+        <section class="mvr-card">
+          <div class="mvr-between">
+            <h2>退还费用</h2>
+            <span class="mvr-price total">{{
+              estimate.total === undefined ? '￥---' : (estimate.total | yuan)
+            }}</span>
+          </div>
+          @for (day of estimate.days; track day.date) {
+            <p class="mvr-between">
+              <span>{{ day.date | formatDate: 'MM月DD日' }}房费</span>
+              <span>{{ day.total | yuan }} ({{ day.unitPrice | yuan }}x{{ day.roomCount }}间)</span>
+            </p>
+          }
+          @if (serviceFee()) {
+            <p class="mvr-between">
+              <span>退订系统使用费</span>
+              <span>{{ serviceFee() | yuan }} x{{ estimate.nightCount }}间/夜</span>
+            </p>
+          }
+          @if (estimate.handlingFee > 0) {
+            <p class="mvr-between">
+              <span>预估退订手续费</span> <span>{{ estimate.handlingFee | yuan }}</span>
+            </p>
+          }
+        </section>
+        @if (refund.order()?.hotel?.roomInfo; as room) {
+          <app-refund-terms [terms]="room" />
+        }
+      }
+    </ion-content>
+    @if (estimate()) {
+      <ion-footer class="mvr-foot">
+        <ion-button (throttleClick)="refund.applyReturn(choice())">确认退订</ion-button>
+      </ion-footer>
+    }
+  `,
+  styleUrl: '../../../hotel/booking/orders/refund/refund-pages.scss',
+  providers: [IntHotelRefundService],
+})
+export class IntHotelRefundConfirmPage {
+  private readonly logger = getLogger('IntHotelRefundConfirmPage');
+  protected readonly refund = inject(IntHotelRefundService);
+  private readonly refundItems = String(
+    inject(ActivatedRoute).snapshot.queryParams['refundItems'] ?? '',
+  ).split(',');
+
+  /** For one room and night; unknown until the answer comes, and after a failure. */
+  protected readonly serviceFee = toSignal(
+    inject(IntHotelOrderFeeHttpService)
+      .getReturningServiceFee()
+      .pipe(
+        map(Number),
+        catchError((error: unknown) => {
+          this.logger.warn('queryServiceFee', error);
+          return of(undefined);
+        }),
+      ),
+  );
+  /** After a reload some of the nights may be gone. */
+  protected readonly choice = computed(() => {
+    const order = this.refund.order();
+    const open = order ? openNightsOf(order) : new Set<string>();
+    return new Set(this.refundItems.filter(id => open.has(id)));
+  });
+  protected readonly estimate = computed(() => {
+    const order = this.refund.order();
+    return order && refundEstimateOf(order, this.choice(), this.serviceFee());
+  });
+}

@@ -1,0 +1,98 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StayLineComponent } from '@app/hotel/booking/orders/stay-line/stay-line.component';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { dateText } from '@app/shared/format/dates/day-text';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { IntStayDaysService } from '../../int-stay-days.service';
+import { isOpen } from '../order-detail/order-rules';
+import { IntHotelGuestRowComponent } from './int-hotel-guest-row.component';
+import { IntHotelRefundService } from './int-hotel-refund.service';
+import { openNightsOf } from './refund-rules';
+import { RefundTermsComponent } from './refund-terms.component';
+
+/** Gives back all that is left of a stay, or what lies between two days; the next page narrows it by room. */
+@Component({
+  selector: 'app-int-hotel-refund-selection',
+  imports: [
+    IntHotelGuestRowComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    LoadedRecordComponent,
+    RefundTermsComponent,
+    StayLineComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  template: `
+    <ion-header barTitle="退订酒店" />
+    <ion-content>
+      <app-loaded-record [record]="refund.record" />
+      @if (order(); as order) {
+        @if (refund.isOverTime()) {
+          <p class="warning">{{ refund.overTimeWarning }}</p>
+        }
+        <section class="mvr-card">
+          <h2>退订日期</h2>
+          <button type="button" class="mvr-tap days" (throttleClick)="pickDays()">
+            <app-stay-line [from]="stay().from" [to]="stay().to" [nights]="stay().nights" />
+          </button>
+        </section>
+        <section class="mvr-card">
+          <div class="mvr-between">
+            <h2>退订房间</h2>
+            <button type="button" class="mvr-tap link" (throttleClick)="narrow()">修改退订信息</button>
+          </div>
+          @for (room of order.rooms; track room.subOrderId) {
+            @if (room.dayInfos.some(isOpen)) {
+              <app-int-hotel-guest-row [room]="room" [index]="$index" />
+            }
+          }
+        </section>
+        @if (order.hotel?.roomInfo; as room) {
+          <app-refund-terms [terms]="room" />
+        }
+      }
+    </ion-content>
+    @if (order(); as order) {
+      <ion-footer class="mvr-foot">
+        <ion-button (throttleClick)="refund.goOn(openNightsOf(order, refundRange()))">下一步</ion-button>
+      </ion-footer>
+    }
+  `,
+  styleUrl: '../../../hotel/booking/orders/refund/refund-pages.scss',
+  providers: [IntHotelRefundService],
+})
+export class IntHotelRefundSelectionPage {
+  private readonly router = inject(RouterService);
+  private readonly days = inject(IntStayDaysService);
+  protected readonly refund = inject(IntHotelRefundService);
+
+  protected readonly order = this.refund.order;
+  protected readonly isOpen = isOpen;
+  protected readonly openNightsOf = openNightsOf;
+  protected readonly refundRange = linkedSignal(() => {
+    const order = this.order();
+    return order ? [order.checkInDate, order.checkOutDate] : [];
+  });
+  protected readonly stay = computed(() => {
+    const [from, to] = this.refundRange();
+    const textOf = (date: string) => dateText(date, 'YYYY年MM月DD日');
+    return { from: textOf(from), to: textOf(to), nights: `${DateUtils.daysDiff(from, to)} 晚` };
+  });
+
+  protected async pickDays(): Promise<void> {
+    const range = await this.days.pick(this.refundRange());
+    if (range) this.refundRange.set(range);
+  }
+
+  protected narrow(): void {
+    void this.router.push('part-selection', { queryParams: { order: this.order() } }, true);
+  }
+}

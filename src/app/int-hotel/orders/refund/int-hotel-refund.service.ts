@@ -1,0 +1,81 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { map } from 'rxjs';
+import { PaymentResultStatus } from '@app/core/constants/orders';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { withOwnWords } from '@app/core/http/told-by-caller';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { RefundChoice } from '@app/hotel/booking/orders/refund/refund-choice';
+import { StayRefunds } from '@app/hotel/booking/orders/refund/stay-refunds';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { IntHotelOrderHttpService } from '../../int-hotel-order-http.service';
+import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
+import { checkFreeReturnTimeLimit, isStillOpen, processReturnInfo } from './refund-rules';
+
+/** One visit of a refund page: its order, and the way on. */
+@Injectable() // provided by the pages
+export class IntHotelRefundService {
+  private readonly http = inject(IntHotelOrderHttpService);
+  private readonly query = inject(IntHotelOrderQueryHttpService);
+  private readonly toast = inject(ToastService);
+  private readonly router = inject(RouterService);
+  private readonly refunds = new StayRefunds();
+  private readonly route = inject(ActivatedRoute).snapshot;
+  private readonly orderId = this.route.paramMap.get('orderId') ?? '';
+  private readonly now = signal(Date.now());
+
+  readonly record = new LoadedRecord(() => this.query.getDetail(this.orderId));
+  readonly order = this.record.value;
+  /** Shown while `isOverTime`. */
+  readonly overTimeWarning =
+    '已超过酒店允许退订时限，我们会尽量沟通退房，但可能会退订失败或产生额外手续费，请谅解';
+  readonly isOverTime = computed(() => {
+    const order = this.order();
+    return !!order && checkFreeReturnTimeLimit(order, this.now());
+  });
+
+  constructor() {
+    // The page before hands its order over; after a reload there is none.
+    const { order } = this.route.queryParams;
+    if (order && typeof order === 'object') this.record.show(order);
+    else this.record.load();
+  }
+
+  /** Leads to what the refund costs, as long as that is certain; else there is nothing to show, and it is sent. */
+  async goOn(choice: RefundChoice): Promise<void> {
+    if (this.hasJustExpired()) return;
+    if (this.isOverTime() || !choice.size) return this.applyReturn(choice);
+    const queryParams = { order: this.order(), refundItems: [...choice].join() };
+    await this.router.push('refund-confirm', { queryParams }, true);
+  }
+
+  async applyReturn(choice: RefundChoice): Promise<void> {
+    const order = this.order();
+    if (!order || this.hasJustExpired()) return;
+    if (!choice.size) return this.toast.showToast('请先选择房间');
+    const { orderId } = this;
+    await this.refunds.send({
+      orderId,
+      request: () =>
+        this.http.applyReturn({ orderId, ...processReturnInfo(order, choice) }, undefined, withOwnWords()),
+      isStillPossible: () => this.query.getDetail(orderId).pipe(map(now => isStillOpen(now, choice))),
+      outcomePage: 'pay-result',
+      outcome: {
+        orderId,
+        isFromDetailPage: true,
+        success: true,
+        mode: '退订',
+        status: PaymentResultStatus.SUCCESS,
+      },
+    });
+  }
+
+  /** The user has been told that it costs nothing: the page has to say otherwise before anything is sent. */
+  private hasJustExpired(): boolean {
+    const wasOverTime = this.isOverTime();
+    this.now.set(Date.now());
+    if (wasOverTime || !this.isOverTime()) return false;
+    void this.toast.showToast('免费退订时间已过，请确认后重新提交');
+    return true;
+  }
+}

@@ -1,0 +1,82 @@
+import type { IntHotelOrder } from '../../order-records';
+import { canBeReturned } from '../order-detail/order-rules';
+import {
+  checkFreeReturnTimeLimit,
+  isStillOpen,
+  openNightsOf,
+  processReturnInfo,
+  refundEstimateOf,
+} from './refund-rules';
+
+/** Two rooms with three nights from 2027-01-20; "-" is confirmed. */
+function stay(first = '- - -', second = '- - -') {
+  const rooms = [first, second].map((room, index) => ({
+    subOrderId: `room${index + 1}`,
+    guests: [],
+    dayInfos: room.split(' ').map((status, night) => ({
+      id: `${index + 1}-${night + 1}`,
+      begin: `2027-01-${20 + night}`,
+      end: `2027-01-${21 + night}`,
+      status: status === '-' ? 'TicketSuccess' : status,
+      roomFee: '500.10',
+    })),
+  }));
+  return { rooms, checkOutDate: '2027-01-23', hotel: { roomInfo: { estimateReturnHandingFee: '100' } } };
+}
+
+const whole = ['2027-01-20', '2027-01-23'];
+it.each([
+  ['all that is left', stay(), whole, 'WholeReturn 1-1,1-2,1-3 (whole) 2-1,2-2,2-3 (whole)'],
+  ['the last two nights', stay(), ['2027-01-21', '2027-01-30'], 'PartReturn 1-2,1-3 2-2,2-3'],
+  ['what an earlier refund has left', stay('Returned - -'), whole, 'PartReturn 1-2,1-3 2-1,2-2,2-3 (whole)'],
+  ['one room', stay('Returned ReturnApply WaitConfirm'), whole, 'PartReturn 2-1,2-2,2-3 (whole)'],
+  ['days after the stay', stay(), ['2027-01-23', '2027-01-25'], 'PartReturn'],
+])('%s is asked for as told', (_, order, range, expected) => {
+  const { mode, returnRooms } = processReturnInfo(order, openNightsOf(order, range));
+  const texts = returnRooms.map(({ dayIds, wholeReturn }) => dayIds.join() + (wholeReturn ? ' (whole)' : ''));
+  expect([mode, ...texts].join(' ')).toBe(expected);
+});
+
+// Read by the clock of the phone, the deadline would lie hours later anywhere west of Beijing.
+it.each([
+  ['2026-12-01T09:59:59Z', true, false],
+  ['2026-12-01T10:00:01Z', true, true],
+  ['2026-12-01T09:59:59Z', false, true],
+])('at %s a refund that is free until 18:00 in Beijing (%s) is over time: %s', (now, isFree, expected) => {
+  const roomInfo = { freeReturnInLimit: isFree, freeReturnTimeLimit: '2026-12-01 18:00:00' };
+  expect(checkFreeReturnTimeLimit({ hotel: { roomInfo } }, Date.parse(now))).toBe(expected);
+});
+
+it.each([
+  ['whole', stay(), 10, { nightCount: 6, handlingFee: 100, total: 2840.6 }],
+  ['in part', stay('Returned - -'), 10, { nightCount: 5, handlingFee: 0, total: 2450.5 }],
+  ['for more than it brings', stay(), 600, { nightCount: 6, handlingFee: 100, total: 0 }],
+  [
+    'without an answer about the fee',
+    stay(),
+    undefined,
+    { nightCount: 6, handlingFee: 100, total: undefined },
+  ],
+])('a stay given back %s', (_, order, fee, expected) => {
+  const { days, ...sums } = refundEstimateOf(
+    order as Pick<IntHotelOrder, 'hotel' | 'rooms'>,
+    openNightsOf(order),
+    fee,
+  );
+  expect(sums).toEqual(expected);
+  expect(days.at(-1)).toEqual({ date: '2027-01-22', unitPrice: 500.1, roomCount: 2, total: 1000.2 });
+});
+
+it('what was given back meanwhile is not asked for again', () => {
+  expect(isStillOpen(stay(), openNightsOf(stay()))).toBe(true);
+  expect(isStillOpen(stay('- ReturnApply -'), openNightsOf(stay()))).toBe(false);
+});
+
+it('nights can be given back until the day of departure begins', () => {
+  const lastEvening = new Date(2027, 0, 22, 23, 59).getTime();
+  expect(canBeReturned(stay(), lastEvening)).toBe(true);
+  expect(canBeReturned(stay(), lastEvening + 120_000)).toBe(false);
+  expect(
+    canBeReturned(stay('Returned Returned Returned', 'ReturnApply Returned Returned'), lastEvening),
+  ).toBe(false);
+});

@@ -1,0 +1,69 @@
+import { type RefundChoice, isRoomChosen } from '@app/hotel/booking/orders/refund/refund-choice';
+import { sumOfYuan } from '@app/shared/format/money';
+import type { IntHotelOrder, IntHotelOrderNight, IntHotelRefundRequest } from '../../order-records';
+import { type ReturnDay, isOpen, momentOf, returnDaysOf } from '../order-detail/order-rules';
+
+type Rooms = Pick<IntHotelOrder, 'rooms'>;
+
+/** All that is left to give back, or only what lies between two days. */
+export function openNightsOf({ rooms }: Rooms, [from, to]: readonly string[] = []): RefundChoice {
+  const isWithin = ({ begin, end }: IntHotelOrderNight) => !from || (begin >= from && end <= to);
+  const nights = rooms.flatMap(({ dayInfos }) => dayInfos);
+  return new Set(nights.filter(night => isOpen(night) && isWithin(night)).map(({ id }) => id));
+}
+
+/** Whether the order, loaded anew, still has all that was chosen. */
+export function isStillOpen(order: Rooms, choice: RefundChoice): boolean {
+  const open = openNightsOf(order);
+  return [...choice].every(id => open.has(id));
+}
+
+/** Over time: nothing promises that the stay can still be given back for nothing. */
+export function checkFreeReturnTimeLimit({ hotel }: Pick<IntHotelOrder, 'hotel'>, now: number): boolean {
+  const { freeReturnInLimit, freeReturnTimeLimit } = hotel?.roomInfo ?? {};
+  return !freeReturnInLimit || !freeReturnTimeLimit || !(now <= momentOf(freeReturnTimeLimit));
+}
+
+/** A night that was given back before makes each further refund a part. */
+export function processReturnInfo(
+  { rooms }: Rooms,
+  choice: RefundChoice,
+): Pick<IntHotelRefundRequest, 'mode' | 'returnRooms'> {
+  const returnRooms = rooms
+    .filter(room => isRoomChosen(room, choice))
+    .map(({ subOrderId, dayInfos }) => {
+      const dayIds = dayInfos.map(({ id }) => id).filter(id => choice.has(id));
+      return { dayIds, subOrderId, wholeReturn: dayIds.length === dayInfos.length };
+    });
+  const isWhole = returnRooms.length === rooms.length && returnRooms.every(({ wholeReturn }) => wholeReturn);
+  return { mode: isWhole ? 'WholeReturn' : 'PartReturn', returnRooms };
+}
+
+export interface RefundEstimate {
+  days: ReturnDay[];
+  /** Of all rooms together. */
+  nightCount: number;
+  /** What the hotel is likely to keep; it names that for a whole refund only. */
+  handlingFee: number;
+  /** Unknown as long as the fee of the agency is. */
+  total?: number;
+}
+
+/** What comes back; `serviceFee` is taken for each night of each room. */
+export function refundEstimateOf(
+  order: Pick<IntHotelOrder, 'hotel' | 'rooms'>,
+  choice: RefundChoice,
+  serviceFee?: number,
+): RefundEstimate {
+  const nights = order.rooms.flatMap(({ dayInfos }) => dayInfos).filter(({ id }) => choice.has(id));
+  const isWhole = processReturnInfo(order, choice).mode === 'WholeReturn';
+  const handlingFee = isWhole ? sumOfYuan(order.hotel?.roomInfo?.estimateReturnHandingFee) : 0;
+  const kept = serviceFee === undefined ? undefined : serviceFee * nights.length + handlingFee;
+  return {
+    days: returnDaysOf(nights),
+    nightCount: nights.length,
+    handlingFee,
+    total:
+      kept === undefined ? undefined : Math.max(0, sumOfYuan(...nights.map(({ roomFee }) => roomFee), -kept)),
+  };
+}
