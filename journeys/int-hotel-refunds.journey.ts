@@ -28,8 +28,8 @@ test('one night of one room abroad is given back, and seen so in the order centr
   await button(page, '确定退订').click();
   await expect(front(page)).toContainText('退订系统使用费');
   await expect(front(page).locator('.total')).toHaveText('￥880');
-  // Neither a new start of the page nor a second tap changes what is sent.
-  await page.reload();
+  // Neither a new start of the app nor a second tap changes what is sent.
+  await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, `${centre}/inthotel-detail/${order}/refund-confirm?refundItems=2-3`);
   await gateway.next({ path: 'applyReturn', delay: 500 });
   await button(page, '确认退订').dblclick();

@@ -11,7 +11,7 @@ import { intCities } from './cities.ts';
 import { intServiceFeeOf, keptHotelOf } from './product.ts';
 import type { IntHotelOrderRecord, IntHotelProduct } from './product.ts';
 import { recordReturn } from './returns.ts';
-import { intRoomsOf } from './rooms.ts';
+import { intRoomsOf, termsOf } from './rooms.ts';
 
 const table = `
 emp-lin-haiyue
@@ -65,6 +65,7 @@ function productOf(world: World, order: Order<undefined>): IntHotelProduct {
   const names = stay.travellers!.map(({ travellerName }) => travellerName!);
   const fee = intServiceFeeOf(employees(world).get(order.employeeId)!.corpId);
   const price = order.amount / order.units.length - fee;
+  const prices = nights.map(() => price);
   const { name, mobile, email } = personNamed(world, order, names[0]);
   return {
     cityCode: city.cityCode,
@@ -74,7 +75,7 @@ function productOf(world: World, order: Order<undefined>): IntHotelProduct {
     nationality: 'CN',
     contactInfo: { name, mobile, email },
     orderSource: 'Normal',
-    hotel: keptHotelOf(hotel, room, room.ratePlans![0]),
+    hotel: keptHotelOf(hotel, room, { ...room.ratePlans![0], ...termsOf('free', nights, prices) }),
     prices: nights.map(stayDate => ({ stayDate, price })),
     rooms: Array.from({ length: stay.roomsCount! }, (_, index) => ({
       subOrderId: `${order.id}${index + 1}`,

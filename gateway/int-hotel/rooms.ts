@@ -47,7 +47,7 @@ const before = (date: string, days: number, hour: string): string =>
   `${clockAt(timeOf(`${date} 00:00:00`) - days * 86_400_000).slice(0, 10)} ${hour}`;
 
 /** Half of the first night is kept from the deadline on, all of the stay from the day before. */
-function termsOf(
+export function termsOf(
   kind: string,
   nights: readonly string[],
   prices: readonly number[],

@@ -50,6 +50,7 @@ import { RefundTermsComponent } from './refund-terms.component';
                 role="checkbox"
                 class="mvr-tap room"
                 [class.mvr-round]="isOpen(own)"
+                [class.closed]="!isOpen(own)"
                 [disabled]="!isOpen(own)"
                 [attr.aria-checked]="refundItems().has(own.id)"
                 (throttleClick)="toggle(own)"

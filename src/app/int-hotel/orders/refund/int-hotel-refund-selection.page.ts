@@ -40,8 +40,9 @@ import { RefundTermsComponent } from './refund-terms.component';
         }
         <section class="mvr-card">
           <h2>退订日期</h2>
-          <button type="button" class="mvr-tap days" (throttleClick)="pickDays()">
-            <app-stay-line [from]="stay().from" [to]="stay().to" [nights]="stay().nights" />
+          <button type="button" class="mvr-tap mvr-row days" (throttleClick)="pickDays()">
+            <app-stay-line class="mvr-grow" [from]="stay().from" [to]="stay().to" [nights]="stay().nights" />
+            <img src="assets/icon/common/right-arrow.svg" alt="修改日期" />
           </button>
         </section>
         <section class="mvr-card">
