@@ -46,9 +46,6 @@ export const IntFlightDataKeys = {
   passenger: 'passenger',
 } as const;
 
-/** The order whose nights are being returned. */
-export const intHotelOrderCacheKey = 'int-hotel-detail-cache';
-
 /** Data with the passengers of an order; only the search forms hold none. */
 export const passengerDataKeys: readonly string[] = [
   ...[TmcFlightSearchKey, GpSkFlightSearchKey, TmcFlightOperationKey, GpSkFlightOperationKey]
@@ -58,7 +55,6 @@ export const passengerDataKeys: readonly string[] = [
   gpSkPayOrderKey,
   ...Object.values(TrainDataKeys),
   ...Object.values(IntFlightDataKeys),
-  intHotelOrderCacheKey,
 ];
 
 /** Followed by a suffix of the caller. */
