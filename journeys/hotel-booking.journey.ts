@@ -25,7 +25,8 @@ const self = 'emp-zhou-haiyue';
 
 for (const step of ['placeOrder', 'getOrderDetail', 'preBill']) {
   test(`the answer to ${step} is lost: one order, paid once`, async ({ page, gateway, troubles }) => {
-    troubles.expect('net::ERR_FAILED', '请求错误');
+    troubles.expect('net::ERR_FAILED');
+    if (step === 'preBill') troubles.expect('请求错误');
     await openBooking(page, self, 1, '不含早');
     await expect(front(page).getByText('周予安').first()).toBeVisible();
     const name = await hotelName(page);
@@ -34,7 +35,6 @@ for (const step of ['placeOrder', 'getOrderDetail', 'preBill']) {
     if (step === 'placeOrder') {
       const alert = page.locator('ion-alert', { hasText: '订单可能已提交' });
       await alert.getByRole('button', { name: '取消' }).click();
-      await page.getByRole('button', { name: '知道了' }).click();
       await submit(page).dblclick();
     }
     if (step === 'preBill') {

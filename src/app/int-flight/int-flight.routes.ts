@@ -1,6 +1,7 @@
 import { NgModule } from '@angular/core';
 import { type Route, RouterModule } from '@angular/router';
 import { OrderAttempt } from '@app/booking/order-attempt';
+import { OrderPlacing } from '@app/booking/order-placing.service';
 import { LeaveConfirmGuard } from '@app/core/navigation/guards';
 import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { voucherRoutes } from '@app/invoice/invoice.routes';
@@ -21,7 +22,7 @@ const operationResult = (path: string): Route => ({
       {
         path: '',
         pathMatch: 'full',
-        providers: [CommonFlightPlaceOrderService, OrderAttempt],
+        providers: [CommonFlightPlaceOrderService, OrderPlacing, OrderAttempt],
         loadComponent: () =>
           import('./fill-order/common-flight-fill-order.page').then(m => m.CommonFlightFillOrderPage),
       },

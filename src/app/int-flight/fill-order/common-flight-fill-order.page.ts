@@ -5,6 +5,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { type Observable, defer, of } from 'rxjs';
 import { allPass } from '@app/booking/all-pass';
 import { injectGapView } from '@app/booking/form-gaps';
+import { OrderPlacing } from '@app/booking/order-placing.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { FlightRuleComponent } from '@app/flight/shared/carriage-rules/flight-rule.component';
@@ -18,10 +19,16 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 import type { CommonFlightPassenger, IntFlightPlaceOrderRequest } from '../booking-records';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
+import { IntFlightOrderProcessHttpService } from '../int-flight-order-process-http.service';
 import { CommonContactComponent } from '../contact/common-contact.component';
 import { CommonFlightPassengersComponent } from '../passengers/common-flight-passengers.component';
-import { CommonFlightPlaceOrderService } from './common-flight-place-order.service';
-import { type FillOrderPlace, buildFeeDetails, fillOrderGaps, missingPeople } from './fill-order-rules';
+import {
+  type FillOrderPlace,
+  buildFeeDetails,
+  fillOrderGaps,
+  isOrderOf,
+  missingPeople,
+} from './fill-order-rules';
 import { FlightInfoPreviewComponent } from './flight-info-preview.component';
 import { IntFlightFillOrderService } from './int-flight-fill-order.service';
 import { IntFlightPayingService } from './int-flight-paying.service';
@@ -55,7 +62,8 @@ import { IntFlightPayingService } from './int-flight-paying.service';
 })
 export class CommonFlightFillOrderPage {
   protected readonly order = inject(IntFlightFillOrderService);
-  private readonly placing = inject(CommonFlightPlaceOrderService);
+  private readonly placing = inject(OrderPlacing);
+  private readonly http = inject(IntFlightOrderProcessHttpService);
   private readonly paying = inject(IntFlightPayingService);
   private readonly people = inject(CommonFlightPassengerService);
   private readonly windows = inject(PopWindowService);
@@ -108,10 +116,12 @@ export class CommonFlightFillOrderPage {
     this.placing.attempt(
       questions$,
       {
-        offers: order.offers(),
-        request: () => this.request(),
+        segment: 'intflight-detail',
+        message: '正在生成订单...',
+        send: options => this.http.placeOrder(this.request(), undefined, options),
+        isWanted: listed => isOrderOf(listed, order.offers(), this.passengers()!.getNames()),
         pay: (orderId, isHere) => this.paying.pay(orderId, isHere),
-        explain: (error, isHere) => order.explain(error, isHere),
+        refuse: (refusal, isHere) => order.explain(refusal, isHere),
       },
       order.left$,
     );

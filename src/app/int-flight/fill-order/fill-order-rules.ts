@@ -1,4 +1,5 @@
 import { FormGaps } from '@app/booking/form-gaps';
+import { type NamesOfOne, isForPeople } from '@app/booking/same-people';
 import { PassengerTypeValues } from '@app/core/constants/documents';
 import type { FeeDetailListData } from '@app/flight/shared/fee-panel/fee-detail-list.component';
 import type { OrderListItem } from '@app/mine/orders/records';
@@ -70,13 +71,17 @@ export function missingPeople(passengers: readonly CommonFlightPassenger[]) {
   };
 }
 
-/** Whether a listed order is for these flights. */
-export function isOrderOf({ flight }: OrderListItem, offers: readonly IntFlightOffer[]): boolean {
+/** Whether a listed order is for these flights and passengers. */
+export function isOrderOf(
+  { flight }: OrderListItem,
+  offers: readonly IntFlightOffer[],
+  people: readonly NamesOfOne[],
+): boolean {
   const listed = flight?.routes.map(
     ({ flightNo, departureDate }) => `${flightNo} ${departureDate.slice(0, 10)}`,
   );
   const wanted = offers
     .flatMap(({ route }) => route.segments)
     .map(({ flightNo, departure }) => `${flightNo} ${departure.date}`);
-  return listed?.join() === wanted.join();
+  return listed?.join() === wanted.join() && isForPeople(flight?.travellers, people);
 }

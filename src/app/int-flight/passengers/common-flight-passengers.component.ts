@@ -5,6 +5,7 @@ import { addIcons } from 'ionicons';
 import { addOutline, checkmarkOutline } from 'ionicons/icons';
 import { filter, map, take } from 'rxjs';
 import { PeoplePicking } from '@app/booking/people-picking';
+import type { NamesOfOne } from '@app/booking/same-people';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -94,6 +95,11 @@ export class CommonFlightPassengersComponent implements OnInit {
     if (!this.canBookingForOthers() && !this.chosen.ids().length) this.fillSelf();
     const isComplete = this.chosen.list().every(({ checkResult }) => checkResult?.valid);
     return isComplete ? this.chosen.records() : [];
+  }
+
+  /** Both writings of each name. */
+  getNames(): NamesOfOne[] {
+    return this.chosen.list().map(({ nameCn, nameEn }) => [nameCn, nameEn]);
   }
 
   protected select(passenger: PassengerListItem): void {

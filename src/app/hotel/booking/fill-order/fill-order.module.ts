@@ -2,12 +2,12 @@ import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { approvalPassengersRoute } from '@app/approval/approval-list.routes';
 import { OrderAttempt } from '@app/booking/order-attempt';
+import { OrderPlacing } from '@app/booking/order-placing.service';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
 import { hotelPayResultRoute } from '../booking.routes';
 import { HotelFillOrderPage } from './hotel-fill-order.page';
-import { HotelPlacingService } from './hotel-placing.service';
 
 /** The fill order and the pages below it. */
 @NgModule({
@@ -17,7 +17,7 @@ import { HotelPlacingService } from './hotel-placing.service';
         path: '',
         pathMatch: 'full',
         component: HotelFillOrderPage,
-        providers: [HotelPlacingService, OrderAttempt],
+        providers: [OrderPlacing, OrderAttempt],
       },
       customFieldRoute('customize-field', CustomizeFieldDataService),
       {

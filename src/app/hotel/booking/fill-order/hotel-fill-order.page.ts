@@ -6,10 +6,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { Subject, defer, of } from 'rxjs';
 import { injectGapView } from '@app/booking/form-gaps';
+import { OrderPlacing } from '@app/booking/order-placing.service';
+import { namesOfOne } from '@app/booking/same-people';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
+import { Analytics } from '@app/core/reporting/analytics';
 import { AuthService } from '@app/core/session/auth.service';
 import { ChosenInvoice } from '@app/invoice/chosen-invoice';
 import { ContactFieldsComponent, type ContactRow } from '@app/people/contact-fields/contact-fields.component';
@@ -32,6 +35,7 @@ import { HotelCustomerListComponent } from '../guest-list/hotel-customer-list.co
 import { guestsOf } from '../guest-slots';
 import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
 import { FillOrderHotelInfoComponent } from '../hotel-info/fill-order-hotel-info.component';
+import { HotelOrderHttpService } from '../hotel-order-http.service';
 import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
 import { HotelPricingService } from '../hotel-pricing.service';
 import type { HotelPlaceOrderRequest } from '../order-records';
@@ -42,12 +46,12 @@ import { feesFor, singleRoomFeeOf, totalFeeOf } from '../totals';
 import { type HotelFillOrderPlace, hotelFillOrderGaps } from './fill-order-gaps';
 import { HotelFillOrderService } from './hotel-fill-order.service';
 import { HotelPayingService } from './hotel-paying.service';
-import { HotelPlacingService } from './hotel-placing.service';
 import { HotelPriceCheckService } from './hotel-price-check.service';
-import { stayWishOf } from './stay-wish';
+import { isOrderOf } from './stay-wish';
 import { travelTypeNotices } from './travel-type-notices';
 
 const noPolicy = {};
+const priceGone = 1;
 
 /** The booking of the room that was chosen. */
 @Component({
@@ -78,10 +82,11 @@ const noPolicy = {};
 })
 export class HotelFillOrderPage {
   private readonly order = inject(HotelFillOrderService);
+  private readonly http = inject(HotelOrderHttpService);
   private readonly search = inject(HotelSearchService);
   private readonly price = inject(HotelPriceCheckService);
   private readonly pricing = inject(HotelPricingService);
-  private readonly placing = inject(HotelPlacingService);
+  private readonly placing = inject(OrderPlacing);
   private readonly paying = inject(HotelPayingService);
   private readonly employees = inject(HotelEmployeeMultipleService);
   private readonly alert = inject(AlertService);
@@ -215,13 +220,28 @@ export class HotelFillOrderPage {
 
   protected done(): void {
     this.isShowDetail.set(false);
+    const { hotel, room, searchParams } = this.context;
+    const wish = {
+      ...searchParams,
+      hotelName: hotel?.hotelName,
+      roomName: room?.roomName,
+      people: guestsOf(this.guestList()!.customerList()).map(namesOfOne),
+    };
     this.placing.attempt(
       defer(() => of(this.checkCanBook())),
       {
-        wish: stayWishOf(this.context, guestsOf(this.guestList()!.customerList())),
-        request: () => this.prepareParams(),
-        pay: (orderId, isHere) => this.paying.pay(orderId, isHere),
-        lose: message => this.price.lost.set(message),
+        segment: 'hotel-detail',
+        message: '正在下单',
+        send: options => this.http.placeOrder(this.prepareParams(), undefined, options),
+        isWanted: order => isOrderOf(order, wish),
+        pay: (orderId, isHere) => {
+          Analytics.trackEvent('HotelPlaceOrder');
+          return this.paying.pay(orderId, isHere);
+        },
+        refuse: ({ code, message }, isHere) => {
+          if (code === priceGone && isHere) this.price.lost.set(message);
+          else void this.toast.showToast(message, true);
+        },
       },
       this.left,
     );

@@ -1,32 +1,22 @@
+import { type NamesOfOne, isForPeople } from '@app/booking/same-people';
 import type { OrderListItem } from '@app/mine/orders/records';
-import { NameUtils } from '@app/shared/format/names/name-utils';
-import type { HotelSearchContext } from '../../records';
-import type { HotelBookingGuest } from '../order-records';
 
-/** What the user wants to book, as the order centre would tell it. */
+/** What the user wants to book, in the words of the order centre. */
 export interface StayWish {
   hotelName?: string;
   roomName?: string;
-  days: string;
-  names: string;
+  checkInDate?: string;
+  checkOutDate?: string;
+  people: readonly NamesOfOne[];
 }
 
-const namesOf = (names: readonly string[]): string => names.toSorted().join();
-const daysOf = (checkIn = '', checkOut = ''): string => `${checkIn.slice(0, 10)} ${checkOut.slice(0, 10)}`;
+const isSameDay = (one = '', other = ''): boolean => one.slice(0, 10) === other.slice(0, 10);
 
-export const stayWishOf = (
-  { hotel, room, searchParams }: HotelSearchContext,
-  guests: readonly HotelBookingGuest[],
-): StayWish => ({
-  hotelName: hotel?.hotelName,
-  roomName: room?.roomName,
-  days: daysOf(searchParams?.checkInDate, searchParams?.checkOutDate),
-  names: namesOf(guests.map(guest => NameUtils.getName(guest))),
-});
-
+/** The same room for the same nights and guests. */
 export const isOrderOf = ({ hotel }: OrderListItem, wish: StayWish): boolean =>
   !!hotel &&
   hotel.hotelNameCn === wish.hotelName &&
   hotel.roomTypeNameCn === wish.roomName &&
-  daysOf(hotel.checkInDate, hotel.checkOutDate) === wish.days &&
-  namesOf((hotel.travellers ?? []).map(({ travellerName }) => travellerName)) === wish.names;
+  isSameDay(hotel.checkInDate, wish.checkInDate) &&
+  isSameDay(hotel.checkOutDate, wish.checkOutDate) &&
+  isForPeople(hotel.travellers, wish.people);

@@ -1,0 +1,50 @@
+import { inject } from '@angular/core';
+import { type Observable, firstValueFrom } from 'rxjs';
+import type { PayMode, ProductType } from '@app/core/constants';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
+import { withOwnWords } from '@app/core/http/told-by-caller';
+import { getLogger } from '@app/core/logging/logger';
+import { OrderPayment, type OrderPayEnding } from '@app/payment/order-payment';
+
+interface NewOrder {
+  payMode: PayMode;
+  paymentAmount: number | string;
+  paymentStatus?: string;
+}
+
+/** The payment of an order that was placed a moment ago, as the order itself wants to be paid. Needs `inject`. */
+export class NewOrderPayment<Order extends NewOrder> {
+  private readonly logger = getLogger('NewOrderPayment');
+  private readonly loading = inject(LoadingService);
+  private orderId = '';
+  private readonly payment: OrderPayment<Order>;
+
+  constructor(
+    private readonly bizType: ProductType,
+    private readonly getDetail: (orderId: string, options?: RequestOptions) => Observable<Order>,
+    canBePaid: (order: Order) => boolean,
+  ) {
+    this.payment = new OrderPayment(() => this.getDetail(this.orderId), canBePaid);
+  }
+
+  /** Nothing when the order doesn't load or the user has left: its own page then leads on. */
+  async pay(orderId: string, isHere: () => boolean): Promise<OrderPayEnding | undefined> {
+    this.orderId = orderId;
+    const order = await this.load();
+    if (!order || !isHere()) return undefined;
+    const { payMode, paymentAmount: price } = order;
+    return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });
+  }
+
+  private async load(): Promise<Order | undefined> {
+    // A failure needs no window: the page of the order says more.
+    const order$ = this.getDetail(this.orderId, withOwnWords());
+    try {
+      return await firstValueFrom(this.loading.cover('正在获取订单信息', order$));
+    } catch (error) {
+      this.logger.warn('getDetail', error);
+      return undefined;
+    }
+  }
+}
