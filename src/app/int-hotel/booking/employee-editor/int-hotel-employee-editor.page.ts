@@ -50,6 +50,7 @@ import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-
   templateUrl: './int-hotel-employee-editor.page.html',
   styles: `
     form {
+      --mvr-label: 104px;
       display: grid;
       gap: var(--mvr-gap);
       padding: var(--mvr-gap);

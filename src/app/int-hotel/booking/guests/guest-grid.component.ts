@@ -20,13 +20,14 @@ import { NumberCnPipe } from '@app/shared/format/pipes/number-cn.pipe';
     @for (room of rooms(); track $index; let roomIndex = $index) {
       <section>
         @for (guest of room; track $index) {
+          @let place = roomIndex * room.length + $index;
           <app-guest-slot
-            placeholder="请选择入住人"
+            [placeholder]="waiting().includes(place) ? '正在加载…' : '请选择入住人'"
             [label]="$first ? '房间' + (roomIndex + 1 | numberCn) : ''"
             [guest]="guest"
             [canRemove]="canRemove()"
-            (choose)="choose.emit(roomIndex * room.length + $index)"
-            (remove)="remove.emit(roomIndex * room.length + $index)"
+            (choose)="choose.emit(place)"
+            (remove)="remove.emit(place)"
           />
         }
       </section>
@@ -59,6 +60,7 @@ import { NumberCnPipe } from '@app/shared/format/pipes/number-cn.pipe';
 })
 export class GuestGridComponent {
   readonly rooms = input.required<readonly (readonly (ShownGuest | undefined)[])[]>();
+  readonly waiting = input<readonly number[]>([]);
   readonly canRemove = input(false, { transform: booleanAttribute });
   /** The place was tapped, empty or not. */
   readonly choose = output<number>();

@@ -1,6 +1,8 @@
-import { Component, DestroyRef, computed, effect, inject, input, untracked } from '@angular/core';
+import { Component, DestroyRef, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import type { Subscription } from 'rxjs';
+import { EMPTY, type Observable, type Subscription, catchError, finalize, switchMap } from 'rxjs';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { ShownGuest } from '@app/hotel/booking/guest-list/guest-slot.component';
 import type { TravelEmployee } from '@app/people/records';
@@ -19,6 +21,7 @@ import { IntHotelEmployeeService } from './int-hotel-employee.service';
   template: `
     <app-guest-grid
       [rooms]="shown()"
+      [waiting]="waiting()"
       [canRemove]="!!policyStatus().canBookingForOthers"
       (choose)="choose($event)"
       (remove)="guests.remove($event)"
@@ -26,6 +29,7 @@ import { IntHotelEmployeeService } from './int-hotel-employee.service';
   `,
 })
 export class IntHotelCustomerListComponent {
+  private readonly logger = getLogger('IntHotelCustomerListComponent');
   private readonly employees = inject(IntHotelEmployeeService);
   private readonly router = inject(RouterService);
   private readonly destroyRef = inject(DestroyRef);
@@ -37,16 +41,20 @@ export class IntHotelCustomerListComponent {
   protected readonly guests = new GuestRooms<TravelEmployee>(this.roomData);
   /** The order is made from these: the places of each room, some of them empty. */
   readonly rooms = this.guests.rooms;
-  /** Nothing is missing that the organisation asks about the guests. */
-  readonly isComplete = computed(() =>
-    this.guests
-      .guests()
-      .every(guest => guestLines(guest, this.policyStatus()).every(line => !line.isMissing)),
+  /** All picked guests are there, with what the organisation asks about them. */
+  readonly isComplete = computed(
+    () =>
+      !this.waiting().length &&
+      this.guests
+        .guests()
+        .every(guest => guestLines(guest, this.policyStatus()).every(line => !line.isMissing)),
   );
   protected readonly shown = computed(() =>
     this.rooms().map(room => room.map(guest => guest && this.shownOf(guest))),
   );
 
+  /** The places whose guest is picked, and still loads. */
+  protected readonly waiting = signal<readonly number[]>([]);
   /** By place. Only its latest question counts. */
   private readonly asked = new Map<number, Subscription>();
 
@@ -86,9 +94,23 @@ export class IntHotelCustomerListComponent {
     this.asked.get(place)?.unsubscribe();
     const answer = this.employees
       .getEmployee()
-      .pipe(takeUntilDestroyed(this.destroyRef))
+      .pipe(
+        switchMap(record$ => this.wait(place, record$)),
+        takeUntilDestroyed(this.destroyRef),
+      )
       .subscribe(guest => this.guests.put(place, guest));
     this.asked.set(place, answer);
+  }
+
+  private wait(place: number, record$: Observable<TravelEmployee>): Observable<TravelEmployee> {
+    this.waiting.update(places => [...places, place]);
+    return record$.pipe(
+      catchError((error: unknown) => {
+        BusinessErrorHandler.handleError(error, 'getEmployeeForTravelInfo', this.logger);
+        return EMPTY;
+      }),
+      finalize(() => this.waiting.update(places => places.filter(other => other !== place))),
+    );
   }
 
   private shownOf(guest: TravelEmployee): ShownGuest {

@@ -1,7 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, Subject, take } from 'rxjs';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
+import { type Observable, Subject, of, take } from 'rxjs';
 import { AuthService } from '@app/core/session/auth.service';
 import { forgetWithUser } from '@app/core/session/user-state';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
@@ -11,7 +9,6 @@ import type { PolicyImplementMixed } from '@app/policy/policy-implement';
 /** Between the rooms of a business trip and the pages on which their guests are chosen and edited. */
 @Injectable({ providedIn: 'root' })
 export class IntHotelEmployeeService {
-  private readonly logger = getLogger('IntHotelEmployeeService');
   private readonly auth = inject(AuthService);
   private readonly employees = inject(EmployeeManageHttpService);
 
@@ -23,7 +20,7 @@ export class IntHotelEmployeeService {
   employee?: TravelEmployee;
   checkInDate?: string;
   /** Takes the answer to what was asked last. A page keeps it: somebody else may ask before it answers. */
-  employee$ = new Subject<TravelEmployee>();
+  employee$ = new Subject<Observable<TravelEmployee>>();
 
   constructor() {
     forgetWithUser(() => {
@@ -34,8 +31,11 @@ export class IntHotelEmployeeService {
     });
   }
 
-  /** Asks for a guest: what the page that opens next answers comes out here and nowhere else, however late. */
-  getEmployee(): Observable<TravelEmployee> {
+  /**
+   * Asks for a guest: what the page that opens next answers comes out here and nowhere else. The page is gone by the
+   * time that a record has loaded, so whoever asked waits for it.
+   */
+  getEmployee(): Observable<Observable<TravelEmployee>> {
     this.employee$ = new Subject();
     return this.employee$.asObservable();
   }
@@ -45,16 +45,11 @@ export class IntHotelEmployeeService {
     this.auth.loginUserInfo.pipe(take(1)).subscribe(({ id }) => this.selectEmployee(id, answer$));
   }
 
-  /** The page may be gone by the time that the record comes. */
   selectEmployee(id: string, answer$ = this.employee$): void {
-    this.employees.getEmployeeForTravelInfo(id).subscribe({
-      next: employee => answer$.next(employee),
-      error: (error: unknown) =>
-        BusinessErrorHandler.handleError(error, 'getEmployeeForTravelInfo', this.logger),
-    });
+    answer$.next(this.employees.getEmployeeForTravelInfo(id));
   }
 
   updateSelectedEmployee(employee: TravelEmployee, answer$ = this.employee$): void {
-    answer$.next(employee);
+    answer$.next(of(employee));
   }
 }

@@ -6,7 +6,6 @@ import type { ShownGuest } from '@app/hotel/booking/guest-list/guest-slot.compon
 import type { FrequentTraveller } from '@app/people/records';
 import { TravellerService } from '@app/people/travellers/traveller.service';
 import { NameUtils } from '@app/shared/format/names/name-utils';
-import { cutText } from '@app/shared/format/text-masks';
 import type { IntHotelRoomData } from '../../records';
 import { GuestGridComponent } from './guest-grid.component';
 import { GuestRooms } from './guest-rooms';
@@ -73,9 +72,9 @@ function shownOf(traveller: FrequentTraveller): ShownGuest {
   const name = NameUtils.getName(traveller);
   const english = NameUtils.getName(traveller, true);
   return {
-    name: english ? cutText(english, 10) : name,
+    name: english || name,
     nameProblem: english ? undefined : '请完善英文名',
-    note: cutText(name, 6),
+    note: name === english ? '' : name,
     lines: [],
   };
 }
