@@ -29,3 +29,21 @@ test('an unpaid order abroad is cancelled once the user has agreed', async ({ pa
   await expect(cancel).toHaveCount(0);
   expect(await gateway.calls('cancelOrder')).toHaveLength(1);
 });
+
+test('an old order abroad is booked again for other days, with its rooms and guests', async ({
+  page,
+  gateway,
+}) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, `${centre}/260100851`);
+  await front(page).getByRole('button', { name: '再次预订' }).click();
+  const calendar = page.locator('app-orvo-calendar');
+  await expect(calendar).toContainText('您选的是酒店当地日期');
+  const days = calendar.locator('.months section').nth(1).getByRole('button');
+  await days.nth(4).click();
+  await days.nth(6).click();
+  await isAt(page, /260100851\/int-hotel-detail\?hotelId=/);
+  await expect(front(page).getByRole('heading', { name: /滨海湾晨曦酒店/ })).toBeVisible();
+  const [{ body }] = await gateway.calls('getHotelDetail');
+  expect(body).toMatchObject({ roomCount: 2, nationality: 'CN', occupancy: { adultCount: 2 } });
+});

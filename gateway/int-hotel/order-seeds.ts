@@ -91,7 +91,13 @@ function productOf(world: World, order: Order<undefined>): IntHotelProduct {
 
 export const seedIntHotelOrders = (world: World): IntHotelOrderRecord[] =>
   seedStays('IntHotel', table).map(order => {
-    const placed: IntHotelOrderRecord = { ...order, product: productOf(world, order) };
+    const product = productOf(world, order);
+    // Who has an invoice has paid; the others' organisations may.
+    const placed: IntHotelOrderRecord = {
+      ...order,
+      product,
+      payMode: product.invoice ? 'Personally' : order.payMode,
+    };
     for (const state of ['Returned', 'ReturnApply']) {
       const units = placed.units.filter(unit => unit.state === state);
       const time = state === 'Returned' ? `${day(-2)} 10:20:00` : `${day(-1)} 16:45:00`;

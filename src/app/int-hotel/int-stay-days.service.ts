@@ -20,6 +20,7 @@ export class IntStayDaysService {
       ...CalendarOptionsUtils.prepareOptions(CalendarPickMode.range, selected.filter(Boolean), range),
       canPickSameDay: false,
       isModal: true,
+      note: '您选的是酒店当地日期',
     };
     const { data } = await this.windows.show<{ days: string[] }>(
       { component: OrvoCalendarComponent, componentProps: { options }, cssClass: '' },

@@ -144,7 +144,8 @@ export class IntHotelDetailPage {
   ionViewDidEnter(): void {
     this.isBooking = false;
     if (this.context()) this.startTimer();
-    else void this.router.backToPath('/hotel');
+    // After a reload: what led here, a list or an order, is right above in the address.
+    else void this.router.back(true);
   }
 
   ionViewWillLeave(): void {

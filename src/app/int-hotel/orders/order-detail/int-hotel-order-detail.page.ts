@@ -12,7 +12,6 @@ import { StorageService } from '@app/core/session/storage.service';
 import { OrderHotelComponent } from '@app/hotel/booking/orders/order-hotel/order-hotel.component';
 import { StayLineComponent } from '@app/hotel/booking/orders/stay-line/stay-line.component';
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
-import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { dateText, dayWord } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NameUtils } from '@app/shared/format/names/name-utils';
@@ -32,11 +31,13 @@ import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.comp
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntHotelCancellationComponent } from '../../cancellation-terms/cancellation-label.component';
 import { IntHotelPolicyComponent } from '../../cancellation-terms/int-hotel-policy.component';
-import type { IntHotelOrderGuest, IntHotelOrderHotel } from '../../order-records';
+import { IntHotelSearchService } from '../../int-hotel-search.service';
+import { IntStayDaysService } from '../../int-stay-days.service';
+import type { IntHotelOrder, IntHotelOrderGuest, IntHotelOrderHotel } from '../../order-records';
 import { IntHotelOrderFeeDetailComponent } from './int-hotel-order-fee-detail.component';
 import { IntHotelOrderRoomComponent } from './int-hotel-order-room.component';
 import { IntHotelOrderVisitService } from './int-hotel-order-visit.service';
-import { returnedNightsOf } from './order-rules';
+import { canBookAgain, returnedNightsOf } from './order-rules';
 
 /** One order of a hotel abroad, with what can be done with it. */
 @Component({
@@ -80,13 +81,17 @@ import { returnedNightsOf } from './order-rules';
       font-weight: 600;
     }
   `,
-  providers: [IntHotelOrderVisitService, PaymentWaitService],
+  providers: [IntHotelOrderVisitService],
 })
 export class IntHotelOrderDetailPage {
   private readonly router = inject(RouterService);
   private readonly storage = inject(StorageService);
   protected readonly visit = inject(IntHotelOrderVisitService);
+  private readonly search = inject(IntHotelSearchService);
+  private readonly days = inject(IntStayDaysService);
+  private pickedDays: string[] = [];
   protected readonly tel = inject(TelService);
+  protected readonly canBookAgain = canBookAgain;
 
   protected readonly order = this.visit.order;
   /** Members travel for themselves only. */
@@ -95,11 +100,11 @@ export class IntHotelOrderDetailPage {
   protected readonly returned = computed(() => returnedNightsOf(this.order()!));
 
   ionViewWillEnter(): void {
-    this.visit.enter();
+    this.visit.stay.enter();
   }
 
   ionViewWillLeave(): void {
-    this.visit.leave();
+    this.visit.stay.leave();
   }
 
   protected dayOf(date: string): string {
@@ -114,6 +119,24 @@ export class IntHotelOrderDetailPage {
     return guests
       .map(guest => `${guest.name || NameUtils.getName(guest, true)} ${guest.belongedDeptName ?? ''}`)
       .join('  ');
+  }
+
+  /** The same rooms and guests on other days. */
+  protected async bookAgain(order: IntHotelOrder): Promise<void> {
+    const days = await this.days.pick(this.pickedDays);
+    if (!days) return;
+    this.pickedDays = days;
+    const [checkInDate, checkOutDate] = days;
+    const { roomsCount, adultCount = 0, childCount = 0, childAgeDetails = [], nationality = '' } = order;
+    this.search.updateRoomCountForDetail({
+      roomCount: roomsCount,
+      adultCount,
+      childCount,
+      childAges: childAgeDetails,
+    });
+    const isOnBusiness = order.travelType === 'OnBusiness';
+    this.search.updateContext({ checkInDate, checkOutDate, nationality, cityCode: '', isOnBusiness });
+    await this.router.push('int-hotel-detail', { queryParams: { hotelId: order.hotel?.hotelCode } });
   }
 
   protected refund(): void {

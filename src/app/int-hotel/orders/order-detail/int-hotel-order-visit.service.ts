@@ -1,48 +1,43 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
-import { filter, firstValueFrom, interval, map, tap } from 'rxjs';
+import { interval } from 'rxjs';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
-import { InvoiceService } from '@app/invoice/invoice.service';
-import type { OrderInvoice } from '@app/invoice/records';
-import { OrderPayment } from '@app/payment/order-payment';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StayOrderVisit } from '@app/hotel/booking/orders/stay-order-visit';
 import { OrderTimerService } from '@app/payment/order-timer.service';
-import { paymentOutcome } from '@app/payment/outcome/outcome';
-import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
-import { OneAtATime } from '@app/shared/format/one-at-a-time';
-import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { IntHotelOrderHttpService } from '../../int-hotel-order-http.service';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
+import type { IntHotelOrder } from '../../order-records';
 import { canBeReturned, restSecondsOf } from './order-rules';
 
-/** The order of a page, with all that changes it. */
+const credited = { status: PaymentResultStatus.SUCCESS, success: true };
+
+/** One visit of an order's page, with the time left to pay. */
 @Injectable() // provided by the page
 export class IntHotelOrderVisitService {
-  private readonly logger = getLogger('IntHotelOrderDetailPage');
   private readonly http = inject(IntHotelOrderHttpService);
   private readonly query = inject(IntHotelOrderQueryHttpService);
+  private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
-  private readonly loading = inject(LoadingService);
-  private readonly waiting = inject(PaymentWaitService);
-  private readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
-  private readonly ask = () => this.query.getDetail(this.orderId);
 
-  readonly record = new LoadedRecord(this.ask, {
-    onError: error => BusinessErrorHandler.handleError(error, 'query', this.logger),
+  readonly stay = new StayOrderVisit<IntHotelOrder>({
+    bizType: 'IntHotel',
+    getOrder: orderId => this.query.getDetail(orderId),
+    canBePaid: order => !!order.operation?.canBePaid,
+    cancelOrder: orderId => this.http.cancelOrder(orderId),
+    modifyInvoice: invoice => this.http.modifyInvoice(invoice),
+    showPaid: (ending, orderId) => {
+      const { status, success, transactionId } =
+        ending.how === 'personal' ? ending : { ...credited, transactionId: undefined };
+      const queryParams = { orderId, status, success, transactionId, mode: '支付', isFromDetailPage: true };
+      void this.router.push('pay-result', { queryParams });
+    },
   });
-  readonly order = this.record.value;
+  readonly order = this.stay.record.value;
 
-  private readonly steps = new OneAtATime();
-  private readonly payment = new OrderPayment(
-    () => this.ask().pipe(tap(order => this.record.show(order))),
-    order => !!order.operation?.canBePaid,
-  );
   private readonly clockLead = toSignal(inject(OrderTimerService).getClockLead(), { initialValue: 0 });
   private readonly now = signal(Date.now());
   readonly restSeconds = computed(() => {
@@ -53,7 +48,6 @@ export class IntHotelOrderVisitService {
     const order = this.order();
     return !!order && canBeReturned(order, this.now());
   });
-  private isInFront = false;
 
   constructor() {
     interval(1000)
@@ -61,24 +55,8 @@ export class IntHotelOrderVisitService {
       .subscribe(() => {
         const wasOpen = this.restSeconds() > 0;
         this.now.set(Date.now());
-        if (wasOpen && !this.restSeconds() && this.isInFront) this.record.load();
+        if (wasOpen && !this.restSeconds()) this.stay.loadInFront();
       });
-    inject(InvoiceService)
-      .watchChange()
-      .pipe(
-        filter(({ orderId }) => orderId === this.orderId),
-        takeUntilDestroyed(),
-      )
-      .subscribe(invoice => this.modifyInvoice(invoice));
-  }
-
-  enter(): void {
-    this.isInFront = true;
-    this.record.load();
-  }
-
-  leave(): void {
-    this.isInFront = false;
   }
 
   cancelOrder(): void {
@@ -87,63 +65,11 @@ export class IntHotelOrderVisitService {
       message: '该价格房型紧张，重新预订可能会上涨哦',
       noText: '取消订单',
       okText: '暂不取消',
-      noCallback: () => void this.steps.run(() => this.sendCancelRequest()),
-    });
-  }
-
-  async pay(): Promise<void> {
-    const order = this.order();
-    if (!order) return;
-    const { id: orderId, payMode, paymentAmount: price } = order;
-    const ending = await this.payment.pay({ orderId, payMode, price, bizType: 'IntHotel' });
-    if (!ending) return;
-    switch (ending.how) {
-      case 'personal':
-        await this.followPayment(ending.transactionId);
-        break;
-      case 'credit':
-        void this.toast.showToast(paymentOutcome(PaymentResultStatus.SUCCESS).message);
-        break;
-      case 'unsure':
-        void this.toast.showToast('未收到支付结果，请稍后刷新订单查看');
-        break;
-      case 'settled':
-        void this.toast.showToast('订单已支付');
-    }
-    this.record.load();
-  }
-
-  private async followPayment(transactionId?: string): Promise<void> {
-    const ending = await this.waiting.wait({
-      bizType: 'IntHotel',
-      orderId: this.orderId,
-      transactionId,
-      askEveryMs: 1000,
-      limitMs: 60_000,
-      order$: this.ask(),
-    });
-    if (ending) void this.toast.showToast(paymentOutcome(ending.status).message);
-  }
-
-  private async sendCancelRequest(): Promise<void> {
-    try {
-      const cancelled$ = this.http.cancelOrder(this.orderId).pipe(map(() => true));
-      await firstValueFrom(this.loading.cover('正在提交取消...', cancelled$));
-      void this.toast.showToast('取消成功');
-    } catch (error) {
-      BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
-    }
-    // Without an answer it may be cancelled all the same.
-    this.record.load();
-  }
-
-  private modifyInvoice(invoice: OrderInvoice): void {
-    this.http.modifyInvoice({ ...invoice, orderId: this.orderId }).subscribe({
-      next: () => {
-        void this.toast.showToast('发票提交成功');
-        this.record.load();
-      },
-      error: (error: unknown) => BusinessErrorHandler.handleError(error, 'modifyInvoice', this.logger),
+      noCallback: () =>
+        void this.stay.cancel(() => {
+          void this.toast.showToast('取消成功');
+          this.stay.record.load();
+        }),
     });
   }
 }

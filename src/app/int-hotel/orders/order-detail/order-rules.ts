@@ -28,6 +28,14 @@ export const canBeReturned = (
   now: number,
 ): boolean => now <= dayjs(checkOutDate).valueOf() && rooms.some(({ dayInfos }) => dayInfos.some(isOpen));
 
+/** What waits for its payment is paid, not booked once more. */
+export const canBookAgain = ({
+  orderSource,
+  paymentStatus,
+  status,
+}: Pick<IntHotelOrder, 'orderSource' | 'paymentStatus' | 'status'>): boolean =>
+  orderSource !== 'Manual' && !(status === 'Submitted' && paymentStatus === 'UnPaid');
+
 export interface ReturnedNight {
   begin: string;
   end: string;

@@ -11,6 +11,8 @@ export interface CalendarOptions {
   selectedRange?: DateRange;
   canPickSameDay?: boolean;
   isModal?: boolean;
+  /** Stands below the title, such as whose days these are. */
+  note?: string;
   disabledFunc?: (date: Dayjs) => boolean;
   titleFunc?: (date: Dayjs) => string;
   topTitleFunc?: (date: Dayjs) => string;

@@ -91,11 +91,11 @@ export class HotelOrderDetailPage {
   });
 
   ionViewWillEnter(): void {
-    this.visit.enter();
+    this.visit.stay.enter();
   }
 
   ionViewWillLeave(): void {
-    this.visit.leave();
+    this.visit.stay.leave();
   }
 
   protected refund(): void {

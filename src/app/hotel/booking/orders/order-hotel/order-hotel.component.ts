@@ -1,4 +1,4 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /** The hotel of an order: its name leads to its rooms, the lines below to the map and to the telephone. */
@@ -6,9 +6,9 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   selector: 'app-order-hotel',
   imports: [ThrottleClickDirective],
   template: `
-    <button type="button" class="mvr-tap mvr-between" [disabled]="!hasRooms()" (throttleClick)="rooms.emit()">
+    <button type="button" class="mvr-tap mvr-between" [disabled]="!isKnown()" (throttleClick)="rooms.emit()">
       <b class="mvr-grow">{{ name() }}</b>
-      @if (hasRooms()) {
+      @if (isKnown()) {
         <img src="assets/icon/common/right-arrow.svg" alt="查看房型" />
       }
     </button>
@@ -54,9 +54,6 @@ export class OrderHotelComponent {
   readonly tel = input<string>();
   /** The search knows it by its code. */
   readonly isKnown = input(true);
-  /** Its name leads to its rooms. */
-  readonly canShowRooms = input(true);
-  protected readonly hasRooms = computed(() => this.isKnown() && this.canShowRooms());
   readonly rooms = output<void>();
   readonly map = output<void>();
   readonly call = output<void>();

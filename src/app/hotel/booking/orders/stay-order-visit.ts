@@ -1,0 +1,134 @@
+import { inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { type Observable, filter, firstValueFrom, map, tap } from 'rxjs';
+import { RefreshService } from '@app/core/common/refresh.service';
+import type { PayMode, ProductType } from '@app/core/constants';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { InvoiceService } from '@app/invoice/invoice.service';
+import type { OrderInvoice } from '@app/invoice/records';
+import { OrderPayment } from '@app/payment/order-payment';
+import type { PayEnding } from '@app/payment/pay-ending';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+
+interface StayOrder {
+  id: string;
+  payMode: PayMode;
+  paymentAmount: number | string;
+  paymentStatus?: string;
+}
+
+/** What the orders of hotels at home and abroad have of their own. */
+export interface StayOrderRules<Order> {
+  bizType: ProductType;
+  getOrder: (orderId: string) => Observable<Order>;
+  canBePaid: (order: Order) => boolean;
+  cancelOrder: (orderId: string) => Observable<unknown>;
+  modifyInvoice: (invoice: OrderInvoice & { orderId: string }) => Observable<unknown>;
+  /** Leads to the page that tells of a payment. */
+  showPaid: (ending: Extract<PayEnding, { how: 'credit' | 'personal' }>, orderId: string) => void;
+}
+
+/** The order of a page, with all that changes it. Create it in the service of the page. */
+export class StayOrderVisit<Order extends StayOrder> {
+  private readonly logger = getLogger('StayOrderVisit');
+  private readonly router = inject(RouterService);
+  private readonly toast = inject(ToastService);
+  private readonly loading = inject(LoadingService);
+  readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
+
+  readonly record = new LoadedRecord(() => this.rules.getOrder(this.orderId), {
+    onError: error => BusinessErrorHandler.handleError(error, 'getDetail', this.logger),
+  });
+  private readonly steps = new OneAtATime();
+  private readonly payment = new OrderPayment(
+    () => this.rules.getOrder(this.orderId).pipe(tap(order => this.record.show(order))),
+    order => this.rules.canBePaid(order),
+  );
+  /** Where the page stands: the same order may be open in another tab. */
+  private address = '';
+  private isInFront = false;
+
+  constructor(private readonly rules: StayOrderRules<Order>) {
+    inject(RefreshService)
+      .getRefresh()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.loadInFront());
+    inject(InvoiceService)
+      .watchChange()
+      .pipe(
+        filter(({ orderId }) => orderId === this.orderId && this.isBelow()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(invoice => this.modifyInvoice(invoice));
+  }
+
+  enter(): void {
+    this.address = this.router.getCurrentUrl();
+    this.isInFront = true;
+    this.record.load();
+  }
+
+  leave(): void {
+    this.isInFront = false;
+    void this.loading.dismiss();
+  }
+
+  /** While another page covers this one, the return to it loads anyway. */
+  loadInFront(): void {
+    if (this.isInFront) this.record.load();
+  }
+
+  async pay(): Promise<void> {
+    const order = this.record.value();
+    if (!order) return;
+    const { id: orderId, payMode, paymentAmount: price } = order;
+    const ending = await this.payment.pay({ orderId, payMode, price, bizType: this.rules.bizType });
+    if (!ending || !this.isInFront) return;
+    switch (ending.how) {
+      case 'personal':
+      case 'credit':
+        return this.rules.showPaid(ending, orderId);
+      case 'unsure':
+        void this.toast.showToast('未收到支付结果，请稍后刷新订单查看');
+        break;
+      case 'settled':
+        void this.toast.showToast('订单已支付');
+    }
+    this.record.load();
+  }
+
+  /** `tell` is left out when the user has gone elsewhere, or the order is as it was. */
+  cancel(tell: () => void): Promise<void> {
+    return this.steps.run(async () => {
+      try {
+        const cancelled$ = this.rules.cancelOrder(this.orderId).pipe(map(() => true));
+        await firstValueFrom(this.loading.cover('正在提交取消...', cancelled$));
+        if (this.isInFront) tell();
+      } catch (error) {
+        BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
+        // Without an answer it may be cancelled all the same.
+        this.loadInFront();
+      }
+    });
+  }
+
+  private isBelow(): boolean {
+    return this.router.getCurrentUrl().startsWith(this.address);
+  }
+
+  private modifyInvoice(invoice: OrderInvoice): void {
+    this.rules.modifyInvoice({ ...invoice, orderId: this.orderId }).subscribe({
+      next: () => {
+        void this.toast.showToast('发票提交成功');
+        this.record.load();
+      },
+      error: (error: unknown) => BusinessErrorHandler.handleError(error, 'modifyInvoice', this.logger),
+    });
+  }
+}
