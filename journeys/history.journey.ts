@@ -68,3 +68,28 @@ test('a page that has lost its records in a reload gives way to the one above', 
   await page.goBack();
   await isAt(page, /mine\/general$/);
 });
+
+test('the way back closes what is open over a page, then leads on', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/mine/general');
+  await expect(front(page).getByText('地址')).toBeVisible();
+  await moveTo(page, '/tabs/tmc/train');
+  await front(page).getByRole('button', { name: '查询' }).click();
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('请选择出发站点');
+  await page.goBack();
+  await expect(alert).toHaveCount(0);
+  await isAt(page, /tmc\/train$/);
+
+  await front(page).getByRole('button', { name: '请选择出发日期' }).click();
+  const calendar = page.locator('ion-modal');
+  await expect(calendar).toBeVisible();
+  await page.goBack();
+  await expect(calendar).toHaveCount(0);
+  await isAt(page, /tmc\/train$/);
+
+  await page.goBack();
+  await isAt(page, /mine\/general$/);
+  await page.goForward();
+  await isAt(page, /tmc\/train$/);
+});

@@ -28,9 +28,15 @@ export class LoginChangeService {
     if (!session?.employeeToken || session.employeeToken === employeeToken) return true;
     const [next, current] = await Promise.all([
       firstValueFrom(this.auth.getEmployeeOf(employeeToken)),
-      this.storage.getUserOfSession(),
+      this.currentUser(session.employeeToken),
     ]);
     return next.id === current?.id || this.ask(next, current);
+  }
+
+  /** The record may not be on the device yet, when the link comes right after the sign-in. */
+  private async currentUser(employeeToken: string): Promise<LoginUser | undefined> {
+    const stored = await this.storage.getUserOfSession();
+    return stored ?? firstValueFrom(this.auth.getEmployeeOf(employeeToken)).catch(() => undefined);
   }
 
   private ask(next: LoginUser, current: LoginUser | undefined): Promise<boolean> {

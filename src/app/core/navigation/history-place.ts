@@ -2,7 +2,7 @@ import type { Location } from '@angular/common';
 import type { NavigationStart } from '@angular/router';
 
 /** Where in the browser's history an entry stands. The router counts that to bring back refused steps. */
-const placeOf = (state?: unknown): number | undefined =>
+export const placeOf = (state?: unknown): number | undefined =>
   (state as { ɵrouterPageId?: number } | null | undefined)?.ɵrouterPageId;
 
 export const currentPlace = (location: Location): number | undefined => placeOf(location.getState());

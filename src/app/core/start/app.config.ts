@@ -1,10 +1,10 @@
+import { LocationStrategy } from '@angular/common';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ApplicationConfig, importProvidersFrom, provideBrowserGlobalErrorListeners } from '@angular/core';
 import {
   RouteReuseStrategy,
   provideRouter,
   withDisabledInitialNavigation,
-  withHashLocation,
   withNavigationErrorHandler,
   withPreloading,
   withRouterConfig,
@@ -13,6 +13,7 @@ import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { HistoryNavController } from '../navigation/history-nav-controller';
 import { provideInMemoryParams } from '../navigation/in-memory-params';
 import { PreloadNextPages } from '../navigation/preload-next-pages';
+import { WindowsFirstStrategy } from '../navigation/windows-first-strategy';
 import { appRoutes } from './app.routes';
 import { CoreModule } from './core.module';
 import { handleNavigationError } from './navigation-error';
@@ -32,7 +33,6 @@ export const appConfig: ApplicationConfig = {
     { provide: NavController, useClass: HistoryNavController },
     provideRouter(
       appRoutes,
-      withHashLocation(),
       // Start-up chooses the first page.
       withDisabledInitialNavigation(),
       // A page that refuses to be left keeps its place in the browser's history.
@@ -40,6 +40,7 @@ export const appConfig: ApplicationConfig = {
       withNavigationErrorHandler(handleNavigationError),
       withPreloading(PreloadNextPages),
     ),
+    { provide: LocationStrategy, useClass: WindowsFirstStrategy },
     provideInMemoryParams(),
     importProvidersFrom(CoreModule),
   ],
