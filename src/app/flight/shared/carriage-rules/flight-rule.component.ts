@@ -28,7 +28,8 @@ import { type FlightProtocolsLimitInfo, documentsFor } from './documents';
     :host {
       display: block;
       overflow-y: auto;
-      max-height: 30vh;
+      // Half a line at the end shows that more follow; whom the trip is for must stay in view.
+      max-height: 106px;
       padding: 8px 16px 0;
       color: var(--mvr-text-2);
       font-size: 12px;
