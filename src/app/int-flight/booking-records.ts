@@ -86,7 +86,7 @@ export interface IntFlightPlaceOrderRequest {
   requireReimbursement?: boolean;
   distribution?: Omit<DeliveryAddress, 'invoice'> & { distMode: string };
   contact: IntFlightContact;
-  customizeData?: string;
+  customizeData: string;
   /** One for each trip, in their order. */
   routes: IntFlightRouteRef[];
   specialNotes?: string;

@@ -154,12 +154,11 @@ export class CommonFlightFillOrderPage {
   private request(): IntFlightPlaceOrderRequest {
     const { queryInfo = [], travelType } = this.order.pageData()!;
     const contact = this.contact()!;
-    const customizeData = contact.getCustomizeData();
     return {
       passengers: this.passengers()!.getPlacePassengers().map(withDays),
       ...this.voucherWish(),
       contact: contact.getContactInfo(),
-      ...(customizeData && { customizeData }),
+      customizeData: contact.getCustomizeData(),
       routes: queryInfo.map(({ route }) => route),
       specialNotes: contact.specialNotes,
       travelType: travelType ?? 'OnPrivate',

@@ -14,7 +14,7 @@ import type { IntFlightOffer } from '../search-records';
   selector: 'app-flight-info-preview',
   imports: [FormatDatePipe, FormatDayPipe, ThrottleClickDirective, TripTypePipe, YuanPipe],
   template: `
-    <button type="button" class="mvr-tap trips" aria-label="航班详情" (throttleClick)="showFlights()">
+    <button type="button" class="mvr-tap trips" (throttleClick)="showFlights()">
       @for (flight of selectedFlights(); track $index) {
         @let start = flight.route.segments[0].departure;
         <span class="trip">

@@ -96,10 +96,11 @@ export class IntFlightFillOrderService {
   private readonly askPrice = shared(() =>
     this.placing
       .validatePriceBeforeInputing(this.pageData()!)
-      .pipe(tap(answer => void this.offerPrice(answer))),
+      .pipe(tap(answer => void this.takeAnswer(answer))),
   );
   private readonly isPolicyPending$ = toObservable(this.people.isPolicyPending);
-  /** A dearer price waits for the user's yes. */
+  /** What the gateway would charge now: nobody orders at a price that they haven't agreed to. */
+  private toldPrice?: IntFlightPrice;
   private isPriceOpen = false;
 
   constructor() {
@@ -128,7 +129,7 @@ export class IntFlightFillOrderService {
   /** Nobody orders what has no price yet. */
   knowsPrice(): Observable<boolean> {
     return this.loading.cover('正在查询价格...', forkJoin([this.askFee(), this.askPrice()])).pipe(
-      map(() => !this.isPriceOpen),
+      map(() => !this.isDearer()),
       catchError((error: unknown) => {
         this.explain(error, true);
         return of(false);
@@ -143,7 +144,7 @@ export class IntFlightFillOrderService {
     if (adults + children + infants === count) return of(true);
     const request = { routes: queryInfo.map(({ route }) => route), adults: count, children, infants };
     return this.loading.cover('正在生成订单...', this.placing.sendPricingRequest(request)).pipe(
-      map(answer => !this.offerPrice(answer)),
+      map(answer => !this.takeAnswer(answer)),
       catchError((error: unknown) => {
         this.explain(error, true);
         return of(false);
@@ -196,14 +197,20 @@ export class IntFlightFillOrderService {
       .subscribe({ error: (error: unknown) => this.logger.warn('validatePriceBeforeInputing', error) });
   }
 
-  /** Asks whether a dearer trip is still wanted, and answers whether it is dearer. */
-  private offerPrice(answer: IntFlightPricingResult | null): boolean {
-    const rise = answer ? riseOf(answer.adultPrice, this.totalTicketPriceOfOne()) : 0;
-    if (rise <= 0 || this.isPriceOpen) return rise > 0;
+  private takeAnswer(answer: IntFlightPricingResult | null): boolean {
+    this.toldPrice = answer?.adultPrice;
+    return this.isDearer();
+  }
+
+  /** Asks whether a dearer trip is still wanted, also when the window has closed without an answer. */
+  private isDearer(): boolean {
+    const told = this.toldPrice;
+    const rise = told ? riseOf(told, this.totalTicketPriceOfOne()) : 0;
+    if (!told || rise <= 0 || this.isPriceOpen) return rise > 0;
     this.isPriceOpen = true;
     this.ask(`航班涨价了，涨了${rise}元`, priceNotice, [
       { title: '搜索其他航班', action: () => void this.searchAgain() },
-      { title: '赶紧订', action: () => this.takePrice(answer!.adultPrice) },
+      { title: '赶紧订', action: () => this.takePrice(told) },
     ]);
     return true;
   }

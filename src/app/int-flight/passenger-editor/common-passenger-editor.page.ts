@@ -110,7 +110,10 @@ export class CommonPassengerEditorPage {
   protected readonly passenger: CommonFlightPassenger | undefined = this.isEdit
     ? this.params['passenger']
     : undefined;
-  protected readonly config = this.isEdit && this.isOnBusiness ? this.service.getConfig() : {};
+  /** A copy, since the policy fills the record itself when it comes late. */
+  protected readonly config = computed(() => ({
+    ...(this.isEdit && this.isOnBusiness && this.service.getConfig()),
+  }));
   protected readonly form = newPassengerForm();
   private readonly view = injectFormView(this.form);
   /** The flights of the fill order, for which the document has to do. */
@@ -141,7 +144,7 @@ export class CommonPassengerEditorPage {
     problemsOf(this.fields(), {
       isOnBusiness: this.isOnBusiness,
       departureDate: this.trip().departureDate,
-      ...demandsOf(this.config, this.passenger),
+      ...demandsOf(this.config(), this.passenger),
     }),
   );
   /** Once on record, a change could no longer be saved. */

@@ -112,6 +112,11 @@ export class PassengerDocuments {
       .pipe(map(answer => answer?.availableDocTypes ?? []));
   }
 
+  private async searchAgain(): Promise<void> {
+    await this.router.backToPath('flight/list', '0');
+    this.search.research();
+  }
+
   private tell(error: unknown): void {
     if (!isRefusal(error) || error.code !== offersExpired) {
       BusinessErrorHandler.handleError(error, 'getPassengerAvailableDocs', this.logger);
@@ -121,10 +126,7 @@ export class PassengerDocuments {
       message: escapeHtml(error.message),
       okText: '重新查询',
       backdropDismiss: false,
-      okCallback: () => {
-        void this.router.backToPath('flight/list', '0');
-        this.search.research();
-      },
+      okCallback: () => void this.searchAgain(),
     });
   }
 }
