@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, moveTo, openHome, settled, test } from './app.ts';
+import { expect, front, isAt, moveTo, openHome, settled, test } from './app.ts';
 import { searchFlights } from './flights.ts';
 import { openHotels } from './hotels.ts';
 import { openRailLogin, openTrainOrder, storeTrip } from './trains.ts';
@@ -31,6 +31,28 @@ const press = (name: string) => (page: Page) =>
   front(page).getByRole('button', { name, exact: true }).click();
 const to = (address: string) => (page: Page) => moveTo(page, address);
 const openAbroad = (page: Page) => searchFlights(page, 'emp-lin-haiyue', '上海', '首尔');
+const openBooking = async (page: Page) => {
+  await openAbroad(page);
+  await tap('直飞')(page);
+  await press('预订')(page);
+};
+const editFirst = (page: Page) => front(page).getByRole('button', { name: /^编辑/ }).click();
+const orderAbroad = '/tabs/tmc/orders/intflight-detail/260100843';
+const showPassenger = async (page: Page) => {
+  const people = front(page).locator('app-order-travellers');
+  await people.getByRole('button', { name: '展开' }).click();
+  await people.getByText('乘机人1').click();
+};
+const toTrips = (name: string) => async (page: Page) => {
+  await press(name)(page);
+  for (const step of [/reason/, /passenger/]) {
+    await isAt(page, step);
+    if (step.test('passenger')) await front(page).getByRole('checkbox').first().click();
+    await press('下一步')(page);
+  }
+  await isAt(page, /segment/);
+  await front(page).getByRole('checkbox').first().click();
+};
 const openCity = (page: Page) => openHotels(page, 'emp-lin-haiyue');
 const toProof = async (page: Page) => {
   await page.getByRole('button', { name: '登录', exact: true }).click();
@@ -83,6 +105,22 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
   ['the cities with hotels', '热门城市', to('/tabs/tmc/hotel'), to('/tabs/tmc/hotel/city-list')],
   ['the flights abroad', '当地时间', openAbroad],
   ['a flight abroad', '退改签规则', openAbroad, tap('直飞')],
+  ['the filters of flights abroad', '起飞时间', openAbroad, press('筛选')],
+  ['booking a flight abroad', '请选择乘机人', openBooking, tap('周予安')],
+  [
+    'a passenger abroad with mistakes',
+    '请选择证件类型',
+    openBooking,
+    tap('周予安'),
+    editFirst,
+    press('确定'),
+  ],
+  ['an order abroad', '联系人信息', to(orderAbroad), tap('展开')],
+  ['the price of an order abroad', '票面价', to(orderAbroad), tap('￥')],
+  ['a passenger of an order abroad', '乘客类型', to(orderAbroad), showPassenger],
+  ['the reason of a refund abroad', '其他', to(orderAbroad), press('退票')],
+  ['the refund of a flight abroad', '选择退票行程', to(orderAbroad), toTrips('退票')],
+  ['the change of a flight abroad', '请选择', to(orderAbroad), toTrips('改签')],
   ['an order of a hotel', '房间信息', to(hotelOrder)],
   ['the price of a hotel order', '订房金额', to(hotelOrder), tap('￥1396')],
   ['the refund of a hotel', '退订房间', to(hotelOrder), press('退订')],

@@ -3,7 +3,7 @@ import type { IntFlightOrderDetail } from '../src/app/int-flight/order-records.t
 import type { IntFlightSearchResult } from '../src/app/int-flight/search-records.ts';
 import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, store, test } from './app.ts';
 import { searchFlights, understood } from './flights.ts';
-import { insist, sheet } from './paying.ts';
+import { insist, outcome, sheet } from './paying.ts';
 
 const user = 'emp-lin-haiyue';
 const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name }).click();
@@ -110,7 +110,13 @@ test('a colleague gets a passport on the way, accepts a dearer price and flies o
   expect(await billed(gateway)).toHaveLength(1);
 });
 
-for (const answer of ['placeOrder', 'queryOrderDetail', 'orderPrebilling']) {
+for (const answer of [
+  'search/pricing',
+  'queryServiceFee',
+  'placeOrder',
+  'queryOrderDetail',
+  'orderPrebilling',
+]) {
   test(`one order, paid once, though the answer of ${answer} is lost`, async ({
     page,
     gateway,
@@ -119,23 +125,99 @@ for (const answer of ['placeOrder', 'queryOrderDetail', 'orderPrebilling']) {
     troubles.expect('Failed to load resource');
     // The app itself tells of a lost order.
     if (answer !== 'placeOrder') troubles.expect('请求错误');
-    await openFillOrder(page, gateway);
-    await fill(page);
     await loseAnswer(page, answer);
+    await openFillOrder(page, gateway);
+    const told = page.getByRole('button', { name: '知道了' });
+    if (/pricing|Fee/.test(answer)) await told.click();
+    await fill(page);
     await tap(page, '下一步');
-    const alert = page.getByRole('alertdialog');
     if (answer === 'placeOrder') {
+      const alert = page.getByRole('alertdialog');
       await expect(alert).toContainText('订单可能已提交');
       await alert.getByRole('button', { name: '取消' }).click();
       await tap(page, '下一步');
-    }
-    if (answer === 'orderPrebilling') {
-      await insist(page, [/支付/, /确定/, /知道了/]);
-    } else {
+      // It is found, and never placed again.
       await isAt(page, /orders\/intflight-detail\/\d+$/);
     }
+    await insist(page, [/^支付$/, /^确定$/, /^知道了$/]);
+    await expect(outcome(page)).toBeVisible();
     expect(await placed(gateway)).toHaveLength(1);
-    expect(await billed(gateway)).toHaveLength(answer === 'orderPrebilling' ? 1 : 0);
+    expect(await billed(gateway)).toHaveLength(1);
+  });
+}
+
+test('a price that rises behind another page still needs a yes', async ({ page, gateway }) => {
+  const waits = Promise.withResolvers<void>();
+  await page.route('**/search/pricing', async route => {
+    await waits.promise;
+    await route.continue();
+  });
+  await openFillOrder(page, gateway, '6');
+  await fill(page);
+  await tap(page, /^编辑/);
+  await isAt(page, /passenger-editor/);
+  waits.resolve();
+  const window = page.locator('app-alert-window');
+  await expect(window).toContainText('航班涨价了');
+  await page.goBack();
+  await expect(window).toHaveCount(0);
+  await tap(page, '下一步');
+  await expect(window).toContainText('航班涨价了');
+  expect(await placed(gateway)).toHaveLength(0);
+});
+
+/** From a list to the cabins: an offer of so many flights, at the price with tax that the list shows. */
+async function chooseOffer(page: Page, found: IntFlightSearchResult, flights: number): Promise<number> {
+  const offer = found.flights!.find(
+    ({ route: { segments } }) =>
+      segments.length === flights &&
+      /[1-5]$/.test(segments[0].flightNo) &&
+      segments.every(({ remainSeats }) => remainSeats > 2),
+  )!;
+  const { ticketFee, taxFee } = offer.price.adultPrice;
+  await front(page).getByRole('checkbox', { name: '含税价' }).click();
+  const row = front(page)
+    .locator('app-int-flight-item .row', { hasText: offer.route.segments[0].departure.time })
+    .filter({ hasText: `￥${ticketFee + taxFee}` });
+  await row.first().click();
+  await expect(front(page).locator('.fare .mvr-price')).toHaveText(`￥${ticketFee + taxFee}`);
+  await tap(page, '预订');
+  return ticketFee + taxFee;
+}
+
+for (const [name, employee, flights, people, fee] of [
+  ['a direct flight', user, [1], ['林知远'], 20],
+  ['a change of planes', user, [2], ['林知远'], 40],
+  ['both ways for two', user, [1, 2], ['林知远', 'FITZGERALD'], 60],
+  ['a private trip', 'emp-lin-member', [1, 1], ['孙晓岚'], 0],
+] as const) {
+  test(`${name} costs the same from the list to the order`, async ({ page }) => {
+    // Tall enough for all offers of a day.
+    await page.setViewportSize({ width: 375, height: 4000 });
+    const answers: Promise<IntFlightSearchResult>[] = [];
+    page.on('response', response => {
+      if (response.url().includes('search/searchFlights'))
+        answers.push(response.json().then(({ data }) => data));
+    });
+    await searchFlights(page, employee, '上海', '东京', flights.length > 1);
+    await understood(page);
+    let sum: number = fee;
+    for (const [trip, count] of flights.entries()) {
+      await isAt(page, new RegExp(`list/${trip}$`));
+      await expect.poll(() => answers.length, { message: 'answered searches' }).toBe(trip + 1);
+      sum += await chooseOffer(page, await answers[trip], count);
+    }
+    for (const person of people) await tap(page, new RegExp(person));
+    await expect(front(page).locator('app-passenger-card', { hasText: '护照' })).toHaveCount(people.length);
+    sum *= people.length;
+    await expect.poll(() => total(page)).toBe(sum);
+    await front(page).getByRole('checkbox', { name: '阅读并接受' }).click();
+    await tap(page, '下一步');
+    await expect(sheet(page)).toContainText(`￥${sum}`);
+    await page.getByRole('button', { name: '关闭' }).click();
+    await page.getByRole('button', { name: '放弃支付' }).click();
+    await isAt(page, /intflight-detail\/\d+$/);
+    await expect(front(page).getByText(`￥${sum}`)).toBeVisible();
   });
 }
 

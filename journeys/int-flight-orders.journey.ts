@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { IntFlightOrderDetail } from '../src/app/int-flight/order-records.ts';
 import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { outcome, pretendWechat, sheet } from './paying.ts';
 
 const employee = 'emp-he-haiyue';
 const [apart, roundTrip] = ['260700202', '260700203'];
@@ -105,4 +106,56 @@ test('an unpaid order is cancelled, also when the answer is lost', async ({ page
   await expect(front(page).getByRole('heading', { name: '已取消', exact: true })).toBeVisible();
   await expect(button(page, /^取消$|^支付$/)).toHaveCount(0);
   expect(await gateway.calls('cancelApply')).toHaveLength(1);
+});
+
+test('a flight is changed to another day, once though the answer is lost', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('ERR_FAILED');
+  await openOrder(page, roundTrip);
+  await button(page, /^改签$/).click();
+  await isAt(page, /\/(reason|passenger)/);
+  if (/reason/.test(page.url())) await button(page, '下一步').click();
+  await isAt(page, /\/passenger/);
+  await front(page).getByRole('checkbox', { name: 'ZHOU/YUAN' }).click();
+  await button(page, '下一步').click();
+  await isAt(page, /\/segment/);
+  await front(page).getByRole('checkbox').last().click();
+  await expect(button(page, '提交改签申请')).toBeDisabled();
+  await button(page, /^改签日期/).click();
+  await page.locator('app-calendar-month button:not([aria-disabled])').nth(2).click();
+  await front(page).getByRole('textbox').fill('下午出发');
+  await loseAnswer(page, 'changeApply');
+  await sendApplication(page, '改签');
+  await question(page).getByRole('button', { name: '查看订单详情' }).click();
+  await isAt(page, new RegExp(`${roundTrip}$`));
+  await expect(front(page).getByRole('heading', { name: '改签申请中' })).toBeVisible();
+  const [{ body }, ...more] = await gateway.calls('changeApply');
+  expect(more).toEqual([]);
+  expect(body).toMatchObject({
+    segments: [{ changeDate: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) }],
+    changeRequirement: '下午出发',
+  });
+});
+
+test.describe('far from home', () => {
+  test.use({ timezoneId: 'America/Los_Angeles' });
+
+  test('an unpaid order is paid in time with WeChat, from its page', async ({ page, gateway }) => {
+    await pretendWechat(page, true);
+    await openOrder(page, '260700201');
+    await expect(front(page).getByRole('timer')).toContainText(/请在2\d:\d\d分钟内完成支付/);
+    await button(page, /^支付$/).dblclick();
+    await sheet(page).getByRole('button', { name: '立即支付' }).dblclick();
+    await expect(outcome(page)).toContainText('支付成功');
+    expect(await gateway.calls('payment/prePay')).toHaveLength(1);
+    await page.goBack();
+    await isAt(page, /tabs\/tmc$/);
+    await gateway.due('260700201');
+    await moveTo(page, '/tabs/tmc/orders/intflight-detail/260700201');
+    await expect(button(page, /^退票$/)).toBeVisible();
+    await expect(button(page, /^支付$|^取消$/)).toHaveCount(0);
+  });
 });

@@ -20,3 +20,18 @@ export async function insist(page: Page, ways: readonly RegExp[]): Promise<void>
     await expect(done).toBeVisible({ timeout: 1500 });
   }).toPass({ timeout: 60_000 });
 }
+
+/** What the browser of WeChat offers; the user pays or gives up at once. */
+export const pretendWechat = (page: Page, isPaid: boolean) =>
+  page.addInitScript(paid => {
+    const invoke = async (
+      _call: string,
+      { package: prepay }: { package: string },
+      done: (answer: object) => void,
+    ) => {
+      const body = JSON.stringify({ prepayId: prepay.replace('prepay_id=', ''), isPaid: true });
+      if (paid) await fetch('/__gateway/wechat', { method: 'POST', body });
+      done({ err_msg: `get_brand_wcpay_request:${paid ? 'ok' : 'cancel'}` });
+    };
+    Object.assign(globalThis, { WeixinJSBridge: { invoke } });
+  }, isPaid);

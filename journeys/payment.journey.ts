@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
 import { findTrip, orderOf } from './flights.ts';
-import { insist, outcome, sheet } from './paying.ts';
+import { insist, outcome, pretendWechat, sheet } from './paying.ts';
 
 /** Books a private flight that waits for its payment. */
 async function book(gateway: Gateway, employee: string): Promise<string> {
@@ -88,21 +88,6 @@ test('a billing that is refused because the order is paid is told as paid, and t
   await page.goBack();
   await isAt(page, /flight-detail\/260100921$/);
 });
-
-/** What the browser of WeChat offers; the user pays or gives up at once. */
-const pretendWechat = (page: Page, isPaid: boolean) =>
-  page.addInitScript(paid => {
-    const invoke = async (
-      _call: string,
-      { package: prepay }: { package: string },
-      done: (answer: object) => void,
-    ) => {
-      const body = JSON.stringify({ prepayId: prepay.replace('prepay_id=', ''), isPaid: true });
-      if (paid) await fetch('/__gateway/wechat', { method: 'POST', body });
-      done({ err_msg: `get_brand_wcpay_request:${paid ? 'ok' : 'cancel'}` });
-    };
-    Object.assign(globalThis, { WeixinJSBridge: { invoke } });
-  }, isPaid);
 
 test('a private trip is paid with WeChat', async ({ page, gateway }) => {
   await pretendWechat(page, true);
