@@ -61,6 +61,7 @@ const booking = (routes: IntFlightRouteRef[]): IntFlightPlaceOrderRequest => ({
   passengers: [passenger],
   routes,
   travelType: 'OnBusiness',
+  customizeData: '',
   contact: { name: '林知远', mobile: '13800138000' },
 });
 const place = (call: Client, request: IntFlightPlaceOrderRequest) =>
