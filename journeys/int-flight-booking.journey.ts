@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import type { IntFlightOrderDetail } from '../src/app/int-flight/order-records.ts';
 import type { IntFlightSearchResult } from '../src/app/int-flight/search-records.ts';
 import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, store, test } from './app.ts';
@@ -147,16 +147,13 @@ for (const answer of [
 }
 
 test('a price that rises behind another page still needs a yes', async ({ page, gateway }) => {
-  const waits = Promise.withResolvers<void>();
-  await page.route('**/search/pricing', async route => {
-    await waits.promise;
-    await route.continue();
-  });
+  const held: Route[] = [];
+  await page.route('**/search/pricing', route => void held.push(route), { times: 1 });
   await openFillOrder(page, gateway, '6');
   await fill(page);
   await tap(page, /^编辑/);
   await isAt(page, /passenger-editor/);
-  waits.resolve();
+  await held[0].continue();
   const window = page.locator('app-alert-window');
   await expect(window).toContainText('航班涨价了');
   await page.goBack();
