@@ -24,6 +24,8 @@ export class NewOrderPayment<Order extends NewOrder> {
     private readonly bizType: ProductType,
     private readonly getDetail: (orderId: string, options?: RequestOptions) => Observable<Order>,
     canBePaid: (order: Order) => boolean,
+    /** Waits until the user wants a failed order asked for again; without it the payment ends. */
+    private readonly waitForRetry?: () => Promise<void>,
   ) {
     this.payment = new OrderPayment(() => this.getDetail(this.orderId), canBePaid);
   }
@@ -31,7 +33,11 @@ export class NewOrderPayment<Order extends NewOrder> {
   /** Nothing when the order doesn't load or the user has left: its own page then leads on. */
   async pay(orderId: string, isHere: () => boolean): Promise<OrderPayEnding | undefined> {
     this.orderId = orderId;
-    const order = await this.load();
+    let order = await this.load();
+    while (!order && this.waitForRetry && isHere()) {
+      await this.waitForRetry();
+      if (isHere()) order = await this.load();
+    }
     if (!order || !isHere()) return undefined;
     const { payMode, paymentAmount: price } = order;
     return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });

@@ -2,8 +2,11 @@ import { NgModule } from '@angular/core';
 import { type Route, RouterModule } from '@angular/router';
 import { approvalListRoute } from '@app/approval/approval-list.routes';
 import { OrderAttempt } from '@app/booking/order-attempt';
+import { OrderPlacing } from '@app/booking/order-placing.service';
 import { LeaveConfirmGuard } from '@app/core/navigation/guards';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
+import { customFieldRoute } from '@app/people/fields/custom-field.route';
+import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
 
 /** The outcome of a payment or a refund, below the fill order and below an order. */
 export const intHotelPayResultRoute = (path: string): Route => ({
@@ -19,7 +22,7 @@ export const intHotelPayResultRoute = (path: string): Route => ({
       {
         path: '',
         pathMatch: 'full',
-        providers: [OrderAttempt],
+        providers: [OrderPlacing, OrderAttempt],
         loadComponent: () =>
           import('./fill-order/int-hotel-fill-order.page').then(m => m.IntHotelFillOrderPage),
       },
@@ -55,6 +58,7 @@ export const intHotelPayResultRoute = (path: string): Route => ({
           ),
       },
       invoiceRoute,
+      customFieldRoute('customize-field', CustomizeFieldDataService),
     ]),
   ],
 })

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -34,6 +34,7 @@ import { DiamondComponent } from '../../diamond/diamond.component';
 import { IntHotelSearchHttpService } from '../../int-hotel-search-http.service';
 import { IntHotelSearchService } from '../../int-hotel-search.service';
 import { IntStayDaysService } from '../../int-stay-days.service';
+import { PriceTimer } from '../../price-timer';
 import type {
   IntHotelCancellationPolicy,
   IntHotelDetail,
@@ -43,9 +44,6 @@ import type {
   IntHotelRoomData,
   IntHotelSearchRequest,
 } from '../../records';
-
-/** Seconds for which prices hold. */
-const priceValidSeconds = 900;
 
 type Answer = { detail: IntHotelDetail } | { error: unknown };
 
@@ -85,7 +83,7 @@ export class IntHotelDetailPage {
   private readonly router = inject(RouterService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   private readonly questions = new Subject<void>();
-  private timer?: ReturnType<typeof setInterval>;
+  private readonly timer = new PriceTimer(() => this.tellPriceChange());
   private isBooking = false;
 
   protected readonly context = signal<IntHotelSearchRequest | undefined>(
@@ -138,18 +136,17 @@ export class IntHotelDetailPage {
       .onPriceExpired()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.query());
-    inject(DestroyRef).onDestroy(() => clearInterval(this.timer));
   }
 
   ionViewDidEnter(): void {
     this.isBooking = false;
-    if (this.context()) this.startTimer();
+    if (this.context()) this.timer.start();
     // After a reload: what led here, a list or an order, is right above in the address.
     else void this.router.back(true);
   }
 
   ionViewWillLeave(): void {
-    clearInterval(this.timer);
+    this.timer.stop();
   }
 
   protected query(): void {
@@ -224,21 +221,14 @@ export class IntHotelDetailPage {
       );
   }
 
-  /** By the clock: a phone that sleeps counts no seconds. */
-  private startTimer(): void {
-    clearInterval(this.timer);
-    const end = Date.now() + priceValidSeconds * 1000;
-    this.timer = setInterval(() => {
-      if (Date.now() < end) return;
-      clearInterval(this.timer);
-      void this.alert.showAlertWithSingleButton({
-        message: '房型价格有变，将为您重新查询',
-        backdropDismiss: false,
-        okCallback: () => {
-          this.startTimer();
-          this.query();
-        },
-      });
-    }, 1000);
+  private tellPriceChange(): void {
+    void this.alert.showAlertWithSingleButton({
+      message: '房型价格有变，将为您重新查询',
+      backdropDismiss: false,
+      okCallback: () => {
+        this.timer.start();
+        this.query();
+      },
+    });
   }
 }

@@ -1,0 +1,52 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, defer, forkJoin, map, switchMap, tap } from 'rxjs';
+import type { RequestOptions } from '@app/core/http/api-http-client';
+import { getLogger } from '@app/core/logging/logger';
+import { AuthService } from '@app/core/session/auth.service';
+import type { LoginUser } from '@app/core/session/records';
+import { CorpIntHotelPolicyService } from '@app/policy/corp-product-policy.service';
+import type { PolicyImplementMixed } from '@app/policy/policy-implement';
+import { IntHotelOrderFeeHttpService } from '../../int-hotel-order-fee-http.service';
+import { IntHotelOrderHttpService } from '../../int-hotel-order-http.service';
+import type { IntHotelPlaceOrderRequest } from '../../order-records';
+
+/** What a booking has to know of its user and their organisation, and the order itself. */
+@Injectable() // provided by the page
+export class IntHotelFillOrderService {
+  private readonly logger = getLogger('IntHotelFillOrderService');
+  private readonly auth = inject(AuthService);
+  private readonly policies = inject(CorpIntHotelPolicyService);
+  private readonly fees = inject(IntHotelOrderFeeHttpService);
+  private readonly orders = inject(IntHotelOrderHttpService);
+
+  setup(): Observable<[policy: PolicyImplementMixed, serviceFee: number, user: LoginUser]> {
+    return this.auth.currentUser().pipe(
+      switchMap(user => {
+        if (!user) throw new Error('获取登录用户信息失败!');
+        return forkJoin([this.getTravelPolicy(), this.getServiceFee()]).pipe(
+          map(([policy, fee]): [PolicyImplementMixed, number, LoginUser] => [policy, fee, user]),
+        );
+      }),
+    );
+  }
+
+  getTravelPolicy(): Observable<PolicyImplementMixed> {
+    return this.warned('getTravelPolicy', () => this.policies.getPolicyImplementMixed());
+  }
+
+  /** For one room and night. */
+  getServiceFee(): Observable<number> {
+    return this.warned('getServiceFee', () => this.fees.getBookingServiceFee()).pipe(
+      map(fee => Number(fee) || 0),
+    );
+  }
+
+  /** Yields the id of the new order. */
+  placeOrder(request: IntHotelPlaceOrderRequest, options?: RequestOptions): Observable<string> {
+    return this.orders.placeOrder(request, undefined, options);
+  }
+
+  private warned<T>(name: string, request: () => Observable<T>): Observable<T> {
+    return defer(request).pipe(tap({ error: (error: unknown) => this.logger.warn(name, error) }));
+  }
+}

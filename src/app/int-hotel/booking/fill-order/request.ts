@@ -1,0 +1,73 @@
+import { TravelType } from '@app/core/constants/kinds';
+import type { OrderInvoice } from '@app/invoice/records';
+import type { Contact } from '@app/people/contact-fields/contact-form';
+import type { TravelEmployee } from '@app/people/records';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import type {
+  IntHotelGuest,
+  IntHotelPlaceOrderRequest,
+  IntHotelPlaceOrderTraveller,
+} from '../../order-records';
+import type { IntHotelPlaceOrderData } from '../../records';
+
+/** The places of each room, some of them empty. */
+export type IntHotelGuestRooms = readonly (readonly (IntHotelGuest | undefined)[])[];
+
+/** What the form says. */
+export interface IntHotelBookingForm {
+  isOnBusiness: boolean;
+  rooms: IntHotelGuestRooms;
+  contact: Contact;
+  specialNotes: string;
+  /** Only where the user pays: nothing without the block, or with its switch off. */
+  invoice?: OrderInvoice;
+  /** Nothing where the organisation has no field of its own. */
+  customizeData?: string;
+}
+
+export const guestsOfRooms = (rooms: IntHotelGuestRooms): IntHotelGuest[] =>
+  rooms.flat().filter(guest => !!guest);
+
+/** Nobody of the guests comes from the country for which the prices were asked; one unknown may. */
+export function isOtherNationality(rooms: IntHotelGuestRooms, searched: string): boolean {
+  const guests = guestsOfRooms(rooms);
+  return guests.every(({ nationality }) => !!nationality && nationality !== searched);
+}
+
+function travellerOf(guest: IntHotelGuest, isOnBusiness: boolean): IntHotelPlaceOrderTraveller {
+  const { departmentId, projectId, approvalId, approvalNo } = guest as TravelEmployee;
+  return {
+    referenceId: guest.id,
+    passengerType: 'Adult',
+    travellerType: 'Employee',
+    name: NameUtils.getName(guest),
+    email: guest.email,
+    surnameEn: guest.surnameEn ?? undefined,
+    givenNameEn: guest.givenNameEn ?? undefined,
+    nationality: guest.nationality,
+    ...(isOnBusiness && { belongedDeptId: departmentId, projectId, approvalId, approvalNo }),
+  };
+}
+
+export function placeOrderRequestOf(
+  { detail, ratePlan, context, roomData, roomId }: IntHotelPlaceOrderData,
+  { isOnBusiness, rooms, contact, specialNotes, invoice, customizeData }: IntHotelBookingForm,
+): IntHotelPlaceOrderRequest {
+  return {
+    needInvoice: !!invoice,
+    ...(invoice && { invoice: { ...invoice } }),
+    checkInDate: context.checkInDate,
+    checkOutDate: context.checkOutDate,
+    contact: { name: contact.name, mobile: contact.mobile, email: contact.email },
+    identifier: { hotelId: detail.hotelId, ratePlanId: ratePlan.ratePlanId, roomId },
+    roomCount: roomData.roomCount,
+    rooms: rooms.map((room, index) => ({
+      roomId: index + 1,
+      travelers: guestsOfRooms([room]).map(guest => travellerOf(guest, isOnBusiness)),
+    })),
+    specialNotes,
+    travelType: isOnBusiness ? TravelType.OnBusiness : TravelType.OnPrivate,
+    ...(customizeData && { customizeData }),
+    cityCode: context.cityCode,
+  };
+}

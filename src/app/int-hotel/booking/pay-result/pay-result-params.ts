@@ -1,0 +1,27 @@
+import type { Params } from '@angular/router';
+import { PaymentResultStatus } from '@app/core/constants';
+import type { OrderPayEnding } from '@app/payment/order-payment';
+
+const { FAIL, SUCCESS } = PaymentResultStatus;
+
+/** What the result page is opened with after a payment; nothing when there is no result to tell. */
+export function payResultParams(
+  orderId: string,
+  ending: OrderPayEnding | undefined,
+  isFromDetailPage: boolean,
+): Params | undefined {
+  const common = { orderId, mode: '支付', isFromDetailPage };
+  switch (ending?.how) {
+    case 'personal': {
+      const { status, success, transactionId } = ending;
+      return { ...common, status, success, ...(transactionId && { transactionId }) };
+    }
+    case 'credit':
+    case 'settled':
+      return { ...common, status: SUCCESS, success: true };
+    case 'refused':
+      return { ...common, status: FAIL, success: false };
+    default:
+      return undefined;
+  }
+}

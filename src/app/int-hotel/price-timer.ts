@@ -1,0 +1,38 @@
+import { DestroyRef, inject } from '@angular/core';
+
+/** Seconds for which prices hold. */
+const validSeconds = 900;
+
+/** Tells once when the prices on show have had their time. It ends with the page that creates it. */
+export class PriceTimer {
+  private timer?: ReturnType<typeof setInterval>;
+  private end = 0;
+
+  constructor(
+    private readonly expired: () => void,
+    /** Whoever is elsewhere hears of it on their return. */
+    private readonly isInView: () => boolean = () => true,
+  ) {
+    inject(DestroyRef).onDestroy(() => this.stop());
+  }
+
+  start(): void {
+    this.end = Date.now() + validSeconds * 1000;
+    this.resume();
+  }
+
+  stop(): void {
+    clearInterval(this.timer);
+  }
+
+  /** The time went on while it was stopped. */
+  resume(): void {
+    this.stop();
+    this.timer = setInterval(() => {
+      // By the clock: a phone that sleeps counts no seconds.
+      if (Date.now() < this.end || !this.isInView()) return;
+      this.stop();
+      this.expired();
+    }, 1000);
+  }
+}
