@@ -127,10 +127,11 @@ export class IntHotelOrderDetailPage {
     if (!days) return;
     this.pickedDays = days;
     const [checkInDate, checkOutDate] = days;
-    const { roomsCount, adultCount = 0, childCount = 0, childAgeDetails = [], nationality = '' } = order;
+    const { roomsCount, adultCount = 0, childCount = 0, childAgeDetails = [], nationality = 'CN' } = order;
     this.search.updateRoomCountForDetail({
       roomCount: roomsCount,
-      adultCount,
+      // Nobody can be booked into rooms for nobody.
+      adultCount: adultCount || 1,
       childCount,
       childAges: childAgeDetails,
     });

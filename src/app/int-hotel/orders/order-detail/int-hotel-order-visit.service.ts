@@ -1,18 +1,16 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { interval } from 'rxjs';
-import { PaymentResultStatus } from '@app/core/constants/orders';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StayOrderVisit } from '@app/hotel/booking/orders/stay-order-visit';
 import { OrderTimerService } from '@app/payment/order-timer.service';
+import { payResultParams } from '../../booking/pay-result/pay-result-params';
 import { IntHotelOrderHttpService } from '../../int-hotel-order-http.service';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
 import type { IntHotelOrder } from '../../order-records';
 import { canBeReturned, restSecondsOf } from './order-rules';
-
-const credited = { status: PaymentResultStatus.SUCCESS, success: true };
 
 /** One visit of an order's page, with the time left to pay. */
 @Injectable() // provided by the page
@@ -30,10 +28,7 @@ export class IntHotelOrderVisitService {
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     modifyInvoice: invoice => this.http.modifyInvoice(invoice),
     showPaid: (ending, orderId) => {
-      const { status, success, transactionId } =
-        ending.how === 'personal' ? ending : { ...credited, transactionId: undefined };
-      const queryParams = { orderId, status, success, transactionId, mode: '支付', isFromDetailPage: true };
-      void this.router.push('pay-result', { queryParams });
+      void this.router.push('pay-result', { queryParams: payResultParams(orderId, ending, true) });
     },
   });
   readonly order = this.stay.record.value;
