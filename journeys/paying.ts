@@ -7,7 +7,7 @@ export const outcome = (page: Page) => front(page).locator('app-outcome-card');
 
 /** Taps what leads on, as somebody would who wants the order paid and reads little. */
 export async function insist(page: Page, ways: readonly RegExp[]): Promise<void> {
-  const done = outcome(page).getByText('支付成功');
+  const done = outcome(page).getByText('支付成功').first();
   await expect(async () => {
     if (await done.isVisible()) return;
     const windows = page.locator(

@@ -77,6 +77,16 @@ it('asks the order before it is billed again, until the order has told', async (
   });
 });
 
+it('opens no second sheet for an order that has just been paid', async () => {
+  const { payment, showPayModal, ask, payAndEnd } = setUp();
+  expect(await payAndEnd({ success: true, status: 'PAID_SUCCESS' } as PayModalResult)).toEqual({
+    how: 'credit',
+  });
+  ask.mockReturnValue(of(paid));
+  expect(await payment.pay(order)).toEqual({ how: 'settled' });
+  expect(showPayModal).toHaveBeenCalledOnce();
+});
+
 it('says nothing to a page that has gone', async () => {
   const { payment, sheet } = setUp();
   const ending = payment.pay(order);

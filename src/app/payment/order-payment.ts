@@ -26,7 +26,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   private readonly sheets = inject(PayModalService);
   private readonly destroyed = inject(DestroyRef);
   private readonly running = signal(false);
-  /** The last billing has failed: before anybody pays again the order has to tell. */
+  /** The last payment has gone through or failed: before anybody pays again the order has to tell. */
   private isInDoubt = false;
 
   /** From the tap until the payment has ended, whatever the end. */
@@ -71,7 +71,11 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     const order = await firstValueFrom(order$, { defaultValue: undefined });
     if (!order || this.destroyed.destroyed) return undefined;
     const ending = payEnding(order.payMode, await firstValueFrom(this.sheets.showPayModal(order)));
-    if (ending.how !== 'refused') return ending;
+    if (ending.how !== 'refused') {
+      // The page stays for a moment, until the next one has loaded.
+      this.isInDoubt = ending.how === 'credit' || (ending.how === 'personal' && ending.success);
+      return ending;
+    }
     this.isInDoubt = true;
     const state = await this.look();
     if (state === 'settled') return { how: state };
