@@ -16,6 +16,8 @@ import type {
 import * as change from './search-params';
 
 const storageKey = 'hotel-search-params-cache';
+/** A tap is answered first: to copy a hotel with all its rooms into the device's store takes several frames. */
+const saveDelay = 200;
 
 /**
  * The one search that all pages read and change, from the search form to the order. An update stands in the
@@ -30,11 +32,14 @@ export class HotelSearchService {
   private readonly priceExpired = new Subject<void>();
   private readonly days = signal<readonly string[]>([]);
   private context: HotelSearchContext = {};
+  private unsaved?: HotelSearchContext;
+  private saving?: Promise<void>;
   private city?: HotelCityRecord;
 
   constructor() {
     forgetWithUser(() => {
       this.context = {};
+      this.unsaved = undefined;
       this.city = undefined;
       this.days.set([]);
       void this.storage.remove(storageKey);
@@ -100,7 +105,8 @@ export class HotelSearchService {
   updateContext(context: HotelSearchContext): Promise<void> {
     this.context = { ...this.context, ...context };
     this.sentContext.send(context);
-    return this.storage.saveValue(storageKey, context);
+    this.unsaved = context;
+    return (this.saving ??= this.saveSoon());
   }
 
   updateCheckDates(checkIn: string, checkOut: string): Promise<void> {
@@ -206,5 +212,12 @@ export class HotelSearchService {
 
   selectRoomRatePlan(ratePlan: HotelRatePlan, room: HotelRoom): Promise<void> {
     return this.updateContext({ ...this.context, ratePlan, room });
+  }
+
+  private async saveSoon(): Promise<void> {
+    await new Promise(done => setTimeout(done, saveDelay));
+    const { unsaved } = this;
+    this.saving = this.unsaved = undefined;
+    if (unsaved) await this.storage.saveValue(storageKey, unsaved);
   }
 }

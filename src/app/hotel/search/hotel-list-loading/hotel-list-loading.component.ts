@@ -1,8 +1,8 @@
 import { Component, booleanAttribute, input } from '@angular/core';
 
 /**
- * Stands in place of a hotel list until its first page arrives. Plain boxes: a filter has to answer at once, and a
- * hundred elements of the framework would take longer to draw than the hotels.
+ * Stands in place of a hotel list until its first page arrives. A filter has to answer at once, so a row is a single
+ * element whose bars are painted: a hundred of them would take longer than the hotels.
  */
 @Component({
   selector: 'app-hotel-list-loading',
@@ -11,11 +11,7 @@ import { Component, booleanAttribute, input } from '@angular/core';
       <div class="head"><i class="narrow"></i><i class="bar"></i><i class="round"></i></div>
     }
     @for (row of rows; track row) {
-      <div class="row">
-        <i class="picture"></i>
-        <div><i></i><i style="width: 50%"></i><i style="width: 60%"></i><i style="width: 70%"></i></div>
-        <i class="price"></i>
-      </div>
+      <div class="row"></div>
     }
   `,
   styleUrl: './hotel-list-loading.component.scss',

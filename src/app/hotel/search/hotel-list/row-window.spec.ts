@@ -1,10 +1,12 @@
-import { DestroyRef, signal } from '@angular/core';
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { RowWindow } from './row-window';
 
 it('draws what the screen can show, and keeps the height of the whole list', () => {
   const all = signal(Array.from({ length: 200 }, (_, index) => index));
-  const list = new RowWindow(all, 100, TestBed.inject(DestroyRef));
+  const list = TestBed.runInInjectionContext(() => new RowWindow(all, 100));
+  TestBed.tick();
+  expect(list.rows()).toHaveLength(Math.ceil(innerHeight / 100));
   const scroll = document.createElement('div');
   list.follow(scroll);
   const screenRows = Math.ceil(innerHeight / 100);

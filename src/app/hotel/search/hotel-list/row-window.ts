@@ -1,7 +1,9 @@
-import { DestroyRef, type Signal, computed, inject, signal } from '@angular/core';
+import { DestroyRef, type Signal, computed, effect, inject, signal } from '@angular/core';
 
 /** Drawn above and below the screen, so that a quick finger finds them there. */
 const spare = 8;
+/** A new list shows a screenful at once; the spare rows follow while the user looks at it. */
+const spareDelay = 150;
 /** Rows change in steps: most movements of the finger draw nothing. */
 const step = 4;
 
@@ -11,12 +13,16 @@ const step = 4;
  */
 export class RowWindow<Row> {
   private readonly passed = signal(0);
-  private readonly size: number;
+  private readonly spare = signal(0);
+  private readonly isFilled = computed(() => this.all().length > 0);
+  private readonly size = computed(
+    () => Math.ceil(innerHeight / this.rowHeight) + (this.spare() && 2 * this.spare() + step),
+  );
   private readonly start = computed(() =>
-    Math.max(0, Math.min(this.passed() - spare, this.all().length - this.size)),
+    Math.max(0, Math.min(this.passed() - this.spare(), this.all().length - this.size())),
   );
 
-  readonly rows = computed(() => this.all().slice(this.start(), this.start() + this.size));
+  readonly rows = computed(() => this.all().slice(this.start(), this.start() + this.size()));
   readonly before = computed(() => this.start() * this.rowHeight);
   readonly after = computed(() => (this.all().length - this.start() - this.rows().length) * this.rowHeight);
   /** More than a screen lies above. */
@@ -27,12 +33,19 @@ export class RowWindow<Row> {
     private readonly rowHeight: number,
     private readonly destroyed = inject(DestroyRef),
   ) {
-    this.size = Math.ceil(innerHeight / rowHeight) + 2 * spare + step;
+    effect(onCleanup => {
+      if (!this.isFilled()) return this.spare.set(0);
+      const timer = setTimeout(() => this.spare.set(spare), spareDelay);
+      onCleanup(() => clearTimeout(timer));
+    });
   }
 
   /** Not by a listener of the template, which would check the whole page with each pixel. */
   follow(scroll: HTMLElement): void {
-    const look = () => this.passed.set(Math.floor(scroll.scrollTop / this.rowHeight / step) * step);
+    const look = () => {
+      this.passed.set(Math.floor(scroll.scrollTop / this.rowHeight / step) * step);
+      if (this.isFilled()) this.spare.set(spare);
+    };
     scroll.addEventListener('scroll', look, { passive: true });
     this.destroyed.onDestroy(() => scroll.removeEventListener('scroll', look));
   }

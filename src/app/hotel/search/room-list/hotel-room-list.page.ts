@@ -109,6 +109,7 @@ export class HotelRoomListPage {
 
   ionViewWillEnter(): void {
     Analytics.trackEvent('HotelDetail');
+    this.rooms.comeBack();
   }
 
   ionViewWillLeave(): void {

@@ -124,6 +124,22 @@ describe('booking', () => {
     });
   });
 
+  it('is paid by whom its search named, though another search changed nothing else', async () => {
+    const { calls, search, rooms } = setUp();
+    search.updateTravelType(true);
+    rooms.open({});
+    calls[0].answer.next(hotel('first'));
+    search.updateTravelType(false);
+    rooms.onPlaceOrder(offer);
+    expect(search.searchContext.isOnBusiness).toBe(true);
+    // In the order the user decides anew, and keeps that for the next room.
+    await vi.advanceTimersByTimeAsync(600);
+    search.updateTravelType(false);
+    rooms.comeBack();
+    rooms.onPlaceOrder(offer);
+    expect(search.searchContext.isOnBusiness).toBe(false);
+  });
+
   it('does not wait for a position that never comes', async () => {
     TestBed.configureTestingModule({
       providers: [{ provide: GeoLocationService, useValue: { getAddress: () => NEVER } }],

@@ -29,6 +29,7 @@ export class HotelRoomListService {
   private cityCode = '';
   private isOnBusiness?: boolean;
   private isAsking = false;
+  private wasOrdering = false;
   private handOver?: ReturnType<typeof setTimeout>;
 
   readonly pickedDays = signal<readonly string[]>([]);
@@ -95,7 +96,16 @@ export class HotelRoomListService {
     if (this.handOver || this.isAsking || !hotel) return;
     this.takeSearch(hotel);
     void this.search.selectRoomRatePlan(offer.ratePlan, offer.room);
-    this.handOver = setTimeout(() => void this.router.push('fill-order').finally(() => this.stay()), 500);
+    this.handOver = setTimeout(() => {
+      this.wasOrdering = true;
+      void this.router.push('fill-order').finally(() => this.stay());
+    }, 500);
+  }
+
+  /** Who has changed the type of the trip in the order keeps it for the next room. */
+  comeBack(): void {
+    if (this.wasOrdering) this.isOnBusiness = this.search.searchContext.isOnBusiness;
+    this.wasOrdering = false;
   }
 
   /** The user does something else than book. */
@@ -133,10 +143,15 @@ export class HotelRoomListService {
 
   /** Another tab may have searched for something else since these rooms were loaded. */
   private takeSearch(hotel: Hotel): void {
-    const { hotelId, hotel: known, searchParams } = this.search.searchContext;
+    const { hotelId, hotel: known, isOnBusiness, searchParams } = this.search.searchContext;
     const [checkIn, checkOut] = this.pickedDays();
     const { checkInDate, checkOutDate } = searchParams ?? {};
-    if (hotelId !== this.hotelId || checkInDate !== checkIn || checkOutDate !== checkOut) this.writeSearch();
+    const isSame =
+      hotelId === this.hotelId &&
+      isOnBusiness === this.isOnBusiness &&
+      checkInDate === checkIn &&
+      checkOutDate === checkOut;
+    if (!isSame) this.writeSearch();
     if (known !== hotel) void this.search.setHotelDetail(hotel);
   }
 

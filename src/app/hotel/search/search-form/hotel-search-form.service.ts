@@ -21,13 +21,14 @@ import { HotelSearchService } from '../hotel-search.service';
 import { HotelPriceRangeModalComponent } from '../price-range-modal/price-range-modal.component';
 
 const fallbackCity = '深圳';
-/** How long a search waits for the list of cities to check its own against. */
-const cityCheckLimit = 3000;
+/** How long a search waits for an application and for the list of cities to check its own against. */
+const searchLimit = 3000;
 const mapLimit = 2000;
 const locateLimit = 10_000;
 
 /** What the user has chosen since the form opened; what arrives later leaves it alone. */
-type Touched = 'city' | 'days' | 'type' | 'conditions';
+const parts = ['city', 'days', 'type', 'conditions'] as const;
+type Touched = (typeof parts)[number];
 
 /** The domestic search while it is being filled in. City, days and conditions live in the search itself. */
 @Injectable() // provided by the form: each switch to it starts fresh
@@ -54,6 +55,8 @@ export class HotelSearchFormService {
   readonly isSearching = signal(false);
   private readonly touched = new Set<Touched>();
   private isSeeding = true;
+  /** Ends when the form knows whether an application binds the search. */
+  private readonly filled: Promise<void>;
 
   readonly params = toSignal(this.search.watchSearchParams());
   private readonly woken = toSignal(fromEvent(document, 'visibilitychange').pipe(map(() => Date.now())));
@@ -74,7 +77,7 @@ export class HotelSearchFormService {
       .subscribe(() => this.touch('conditions'));
     this.isSeeding = false;
     this.setType(true);
-    void this.fill();
+    this.filled = this.fill();
   }
 
   chooseType(isOnBusiness: boolean): void {
@@ -93,9 +96,12 @@ export class HotelSearchFormService {
     this.search.pickedDays = days;
   }
 
-  pickKeyword(): void {
-    if (this.selectedCity()) void this.open('search-condition');
-    else void this.toast.showToast('请先选择城市');
+  /** A hotel that is chosen there opens at once, for these days and this type. */
+  async pickKeyword(): Promise<void> {
+    if (!this.selectedCity()) return void this.toast.showToast('请先选择城市');
+    await this.whileBusy(async () => {
+      if (await this.isFinal()) await this.open('search-condition');
+    });
   }
 
   clearKeyword(): void {
@@ -127,16 +133,14 @@ export class HotelSearchFormService {
     void this.search.updateCurrentLocation({ ...found, isManual: !!spot });
   }
 
-  /** One search at a time. Who has left the form meanwhile stays where they are. */
   async startSearch(): Promise<void> {
-    if (this.isSearching()) return;
     const city = this.selectedCity();
     if (!city) return void this.toast.showToast('请选择城市');
-    this.isSearching.set(true);
-    const address = this.router.getCurrentUrl();
-    try {
-      const current = await this.checkCity(city);
-      if (this.router.getCurrentUrl() !== address) return;
+    await this.whileBusy(async () => {
+      const address = this.router.getCurrentUrl();
+      const [current, isFinal] = await Promise.all([this.checkCity(city), this.isFinal()]);
+      // Who has left the form meanwhile stays where they are.
+      if (!isFinal || this.router.getCurrentUrl() !== address) return;
       if (current) {
         this.keepSearch(current);
         await this.router.push('list');
@@ -144,9 +148,29 @@ export class HotelSearchFormService {
         void this.toast.showToast(`缓存的城市【${city.name}】已失效，请重新选择！`);
         void this.search.selectCity(undefined);
       }
+    });
+  }
+
+  private async whileBusy(act: () => Promise<void>): Promise<void> {
+    if (this.isSearching()) return;
+    this.isSearching.set(true);
+    try {
+      await act();
     } finally {
       this.isSearching.set(false);
     }
+  }
+
+  /**
+   * From here on the search is what the form shows. Not when an application has just changed the form: its user
+   * has not seen that yet.
+   */
+  private async isFinal(): Promise<boolean> {
+    const wasBound = this.useExternalParams();
+    await Promise.race([this.filled, new Promise(done => setTimeout(done, searchLimit))]);
+    if (this.useExternalParams() !== wasBound) return false;
+    parts.forEach(part => this.touched.add(part));
+    return true;
   }
 
   private keepSearch(city: HotelCityRecord): void {
@@ -171,7 +195,7 @@ export class HotelSearchFormService {
   /** The record of today's list; the one at hand when there is no list to look in. */
   private async checkCity(city: HotelCityRecord): Promise<HotelCityRecord | undefined> {
     const group = await firstValueFrom(
-      this.cities.getCityGroup().pipe(timeout({ first: cityCheckLimit, with: () => of(null) })),
+      this.cities.getCityGroup().pipe(timeout({ first: searchLimit, with: () => of(null) })),
     );
     if (!group) return city;
     return firstValueFrom(this.cities.getCityFromCache(city.code, city.name));
@@ -223,7 +247,9 @@ export class HotelSearchFormService {
         ? null
         : await firstValueFrom(this.linkLogin.getLinkLoginParams('Hotel'), { defaultValue: null });
       if (external?.useExternalParams) this.takeApplication(external);
-      else if (!stored) await this.locateQuietly();
+      else if (!stored) {
+        void this.locateQuietly().catch((error: unknown) => this.logger.warn('locateQuietly', error));
+      }
     } catch (error) {
       this.logger.warn('fill', error);
     }
@@ -262,8 +288,8 @@ export class HotelSearchFormService {
     const found = await this.findUser();
     if (!found) return;
     const city = await this.cityNamed(found.city || fallbackCity);
-    if (!city) return void this.toast.showToast('城市定位失败，请手动选择');
     if (this.touched.has('city')) return;
+    if (!city) return void this.toast.showToast('城市定位失败，请手动选择');
     this.seed(() => void this.search.selectCity(city));
     void this.search.clearLocation();
   }

@@ -138,6 +138,45 @@ it.each(['an application', 'a position'])(
   },
 );
 
+it('an application that comes after "查 询" shows before anything is searched', async () => {
+  const answer = new Subject<object>();
+  const { form, pushed, settle } = await openForm({ stored: { city: chengdu }, external$: answer });
+  const searching = form.startSearch();
+  await settle();
+  expect(pushed).toEqual([]);
+  const pickedDays = ['2099-01-04', '2099-01-07'];
+  answer.next({ useExternalParams: true, selectedCity: beijing, pickedDays });
+  await searching;
+  expect([pushed, form.selectedCity()?.name, form.pickedDays()]).toEqual([[], '北京', pickedDays]);
+  await form.startSearch();
+  expect(pushed).toEqual(['list']);
+});
+
+it('an application that comes too late leaves the running search alone', async () => {
+  const answer = new Subject<object>();
+  const { form, search, pushed, settle } = await openForm({
+    stored: { city: chengdu, isOnBusiness: false },
+    external$: answer,
+  });
+  vi.useFakeTimers();
+  const searching = form.startSearch();
+  await vi.advanceTimersByTimeAsync(3000);
+  await searching;
+  vi.useRealTimers();
+  const searched = search.searchContext;
+  answer.next({
+    useExternalParams: true,
+    selectedCity: beijing,
+    pickedDays: ['2099-01-04', '2099-01-07'],
+  });
+  await settle();
+  expect([pushed, search.searchContext, search.pickedDays]).toEqual([
+    ['list'],
+    searched,
+    [searched.searchParams?.checkInDate, searched.searchParams?.checkOutDate],
+  ]);
+});
+
 it('a member travels at own cost, whatever was stored', async () => {
   const { search } = await openForm({ isSk: true, stored: { ...lastWeek, isOnBusiness: true } });
   expect(search.searchContext.isOnBusiness).toBe(false);

@@ -1,14 +1,14 @@
-import { Component, OnInit, inject, input, signal } from '@angular/core';
+import { Component, inject, input, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { NationSelectService } from '@app/people/fields/nation-select.service';
+import { HotelFormStayComponent } from '@app/hotel/search/search-form/form-stay.component';
+import { HotelFormTravelTypeComponent } from '@app/hotel/search/search-form/form-travel-type.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AsyncPipe } from '@angular/common';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
-import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
 import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
 import { ClearButtonComponent } from '@app/shared/ui/clear-button/clear-button.component';
 import { IntHotelSearchService } from '../../int-hotel-search.service';
@@ -24,10 +24,10 @@ import { descOf, filterOf } from '../price-range/price-condition';
     AsyncPipe,
     ClearButtonComponent,
     DictValuePipe,
-    FormatDatePipe,
-    FormatDayPipe,
     FormsModule,
     HotelDaysPipe,
+    HotelFormStayComponent,
+    HotelFormTravelTypeComponent,
     ThrottleClickDirective,
   ],
   templateUrl: './int-hotel-search-form.component.html',
@@ -36,7 +36,7 @@ import { descOf, filterOf } from '../price-range/price-condition';
     './int-hotel-search-form.component.scss',
   ],
 })
-export class IntHotelSearchFormComponent implements OnInit {
+export class IntHotelSearchFormComponent {
   private readonly search = inject(IntHotelSearchService);
   private readonly days = inject(IntStayDaysService);
   private readonly windows = inject(PopWindowService);
@@ -44,11 +44,8 @@ export class IntHotelSearchFormComponent implements OnInit {
 
   /** Only users of an organisation choose between business and private. */
   readonly isTmc = input(true);
-  protected readonly types = [
-    { text: '因公', isOnBusiness: true },
-    { text: '因私', isOnBusiness: false },
-  ];
-  protected readonly isOnBusiness = signal(true);
+  /** Who has nothing to choose pays alone. */
+  protected readonly isOnBusiness = linkedSignal(() => this.isTmc());
   protected readonly city = signal<IntHotelCity | undefined>(undefined);
   protected readonly nationality = signal('CN');
   protected readonly pickedDays = signal<readonly string[]>([]);
@@ -67,10 +64,6 @@ export class IntHotelSearchFormComponent implements OnInit {
       .watchSelect()
       .pipe(takeUntilDestroyed())
       .subscribe(({ code }) => this.nationality.set(code));
-  }
-
-  ngOnInit(): void {
-    this.isOnBusiness.set(this.isTmc());
   }
 
   protected open(page: string): void {

@@ -1,0 +1,74 @@
+import { Component, computed, input, output } from '@angular/core';
+import { dayWord } from '@app/shared/format/dates/day-text';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+
+/** The days of a stay on the form of a hotel search; the number of nights stands inside. */
+@Component({
+  selector: 'app-hotel-form-stay',
+  imports: [FormatDatePipe, ThrottleClickDirective],
+  template: `
+    <button type="button" class="mvr-tap" (throttleClick)="pick.emit()">
+      @for (end of ends(); track end.what) {
+        <span>
+          <span class="mvr-only-read-aloud">{{ end.what }}</span>
+          <strong>{{ end.day | formatDate: format() }}</strong>
+          <span class="mvr-note">{{ end.word }}</span>
+        </span>
+        @if ($first) {
+          <span class="dash" aria-hidden="true"></span>
+        }
+      } @empty {
+        <span class="empty">请选择时间</span>
+      }
+      @if (days().length) {
+        <span class="nights"><ng-content /></span>
+      }
+    </button>
+  `,
+  styles: `
+    button {
+      display: flex;
+      align-items: center;
+      gap: 12px;
+      width: 100%;
+      min-height: 56px;
+      padding: 0;
+      border-bottom: 1px solid var(--mvr-line);
+      font-size: 16px;
+    }
+    strong {
+      font-size: 18px;
+      font-weight: 600;
+      font-variant-numeric: tabular-nums;
+    }
+    .mvr-note {
+      margin-inline-start: 4px;
+    }
+    .dash {
+      width: 12px;
+      border-top: 1.5px solid var(--mvr-outline);
+    }
+    .empty {
+      color: var(--mvr-placeholder);
+    }
+    .nights {
+      margin-inline-start: auto;
+      padding: 2px 8px;
+      border: 1px solid var(--mvr-line);
+      border-radius: 10px;
+      color: var(--mvr-text-2);
+      font-size: 12px;
+    }
+  `,
+})
+export class HotelFormStayComponent {
+  /** Check-in and check-out; nothing until they are chosen. */
+  readonly days = input.required<readonly string[]>();
+  readonly format = input('M月D日');
+  readonly pick = output<void>();
+
+  protected readonly ends = computed(() =>
+    this.days().map((day, index) => ({ day, word: dayWord(day), what: index ? '离店' : '入住' })),
+  );
+}
