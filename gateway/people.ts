@@ -174,7 +174,8 @@ export const seedEmployees = (): LoginUser[] => [
     code: 'GSK10562',
     email: 'lin.zhiyuan@mail.example',
     rank: 'Normal',
-    employeeBookingConfig: { ...booksForSelf },
+    // Takes the family along.
+    employeeBookingConfig: { ...booksForSelf, canBookingForOthers: true },
   },
   {
     ...structuredClone(manufacturer),

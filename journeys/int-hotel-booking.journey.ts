@@ -1,0 +1,188 @@
+import type { Page } from '@playwright/test';
+import type { IntHotelOrder, IntHotelPlaceOrderRequest } from '../src/app/int-hotel/order-records.ts';
+import type { OrderListResult } from '../src/app/mine/orders/records.ts';
+import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { bookAbroad, searchAbroad } from './int-hotels.ts';
+import { insist, outcome, sheet } from './paying.ts';
+
+const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
+const submit = (page: Page) => button(page, '提交订单');
+const yuan = async (page: Page) =>
+  Number((await front(page).locator('app-fee-foot strong').textContent())!.replace('￥', ''));
+
+async function openOffer(page: Page, wish: Parameters<typeof searchAbroad>[1]): Promise<void> {
+  await searchAbroad(page, wish);
+  await button(page, /滨海湾晨曦酒店/).click();
+  await bookAbroad(page);
+}
+
+async function pickColleagues(page: Page, ...names: string[]): Promise<void> {
+  for (const name of names) {
+    await front(page).getByText('请选择入住人').first().click();
+    await isAt(page, /employee-picker/);
+    await front(page).getByText(name).first().click();
+    await isAt(page, /fill-order$/);
+  }
+  await expect(front(page).getByRole('button', { name: /^移除/ })).toHaveCount(names.length);
+}
+
+async function pickTravellers(page: Page, ...names: string[]): Promise<void> {
+  for (const name of names) {
+    await front(page).getByText('请选择入住人').first().click();
+    await front(page).locator('ion-item', { hasText: name }).click();
+    await button(page, '完成').click();
+    await isAt(page, /fill-order$/);
+  }
+}
+
+async function fillInvoice(page: Page): Promise<void> {
+  await front(page).getByText('填写开票信息').click();
+  await front(page).getByRole('textbox', { name: '收件邮箱' }).fill('finance@haiyue.example');
+  await button(page, '确定').click();
+  await isAt(page, /fill-order$/);
+}
+
+/** What was placed here, as the gateway has it. */
+async function placedOrders(gateway: Gateway, employee: string): Promise<IntHotelOrder[]> {
+  const path = '/order-service/front/v1/userOrder/getOrders';
+  const { orders } = await gateway.ask<OrderListResult>(employee, path, { pageSize: 100 });
+  const abroad = orders.filter(({ bizType, bookingTime }) => {
+    const age = Date.now() - Date.parse(`${bookingTime.replace(' ', 'T')}+08:00`);
+    return bizType === 'IntHotel' && age < 300_000;
+  });
+  const detail = '/front/v1/intHotel/getOrderDetail?orderId=';
+  return Promise.all(abroad.map(({ id }) => gateway.ask<IntHotelOrder>(employee, detail + id)));
+}
+
+const requestOf = async (gateway: Gateway) =>
+  (await gateway.calls('intHotel/placeOrder')).map(
+    ({ body }) => body as unknown as IntHotelPlaceOrderRequest,
+  );
+
+test('two rooms for three colleagues are booked on credit for the price on screen', async ({
+  page,
+  gateway,
+}) => {
+  await openOffer(page, { employee: 'emp-lin-haiyue', rooms: 2, adults: 2 });
+  await submit(page).click();
+  await expect(page.locator('ion-toast')).toContainText('请完善入住人信息');
+  await pickColleagues(page, '周予安', '许念', '何景行');
+  const total = await yuan(page);
+  await submit(page).dblclick();
+  await expect(sheet(page)).toContainText(`￥${total}`);
+  await sheet(page).getByRole('button', { name: '支付', exact: true }).dblclick();
+  await expect(outcome(page)).toContainText('支付成功');
+  const [request, ...others] = await requestOf(gateway);
+  expect(others).toEqual([]);
+  expect(request).toMatchObject({ needInvoice: false, travelType: 'OnBusiness' });
+  expect(request.rooms.map(({ travelers }) => travelers.map(({ name }) => name))).toEqual([
+    ['周予安', '许念'],
+    ['何景行'],
+  ]);
+  const [order] = await placedOrders(gateway, 'emp-lin-haiyue');
+  expect(order).toMatchObject({ paymentAmount: total, paymentStatus: 'PreBilled' });
+  // The form has done its work: the way back leads to the order.
+  await page.goBack();
+  await isAt(page, new RegExp(`tmc/orders/inthotel-detail/${order.id}$`));
+});
+
+test('a member pays for travellers by card and gets an invoice', async ({ page, gateway }) => {
+  await openOffer(page, { employee: 'emp-lin-civil', line: 'gp-sk', rooms: 2 });
+  await pickTravellers(page, '孙晓岚', 'MONTGOMERY');
+  await submit(page).click();
+  await expect(page.locator('ion-toast')).toContainText('请填写开票信息');
+  await fillInvoice(page);
+  const total = await yuan(page);
+  await submit(page).click();
+  await expect(sheet(page)).toContainText(`￥${total}`);
+  await sheet(page)
+    .getByRole('radio', { name: /\d{4}$/ })
+    .first()
+    .click();
+  await sheet(page).getByRole('button', { name: '立即支付' }).click();
+  await sheet(page).getByRole('button', { name: '发送验证码' }).click();
+  await sheet(page).getByRole('textbox', { name: '验证码' }).fill('123456');
+  await sheet(page).getByRole('button', { name: '银行卡支付', exact: true }).click();
+  await expect(outcome(page)).toContainText('支付成功');
+  const [order] = await placedOrders(gateway, 'emp-lin-civil');
+  expect(order).toMatchObject({ paymentAmount: total, paymentStatus: 'Paid', needInvoice: true });
+});
+
+test('a government user on business pays with the fee, and may leave the payment for later', async ({
+  page,
+  gateway,
+}) => {
+  await openOffer(page, { employee: 'emp-gu-audit', line: 'gp-sk' });
+  await pickColleagues(page, '顾清扬');
+  await fillInvoice(page);
+  await button(page, '明细').click();
+  await expect(front(page).locator('app-int-hotel-fee-detail')).toContainText('系统使用费');
+  const total = await yuan(page);
+  await submit(page).click();
+  await expect(sheet(page)).toContainText(`￥${total}`);
+  await sheet(page).getByRole('button', { name: '关闭' }).click();
+  const question = page.getByRole('alertdialog');
+  await question.getByRole('button', { name: /放弃|确定/ }).click();
+  await isAt(page, /gp-sk\/orders\/inthotel-detail\/\d+$/);
+  await expect(button(page, /去支付/)).toBeVisible();
+  const [order] = await placedOrders(gateway, 'emp-gu-audit');
+  expect(order).toMatchObject({ paymentAmount: total, payMode: 'Personally', travelType: 'OnBusiness' });
+});
+
+test('an old order is booked again', async ({ page, gateway }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/tmc/orders/inthotel-detail/260100844');
+  await button(page, '再次预订').click();
+  const days = page.locator('app-orvo-calendar .months section').nth(1).getByRole('button');
+  await days.nth(4).click();
+  await days.nth(6).click();
+  await bookAbroad(page);
+  await pickColleagues(page, '许念');
+  await submit(page).click();
+  await sheet(page).getByRole('button', { name: '支付', exact: true }).click();
+  await expect(outcome(page)).toContainText('支付成功');
+  await outcome(page).getByRole('button', { name: '查看订单' }).click();
+  await expect(front(page)).toContainText('许念');
+  expect(await placedOrders(gateway, 'emp-lin-haiyue')).toHaveLength(1);
+});
+
+for (const step of ['placeOrder', 'getOrderDetail', 'preBill']) {
+  test(`the answer to ${step} is lost: one order, paid once`, async ({ page, gateway, troubles }) => {
+    troubles.expect('net::ERR_FAILED');
+    if (step === 'preBill') troubles.expect('请求错误');
+    await openOffer(page, { employee: 'emp-lin-haiyue' });
+    await pickColleagues(page, '许念');
+    await loseAnswer(page, `intHotel/${step}`);
+    await submit(page).dblclick();
+    if (step === 'placeOrder') {
+      await page.locator('ion-alert', { hasText: '订单可能已提交' }).getByText('取消').click();
+      await submit(page).dblclick();
+      await isAt(page, /inthotel-detail\/\d+$/);
+    }
+    await insist(page, [/重试/, /去支付/, /^支付$/, /确定/, /知道了/]);
+    const orders = await placedOrders(gateway, 'emp-lin-haiyue');
+    expect(orders.map(({ paymentStatus }) => paymentStatus)).toEqual(['PreBilled']);
+    expect(await gateway.calls('intHotel/preBill')).toHaveLength(1);
+  });
+}
+
+test('a price that has risen leads back to the rooms, which are asked for anew', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('房价已上涨');
+  await searchAbroad(page, { employee: 'emp-lin-haiyue' });
+  await front(page).locator('.hotel').nth(7).click();
+  await bookAbroad(page, /特惠/);
+  await pickColleagues(page, '许念');
+  const asked = (await gateway.calls('getHotelDetail')).length;
+  await submit(page).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
+  await isAt(page, /int-hotel-detail\?hotelId=/);
+  await expect.poll(async () => (await gateway.calls('getHotelDetail')).length).toBe(asked + 1);
+  await bookAbroad(page, /特惠/);
+  await pickColleagues(page, '许念');
+  await submit(page).click();
+  await expect(sheet(page)).toBeVisible();
+});

@@ -1,0 +1,39 @@
+import type { Page } from '@playwright/test';
+import { front, isAt, moveTo, openHome } from './app.ts';
+
+const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
+
+interface Wish {
+  employee: string;
+  line?: 'tmc' | 'gp-sk';
+  rooms?: number;
+  /** In each room. */
+  adults?: number;
+}
+
+/** The hotels of 新加坡 for two nights. */
+export async function searchAbroad(page: Page, { employee, line = 'tmc', rooms = 1, adults = 1 }: Wish) {
+  await openHome(page, employee);
+  await moveTo(page, `/tabs/${line}/hotel`);
+  await front(page).getByRole('tab', { name: '国际·港澳台' }).click();
+  await button(page, '请选择城市').click();
+  await front(page).getByRole('button', { name: '新加坡', exact: true }).first().click();
+  await button(page, '每间入住人数,必填').click();
+  for (let room = 1; room < rooms; room++) await button(page, '房间数量增加').click();
+  for (let adult = 1; adult < adults; adult++) await button(page, /成人.*增加/).click();
+  await button(page, '确定').click();
+  await button(page, '请选择时间').click();
+  const days = page.locator('app-calendar-month').nth(1).getByRole('button');
+  await days.filter({ hasText: /^\s*10/ }).click();
+  await days.filter({ hasText: /^\s*12/ }).click();
+  await button(page, '查询').click();
+  await isAt(page, /int-hotel-list$/);
+}
+
+/** The booking of the first offer for such a room. */
+export async function bookAbroad(page: Page, room: string | RegExp = /豪华城景房/): Promise<void> {
+  const type = front(page).locator('section', { has: page.getByRole('button', { name: room }) });
+  await type.getByRole('button', { name: room }).click();
+  await type.getByRole('button', { name: '预订' }).first().click();
+  await isAt(page, /fill-order$/);
+}
