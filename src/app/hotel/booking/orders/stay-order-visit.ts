@@ -128,7 +128,11 @@ export class StayOrderVisit<Order extends StayOrder> {
         void this.toast.showToast('发票提交成功');
         this.record.load();
       },
-      error: (error: unknown) => BusinessErrorHandler.handleError(error, 'modifyInvoice', this.logger),
+      error: (error: unknown) => {
+        BusinessErrorHandler.handleError(error, 'modifyInvoice', this.logger);
+        // Without an answer it may have been taken all the same.
+        this.record.load();
+      },
     });
   }
 }

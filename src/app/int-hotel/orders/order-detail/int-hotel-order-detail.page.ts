@@ -37,7 +37,7 @@ import type { IntHotelOrder, IntHotelOrderGuest, IntHotelOrderHotel } from '../.
 import { IntHotelOrderFeeDetailComponent } from './int-hotel-order-fee-detail.component';
 import { IntHotelOrderRoomComponent } from './int-hotel-order-room.component';
 import { IntHotelOrderVisitService } from './int-hotel-order-visit.service';
-import { canBookAgain, returnedNightsOf } from './order-rules';
+import { canBookAgain, returnedNightsOf, roomDataOf } from './order-rules';
 
 /** One order of a hotel abroad, with what can be done with it. */
 @Component({
@@ -121,23 +121,17 @@ export class IntHotelOrderDetailPage {
       .join('  ');
   }
 
-  /** The same rooms and guests on other days. */
+  /** The same rooms for as many guests, on other days. */
   protected async bookAgain(order: IntHotelOrder): Promise<void> {
     const days = await this.days.pick(this.pickedDays);
     if (!days) return;
     this.pickedDays = days;
     const [checkInDate, checkOutDate] = days;
-    const { roomsCount, adultCount = 0, childCount = 0, childAgeDetails = [], nationality = 'CN' } = order;
-    this.search.updateRoomCountForDetail({
-      roomCount: roomsCount,
-      // Nobody can be booked into rooms for nobody.
-      adultCount: adultCount || 1,
-      childCount,
-      childAges: childAgeDetails,
-    });
-    const isOnBusiness = order.travelType === 'OnBusiness';
+    const { hotel, nationality = 'CN', travelType } = order;
+    const isOnBusiness = travelType === 'OnBusiness';
+    this.search.updateRoomCountForDetail(roomDataOf(order));
     this.search.updateContext({ checkInDate, checkOutDate, nationality, cityCode: '', isOnBusiness });
-    await this.router.push('int-hotel-detail', { queryParams: { hotelId: order.hotel?.hotelCode } });
+    await this.router.push('int-hotel-detail', { queryParams: { hotelId: hotel?.hotelCode } });
   }
 
   protected refund(): void {

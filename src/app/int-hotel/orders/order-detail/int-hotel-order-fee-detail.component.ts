@@ -1,5 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { Amount } from '../../records';
 import type { IntHotelOrder } from '../../order-records';
@@ -8,38 +9,38 @@ import { returnFeeItemsOf } from './order-rules';
 /** What an order has cost, and what has come back. */
 @Component({
   selector: 'app-int-hotel-order-fee-detail',
-  imports: [FormatDatePipe],
+  imports: [FormatDatePipe, YuanPipe],
   template: `
     <h2 class="mvr-title">费用明细</h2>
-    <p class="mvr-between sum"><span>预订金额</span> ¥{{ detail().fee?.totalBookFee }}</p>
+    <p class="mvr-between sum"><span>预订金额</span> {{ detail().fee?.totalBookFee | yuan }}</p>
     @for (night of detail().rooms[0]?.dayInfos; track night.id) {
       <p class="mvr-between">
         <span>{{ night.begin | formatDate: 'MM月DD日' }}房费</span>
-        ¥{{ times(night.roomFee) }} (¥{{ night.roomFee }} x {{ detail().roomsCount }}间)
+        {{ times(night.roomFee) | yuan }} ({{ night.roomFee | yuan }} x {{ detail().roomsCount }}间)
       </p>
     }
     @if (bookServiceFee() > 0) {
-      <p class="mvr-between"><span>系统使用费</span> ¥{{ bookServiceFee() }}</p>
+      <p class="mvr-between"><span>系统使用费</span> {{ bookServiceFee() | yuan }}</p>
     }
     @if (purchaseAgentFee() > 0) {
-      <p class="mvr-between"><span>代购费</span> ¥{{ purchaseAgentFee() }}</p>
+      <p class="mvr-between"><span>代购费</span> {{ purchaseAgentFee() | yuan }}</p>
     }
     @if (returnFeeItems().length) {
-      <p class="mvr-between sum refund"><span>退订金额</span> -¥{{ totalReturnFee() }}</p>
+      <p class="mvr-between sum refund"><span>退订金额</span> -{{ totalReturnFee() | yuan }}</p>
       @for (item of returnFeeItems(); track item.createTime) {
         <h3 class="mvr-note">退订日期: {{ item.createTime | formatDate: 'YYYY[年]MMMDo HH:mm' }}</h3>
         @for (day of item.returnDays; track day.date) {
           <p class="mvr-between">
             <span>{{ day.date | formatDate: 'MM月DD日' }}房费</span>
-            -¥{{ day.total }} (¥{{ day.unitPrice }} x {{ day.roomCount }}间)
+            -{{ day.total | yuan }} ({{ day.unitPrice | yuan }} x {{ day.roomCount }}间)
           </p>
         }
         @if (item.returnedServiceFee) {
-          <p class="mvr-between"><span>退订系统使用费</span> ¥{{ item.returnedServiceFee }}</p>
+          <p class="mvr-between"><span>退订系统使用费</span> {{ item.returnedServiceFee | yuan }}</p>
         }
         @if (item.returnedHandingFee) {
-          <p class="mvr-between"><span>退订手续费</span> ¥{{ item.returnedHandingFee }}</p>
-          <p class="mvr-between"><b>小计</b> -¥{{ item.total }}</p>
+          <p class="mvr-between"><span>退订手续费</span> {{ item.returnedHandingFee | yuan }}</p>
+          <p class="mvr-between"><b>小计</b> -{{ item.total | yuan }}</p>
         }
       }
     }

@@ -6,6 +6,7 @@ import type {
   IntHotelOrderNight,
   IntHotelReturnFee,
 } from '../../order-records';
+import type { IntHotelRoomData } from '../../records';
 
 export const IntHotelPayTimeLimit = 3600;
 
@@ -35,6 +36,15 @@ export const canBookAgain = ({
   status,
 }: Pick<IntHotelOrder, 'orderSource' | 'paymentStatus' | 'status'>): boolean =>
   orderSource !== 'Manual' && !(status === 'Submitted' && paymentStatus === 'UnPaid');
+
+/** For how many the hotel is asked when an order is booked again. */
+export const roomDataOf = (order: IntHotelOrder): IntHotelRoomData => ({
+  roomCount: order.roomsCount,
+  // No room is for nobody.
+  adultCount: order.adultCount || 1,
+  childCount: order.childCount ?? 0,
+  childAges: order.childAgeDetails ?? [],
+});
 
 export interface ReturnedNight {
   begin: string;

@@ -1,16 +1,13 @@
 import { Component, inject, signal } from '@angular/core';
 import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { firstValueFrom } from 'rxjs';
 import { PayResultVisit } from '@app/booking/pay-result-visit';
 import { PaymentResultStatus } from '@app/core/constants/orders';
-import { getLogger } from '@app/core/logging/logger';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { HotelOrderAuditHttpService } from '../../hotel-order-audit-http.service';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 import { OrderNextStepsComponent } from '../success/order-next-steps.component';
 
@@ -30,15 +27,13 @@ import { OrderNextStepsComponent } from '../success/order-next-steps.component';
     </ion-header>
     <ion-content>
       <app-outcome-card [outcome]="visit.outcome()" (home)="visit.goHome()" (order)="visit.showOrder()">
-        <app-order-next-steps [tips]="auditTips()" />
+        <app-order-next-steps [paidOrder]="isPaid() ? visit.orderId : undefined" />
       </app-outcome-card>
     </ion-content>
   `,
   providers: [OutcomeVisitService, PaymentWaitService],
 })
 export class HotelPayResultPage {
-  private readonly logger = getLogger('HotelPayResult');
-  private readonly audits = inject(HotelOrderAuditHttpService);
   private readonly orders = inject(HotelOrderQueryHttpService);
   protected readonly visit = new PayResultVisit({
     bizType: 'Hotel',
@@ -46,22 +41,13 @@ export class HotelPayResultPage {
     askEveryMs: 3000,
     getOrder: orderId => this.orders.getDetail(orderId),
   });
-  protected readonly auditTips = signal<string[] | undefined>(undefined);
+  protected readonly isPaid = signal(false);
 
   constructor() {
-    void this.follow();
+    void this.visit.follow().then(status => this.isPaid.set(status === PaymentResultStatus.SUCCESS));
   }
 
   leaveConfirm(): boolean | UrlTree {
     return this.visit.leaveConfirm();
-  }
-
-  private async follow(): Promise<void> {
-    if ((await this.visit.follow()) !== PaymentResultStatus.SUCCESS) return;
-    try {
-      this.auditTips.set((await firstValueFrom(this.audits.getAuditInfo(this.visit.orderId)))?.auditTips);
-    } catch (error) {
-      this.logger.warn('getAuditInfo', error);
-    }
   }
 }

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -9,7 +9,6 @@ import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.componen
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { HotelOrderAuditHttpService } from '../../hotel-order-audit-http.service';
 import { OrderNextStepsComponent } from './order-next-steps.component';
 
 const tipDescs: Record<string, string> = {
@@ -34,7 +33,10 @@ const tipDescs: Record<string, string> = {
     </ion-header>
     <ion-content>
       <app-outcome-card [outcome]="outcome" (home)="goToHomePage()" (order)="goToOrderDetail()">
-        <app-order-next-steps [tips]="auditTips()" notice="申请已提交成功，请留意邮件短信通知" />
+        <app-order-next-steps
+          [paidOrder]="isPayment ? orderId : undefined"
+          notice="申请已提交成功，请留意邮件短信通知"
+        />
       </app-outcome-card>
     </ion-content>
   `,
@@ -46,24 +48,11 @@ export class HotelOperationSuccessPage {
   private readonly visit = inject(OutcomeVisitService);
   private readonly home = toSignal(this.centre.home$);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
-  private readonly orderId: string = this.params['orderId'] ?? '';
+  protected readonly orderId: string = this.params['orderId'] ?? '';
 
   protected readonly operationType: string = this.params['type'] ?? '';
-  private readonly isPayment = this.operationType === HotelOrderActionText.pay;
+  protected readonly isPayment = this.operationType === HotelOrderActionText.pay;
   protected readonly outcome = { message: tipDescs[this.operationType] ?? '', img: 'success' as const };
-  protected readonly auditTips = signal<string[] | undefined>(undefined);
-
-  constructor() {
-    // Only a payment leaves steps open: the gateway would name them for a cancelled order, too.
-    if (!this.isPayment) return;
-    inject(HotelOrderAuditHttpService)
-      .getAuditInfo(this.orderId)
-      .subscribe({
-        next: info => this.auditTips.set(info?.auditTips),
-        // The notice stays; the HTTP chain has told the user.
-        error: () => undefined,
-      });
-  }
 
   leaveConfirm(): boolean | UrlTree {
     return this.visit.leaveConfirm(this.home() ?? '/');

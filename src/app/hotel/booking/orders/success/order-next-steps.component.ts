@@ -1,6 +1,9 @@
 import { Component, inject, input } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { type Observable, catchError, map, of, switchMap } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
+import { getLogger } from '@app/core/logging/logger';
+import { HotelOrderAuditHttpService } from '../../hotel-order-audit-http.service';
 
 /** What a paid order still waits for; else whom to call. */
 @Component({
@@ -31,7 +34,26 @@ import { CommonInfoService } from '@app/core/common/common-info.service';
   `,
 })
 export class OrderNextStepsComponent {
-  readonly tips = input<readonly string[]>();
+  private readonly logger = getLogger('OrderNextSteps');
+  private readonly audits = inject(HotelOrderAuditHttpService);
+  /** Only a payment leaves steps open: the gateway would name them for a cancelled order, too. */
+  readonly paidOrder = input<string>();
   readonly notice = input<string>();
+  protected readonly tips = toSignal(
+    toObservable(this.paidOrder).pipe(
+      switchMap(orderId => (orderId ? this.getTips(orderId) : of(undefined))),
+    ),
+  );
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
+
+  private getTips(orderId: string): Observable<string[] | undefined> {
+    return this.audits.getAuditInfo(orderId).pipe(
+      map(info => info?.auditTips),
+      // The notice stays; the HTTP chain has told the user.
+      catchError((error: unknown) => {
+        this.logger.warn('getAuditInfo', error);
+        return of(undefined);
+      }),
+    );
+  }
 }
