@@ -166,6 +166,7 @@ export function fileAuthorization(
       ...content,
       id,
       status: 'WaitAuthorize',
+      canAudit: true,
       authorizeHis: [
         { status: null, submitEmployee: { name: chineseNameOf(applicant) }, auditTime: clock() },
         { status: 'WaitAuthorize', toAuditEmployees: [{ name: by.auditorName }] },

@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import type { HotelOrder, HotelPlaceOrderRequest } from '../src/app/hotel/booking/order-records.ts';
 import type { OrderListResult } from '../src/app/mine/orders/records.ts';
-import { type Gateway, expect, front, isAt, loseAnswer, test } from './app.ts';
-import { bookRoom, openBooking, openRooms } from './hotels.ts';
+import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, tapAgain, test } from './app.ts';
+import { bookRoom, hotels, openBooking, openHotels, openRooms, pickGuests, stayFor } from './hotels.ts';
+import { outcome, sheet } from './paying.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 const submit = (page: Page) => button(page, '提交订单');
@@ -111,33 +112,20 @@ const stays: Record<string, Stay> = {
 for (const [title, { employee, hotel, plan, nights = 1, guests }] of Object.entries(stays)) {
   test(`footer, request and charge are one figure: ${title}`, async ({ page, gateway }) => {
     await openRooms(page, employee, hotel);
-    if (nights > 1) {
-      await button(page, /今天.*1 晚/).click();
-      const days = page.locator('app-calendar-month button:not([aria-disabled])');
-      await days.nth(2).click();
-      await days.nth(2 + nights).click();
-      await expect(button(page, new RegExp(`${nights} 晚`))).toBeVisible();
-    }
+    if (nights > 1) await stayFor(page, nights);
     await bookRoom(page, plan);
-    if (guests) {
-      await button(page, '2间').click();
-      await front(page).getByText('每间需选择1位入住人').first().click();
-      for (const name of guests) await front(page).locator('ion-item', { hasText: name }).click();
-      await button(page, '确定').click();
-      await isAt(page, /fill-order$/);
-    }
+    if (guests) await pickGuests(page, guests);
     await expect(submit(page)).toBeEnabled();
     const total = await yuan(page);
     await button(page, '明细').click();
     await expect(front(page).locator('app-hotel-fee-detail h2')).toContainText(`￥${total}`);
     const name = await hotelName(page);
-    const sheet = page.locator('app-credit-pay, app-payment-picker');
     // The price may still be on its way.
     await expect(async () => {
-      if (!(await sheet.isVisible())) await submit(page).click({ timeout: 2000 });
-      await expect(sheet).toBeVisible({ timeout: 5000 });
+      if (!(await sheet(page).isVisible())) await submit(page).click({ timeout: 2000 });
+      await expect(sheet(page)).toBeVisible({ timeout: 5000 });
     }).toPass();
-    await expect(sheet).toContainText(`￥${total}`);
+    await expect(sheet(page)).toContainText(`￥${total}`);
 
     const requests = await gateway.calls('placeOrder');
     expect(requests).toHaveLength(1);
@@ -148,3 +136,108 @@ for (const [title, { employee, hotel, plan, nights = 1, guests }] of Object.entr
     expect(order.guests?.map(guest => guest.guestName)).toEqual(guests ?? ['周予安']);
   });
 }
+
+test('rooms above the standard are booked with a reason, authorised, and one night is given back', async ({
+  page,
+  gateway,
+}) => {
+  const employee = 'emp-he-haiyue';
+  await openRooms(page, employee, 7);
+  await stayFor(page, 2);
+  await bookRoom(page, '不含早');
+  await pickGuests(page, ['周予安', '许念']);
+  await submit(page).click();
+  await expect(page.locator('ion-toast')).toContainText('请选择超标原因');
+  await button(page, '请选择超标原因').click();
+  const reasons = page.locator('app-hotel-overrun-reason-modal');
+  await reasons.getByText('会议指定酒店').click();
+  await reasons.getByRole('button', { name: '确定' }).click();
+  await tapAgain(submit(page), page.locator('app-credit-pay'));
+  await page.getByRole('button', { name: '支付', exact: true }).click();
+  await isAt(page, /success/);
+  await expect(front(page)).toContainText('待林知远授权');
+  await button(page, '查看订单').click();
+  await isAt(page, /hotel-detail\/\d+$/);
+  const id = page.url().split('/').at(-1)!;
+  await expect(front(page).getByText('(待授权)')).toHaveCount(2);
+
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/tmc-approval');
+  await button(page, '我审批的').click();
+  await button(page, '待授权').click();
+  const asked = front(page).locator('app-auth-item', { hasText: '周予安、许念' }).first();
+  await asked.getByRole('button', { name: '同意' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
+  await expect(page.locator('ion-toast')).toContainText('授权单已通过');
+
+  await gateway.due(id);
+  await openHome(page, employee);
+  await moveTo(page, '/tabs/tmc/orders');
+  const card = front(page).locator('app-order-card').first();
+  await expect(card).toContainText('预订成功');
+  await card.click();
+  await isAt(page, new RegExp(`hotel-detail/${id}$`));
+  await expect(front(page).getByText('(授权通过)')).toHaveCount(2);
+  await front(page).getByRole('button', { name: '退订', exact: true }).click();
+  await button(page, '修改退订信息').click();
+  await front(page).getByRole('checkbox', { name: '周予安' }).click();
+  await front(page).locator('[aria-pressed=true]').first().click();
+  await button(page, '下一步').click();
+  await isAt(page, /success/);
+  await gateway.due(id);
+  await moveTo(page, '/tabs/tmc/orders');
+  await expect(card).toContainText('部分退订');
+  const { guests } = await gateway.ask<HotelOrder>(employee, `/front/v1/hotel/getOrderDetail?orderId=${id}`);
+  expect(guests?.flatMap(({ dayInfos = [] }) => dayInfos.map(({ status }) => status))).toEqual([
+    'TicketSuccess',
+    'TicketSuccess',
+    'Returned',
+    'TicketSuccess',
+  ]);
+});
+
+test('a private stay is booked and paid by card to the end', async ({ page, gateway }) => {
+  const employee = 'emp-lin-civil';
+  await openHotels(page, employee, '成都', 'gp-sk');
+  await hotels(page).nth(1).getByRole('button').first().click();
+  await bookRoom(page, '不含早');
+  await pickGuests(page, ['孙晓岚']);
+  const name = await hotelName(page);
+  await tapAgain(submit(page), sheet(page));
+  await sheet(page).getByRole('radio', { name: '8901' }).click();
+  await sheet(page).getByRole('button', { name: '立即支付' }).click();
+  await sheet(page).getByRole('button', { name: '发送验证码' }).click();
+  await sheet(page).getByRole('textbox', { name: '短信验证码' }).fill('123456');
+  await sheet(page).getByRole('button', { name: '银行卡支付', exact: true }).click();
+  await isAt(page, /fill-order\/pay-result/);
+  await expect(outcome(page)).toContainText('支付成功');
+  // What lies behind is the form: the way back must not lead into it.
+  await page.goBack();
+  await isAt(page, /gp-sk\/orders\/hotel-detail\/\d+$/);
+  const orders = await ordersHere(gateway, employee, name);
+  expect(orders.map(({ paymentStatus }) => paymentStatus)).toEqual(['Paid']);
+});
+
+test('a strict organisation tells all that is missing, and refuses a room above its standard', async ({
+  page,
+  gateway,
+}) => {
+  const employee = 'emp-lu-hengzhun';
+  const toast = page.locator('ion-toast');
+  await openBooking(page, employee, 7, '不含早');
+  await pickGuests(page, ['陆明远']);
+  await expect(front(page).getByText('授权配置：超标禁止下单')).toBeVisible();
+  await submit(page).click();
+  await expect(toast).toContainText('请完善入住人信息；请选择超标原因；请填写成本中心');
+  await expect(front(page).locator('app-common-input-row', { hasText: '成本中心' })).toContainText('必填项');
+  await button(page, /陆明远.*请选择审批单号,请选择项目编号/).click();
+  await front(page).getByText('请选择项目').first().click();
+  await front(page).getByText('电梯年检').click();
+  await front(page).getByRole('textbox', { name: '审批单号' }).fill('SP-1');
+  await button(page, '确定').click();
+  await isAt(page, /fill-order$/);
+  await front(page).getByRole('textbox', { name: '成本中心' }).fill('C-1');
+  await submit(page).click();
+  await expect(toast.last()).toContainText('请选择超标原因');
+  expect(await gateway.calls('placeOrder')).toEqual([]);
+});

@@ -189,7 +189,11 @@ for (const lost of ['smsPay', '']) {
   });
 }
 
-test('an invoice goes to the order that it was asked for, once', async ({ page, gateway }) => {
+test('an invoice goes to the order that it was asked for, once, and can be changed before it is issued', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   const address = '/hotel-detail/260300027';
   // The same order is open in another tab, too.
   await openOrder(page, 'emp-lin-civil', `/tabs/gp-sk-route${address}`);
@@ -205,4 +209,12 @@ test('an invoice goes to the order that it was asked for, once', async ({ page, 
   await expect(button(page, '修改开票信息')).toBeVisible();
   await expect(front(page).getByText('lin@mail.example').last()).toBeVisible();
   expect(await gateway.calls('modifyInvoice')).toHaveLength(1);
+
+  troubles.expect('ERR_FAILED', '请求错误');
+  await loseAnswer(page, 'modifyInvoice');
+  await button(page, '修改开票信息').click();
+  await front(page).getByRole('textbox', { name: '收件邮箱' }).fill('new@mail.example');
+  await button(page, '确定').click();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(front(page).getByText('new@mail.example').last()).toBeVisible();
 });

@@ -23,6 +23,35 @@ export async function openRooms(page: Page, employee: string, place: number): Pr
   await isAt(page, /room-list$/);
 }
 
+/** Changes the open rooms to so many nights. */
+export async function stayFor(page: Page, nights: number): Promise<void> {
+  const stay = (count: number) =>
+    front(page).getByRole('button', { name: new RegExp(`[今明]天.* ${count} 晚`) });
+  await front(page)
+    .getByRole('button', { name: /今天.*1 晚/ })
+    .click();
+  const days = page.locator('app-calendar-month button:not([aria-disabled])');
+  await days.nth(1).click();
+  await days.nth(1 + nights).click();
+  await expect(stay(nights)).toBeVisible();
+}
+
+/** Picks a guest for each room of the open form. */
+export async function pickGuests(page: Page, names: readonly string[]): Promise<void> {
+  if (names.length > 1) {
+    await front(page)
+      .getByRole('button', { name: `${names.length}间` })
+      .click();
+  }
+  await front(page)
+    .getByText(/每间需选择1位入住人|请选择入住人/)
+    .first()
+    .click();
+  for (const name of names) await front(page).locator('ion-item', { hasText: name }).click();
+  await front(page).getByRole('button', { name: '确定' }).click();
+  await isAt(page, /fill-order$/);
+}
+
 /** Opens the booking of a room: the first plan with that name in such a hotel. */
 export async function openBooking(page: Page, employee: string, place: number, plan: string): Promise<void> {
   await openRooms(page, employee, place);

@@ -57,6 +57,7 @@ export class OrderApplications {
       case 'running':
         return void this.toast.showToast(`${name}申请正在提交，请稍候`);
       case 'overtaken':
+        this.refresh.refresh();
         if (this.page.destroyed) return;
         void this.toast.showToast('订单状态已变化，请查看后再操作');
         return this.showOrder(orderAddress);
@@ -65,7 +66,8 @@ export class OrderApplications {
 
   /** Without an answer it may have been taken all the same: only the order can tell. */
   private async tell(name: string, orderAddress: string): Promise<void> {
-    if (this.isInView(orderAddress)) return this.refresh.refresh();
+    this.refresh.refresh();
+    if (this.isInView(orderAddress)) return;
     await this.alert.showAlertWithSingleButton({
       message: `未收到${name}申请的结果，请先查看订单，避免重复申请`,
       okText: '查看订单详情',

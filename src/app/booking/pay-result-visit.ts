@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params, type UrlTree } from '@angular/router';
 import { type Observable, firstValueFrom } from 'rxjs';
 import type { ProductType } from '@app/core/constants';
+import { RefreshService } from '@app/core/common/refresh.service';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { getLogger } from '@app/core/logging/logger';
@@ -37,6 +38,7 @@ export class PayResultVisit {
   private readonly router = inject(RouterService);
   private readonly centre = inject(OrderCentreService);
   private readonly visit = inject(OutcomeVisitService);
+  private readonly refresh = inject(RefreshService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   private readonly centreAddress = toSignal(this.centre.address$);
   readonly orderId: string = this.params['orderId'] ?? '';
@@ -53,6 +55,8 @@ export class PayResultVisit {
     const status = await this.endOf(told);
     if (!status) return undefined;
     this.show(status);
+    // Lists that were opened before still show the order as it was.
+    this.refresh.refresh();
     if (status === BUSY && told === POLLING) {
       const { message } = paymentOutcome(BUSY);
       this.logger.warn('超时', message);

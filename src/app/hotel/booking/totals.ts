@@ -31,12 +31,13 @@ export const singleRoomFeeOf = (prices: readonly HotelDayPrice[]): number => cen
 
 /** In whole yuan, halves upward. */
 function trusteeFeeOf({ prices, roomCount, trusteeFeeInfo }: HotelStayPrice): number {
-  const fee = Number(trusteeFeeInfo?.trusteeFee ?? 0);
+  // Whole hundredths, as 1.4 percent of 2750 would else come out below 38.5.
+  const fee = centsOf(trusteeFeeInfo?.trusteeFee);
   switch (trusteeFeeInfo?.chargeType) {
     case 'Percentage':
-      return Math.round((fee * centsOfRoom(prices) * roomCount) / 10_000);
+      return Math.round((fee * centsOfRoom(prices) * roomCount) / 1_000_000);
     case 'RoomNights':
-      return Math.round(fee * prices.length * roomCount);
+      return Math.round((fee * prices.length * roomCount) / 100);
     default:
       return 0;
   }

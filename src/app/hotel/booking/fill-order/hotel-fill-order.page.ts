@@ -139,7 +139,13 @@ export class HotelFillOrderPage {
   protected readonly latestArrivalTime = computed(() => HotelArrivalTimes[this.arrivalTimeIndex() ?? -1]);
   protected readonly contactForm = new FormGroup(contactControls());
   protected readonly specialNotes = new FormControl('', { nonNullable: true });
-  protected readonly customizeData = new FormControl('', { nonNullable: true });
+  protected readonly customForm = new FormGroup({
+    customizeData: new FormControl('', {
+      nonNullable: true,
+      validators: ({ value }) =>
+        this.customField()?.customizeFieldRequired && !value.trim() ? { required: true } : null,
+    }),
+  });
   protected readonly isShowDetail = signal(false);
   protected readonly gap = this.gaps.gap;
   protected readonly notices = travelTypeNotices;
@@ -263,20 +269,21 @@ export class HotelFillOrderPage {
 
   /** Tells all that is missing at once. What is still being checked is waited for, and only asked again if it failed. */
   private checkCanBook(): boolean {
-    const field = this.customField();
+    // Whether it is required may have changed since it was typed.
+    this.customForm.controls.customizeData.updateValueAndValidity();
     const breach = this.overrun()?.checkOverrunValid();
     const missing = {
       guests: !this.guestList()!.checkCustomers().complete,
       reason: breach === '请选择超标原因',
       forbidden: breach === '超标禁止下单',
-      customField: !!field?.customizeFieldRequired && !this.customizeData.value.trim(),
+      customField: this.customForm.invalid,
       contact: this.contactForm.invalid,
     };
-    const gaps = hotelFillOrderGaps(field?.customizeFieldName);
+    const gaps = hotelFillOrderGaps(this.customField()?.customizeFieldName);
     const message = gaps.textsOf(missing).join('；');
     const place = gaps.firstOf(missing);
     if (place) this.gaps.show(place);
-    if (missing.contact) FormUtils.markFormAsTouched(this.contactForm);
+    for (const form of [this.contactForm, this.customForm]) FormUtils.markFormAsTouched(form);
     if (!this.price.pricingResultId() && !this.price.isChecking()) this.checkPrice();
     const isChecked = this.overrun()?.isChecked() ?? true;
     if (!isChecked) this.overrun()?.checkAgain();
@@ -289,7 +296,7 @@ export class HotelFillOrderPage {
   private prepareParams(): HotelPlaceOrderRequest {
     const isOnBusiness = this.isOnBusiness();
     const invoice = this.isOnCredit() ? undefined : this.invoice.invoice();
-    const customizeData = this.customField() && this.customizeData.value.trim();
+    const customizeData = this.customField() && this.customForm.getRawValue().customizeData.trim();
     return {
       ...HotelPlaceOrderUtils.preparePlaceOrderRequest(
         this.price.pricingResultId()!,

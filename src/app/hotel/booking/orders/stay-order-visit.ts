@@ -39,6 +39,7 @@ export class StayOrderVisit<Order extends StayOrder> {
   private readonly logger = getLogger('StayOrderVisit');
   private readonly router = inject(RouterService);
   private readonly toast = inject(ToastService);
+  private readonly refresh = inject(RefreshService);
   private readonly loading = inject(LoadingService);
   readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
@@ -55,7 +56,7 @@ export class StayOrderVisit<Order extends StayOrder> {
   private isInFront = false;
 
   constructor(private readonly rules: StayOrderRules<Order>) {
-    inject(RefreshService)
+    this.refresh
       .getRefresh()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.loadInFront());
@@ -100,7 +101,7 @@ export class StayOrderVisit<Order extends StayOrder> {
       case 'settled':
         void this.toast.showToast('订单已支付');
     }
-    this.record.load();
+    this.refresh.refresh();
   }
 
   /** `tell` is left out when the user has gone elsewhere, or the order is as it was. */
@@ -113,7 +114,7 @@ export class StayOrderVisit<Order extends StayOrder> {
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
         // Without an answer it may be cancelled all the same.
-        this.loadInFront();
+        this.refresh.refresh();
       }
     });
   }

@@ -47,17 +47,19 @@ export class HotelOverrunInfoComponent {
 
   private readonly people = computed(() => guestsOf(this.guests()) as HotelEmployeeGuest[]);
   /** The same guests with what the policy says to them. */
-  readonly customerList = computed(() =>
-    this.people().map((guest): HotelEmployeeGuest => {
+  readonly customerList = computed(() => {
+    // A reason that nobody needs any more is not on screen either.
+    const isOver = this.people().some(guest => this.verdicts.of(guest)?.overrun);
+    const overPriceReasonText = isOver && this.overPriceReasonText();
+    return this.people().map((guest): HotelEmployeeGuest => {
       const verdict = this.verdicts.of(guest);
-      const overPriceReasonText = this.overPriceReasonText();
       return {
         ...guest,
         ...(verdict?.overrun && { policyInvalidInfo: infoOf(verdict) }),
         ...(overPriceReasonText && { overPriceReasonText }),
       };
-    }),
-  );
+    });
+  });
   readonly isShowOverrunReason = computed(() => this.customerList().some(guest => guest.policyInvalidInfo));
   protected readonly isOverrunForbiddenBooking = computed(() =>
     HotelPlaceOrderUtils.checkOverrunCannotBook(this.customerList()),

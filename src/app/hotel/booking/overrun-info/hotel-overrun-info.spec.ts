@@ -69,8 +69,8 @@ it('joins each guest with their own verdict, whatever became of the rooms meanwh
   expect(info.isChecked()).toBe(false);
 });
 
-it('asks for one reason, which all guests carry; a ban stays a ban', async () => {
-  const { fixture, info, asked, root } = await block([guest('林'), guest('周')]);
+it('asks for one reason, which all guests carry while one is above; a ban stays a ban', async () => {
+  const { fixture, info, asked, root, book } = await block([guest('林'), guest('周')]);
   asked[0].answer.next({ overrun: false });
   asked[1].answer.next(over);
   await fixture.whenStable();
@@ -81,6 +81,8 @@ it('asks for one reason, which all guests carry; a ban stays a ban', async () =>
   expect(info.getCustomers().map(one => one.overPriceReasonText)).toEqual(['会议指定酒店', '会议指定酒店']);
   asked[1].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
   expect(info.checkOverrunValid()).toBe('超标禁止下单');
+  await book(guest('林'));
+  expect(info.getCustomers()[0].overPriceReasonText).toBeUndefined();
 });
 
 it('repeats only what has failed', async () => {

@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { OrderCentreService } from '@app/booking/order-centre.service';
+import { RefreshService } from '@app/core/common/refresh.service';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { RouterService } from '@app/core/navigation/router.service';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
@@ -53,6 +54,11 @@ export class HotelOperationSuccessPage {
   protected readonly operationType: string = this.params['type'] ?? '';
   protected readonly isPayment = this.operationType === HotelOrderActionText.pay;
   protected readonly outcome = { message: tipDescs[this.operationType] ?? '', img: 'success' as const };
+
+  constructor() {
+    // Lists that were opened before still show the order as it was.
+    inject(RefreshService).refresh();
+  }
 
   leaveConfirm(): boolean | UrlTree {
     return this.visit.leaveConfirm(this.home() ?? '/');
