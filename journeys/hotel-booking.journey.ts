@@ -184,15 +184,19 @@ test('rooms above the standard are booked with a reason, authorised, and one nig
   await front(page).locator('[aria-pressed=true]').first().click();
   await button(page, '下一步').click();
   await isAt(page, /success/);
+  // The list below was opened before the refund.
+  await moveTo(page, '/tabs/tmc/orders');
+  await expect(card).toContainText('退订申请中');
   await gateway.due(id);
+  await openHome(page, employee);
   await moveTo(page, '/tabs/tmc/orders');
   await expect(card).toContainText('部分退订');
   const { guests } = await gateway.ask<HotelOrder>(employee, `/front/v1/hotel/getOrderDetail?orderId=${id}`);
   expect(guests?.flatMap(({ dayInfos = [] }) => dayInfos.map(({ status }) => status))).toEqual([
     'TicketSuccess',
     'TicketSuccess',
-    'Returned',
     'TicketSuccess',
+    'Returned',
   ]);
 });
 
@@ -231,6 +235,7 @@ test('a strict organisation tells all that is missing, and refuses a room above 
   await expect(toast).toContainText('请完善入住人信息；请选择超标原因；请填写成本中心');
   await expect(front(page).locator('app-common-input-row', { hasText: '成本中心' })).toContainText('必填项');
   await button(page, /陆明远.*请选择审批单号,请选择项目编号/).click();
+  await isAt(page, /customer-editor$/);
   await front(page).getByText('请选择项目').first().click();
   await front(page).getByText('电梯年检').click();
   await front(page).getByRole('textbox', { name: '审批单号' }).fill('SP-1');
