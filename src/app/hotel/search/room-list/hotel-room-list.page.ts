@@ -18,7 +18,6 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { StorageService } from '@app/core/session/storage.service';
 import { CopyToClipboardDirective } from '@app/shared/format/directives/copy-to-clipboard.directive';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CallButtonComponent } from '@app/shared/ui/call-button/call-button.component';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
@@ -28,8 +27,8 @@ import { HotelGoTopComponent } from '../go-top/go-top.component';
 import { HotelDetailComponent } from '../hotel-detail/hotel-detail.component';
 import { HotelDisplayHelper } from '../hotel-display-helper';
 import { HotelStarsComponent } from '../hotel-stars/hotel-stars.component';
+import { HotelAlbumHeadComponent } from '../photos/album-head/hotel-album-head.component';
 import { HotelPhotoPreviewService } from '../photos/hotel-photo-preview.service';
-import { HotelPictureSlidesComponent } from '../photos/picture-slides/hotel-picture-slides.component';
 import { HotelRoomFilterBarComponent } from './filter-bar/hotel-room-filter-bar.component';
 import { HotelRoomListService } from './hotel-room-list.service';
 import { HotelRoomDetailWindowService } from './room-detail/hotel-room-detail-window.service';
@@ -48,9 +47,9 @@ const roomsTop = 300;
     CopyToClipboardDirective,
     CustomBackButtonComponent,
     ErrorStatusComponent,
+    HotelAlbumHeadComponent,
     HotelDetailComponent,
     HotelGoTopComponent,
-    HotelPictureSlidesComponent,
     HotelRoomFilterBarComponent,
     HotelRoomGroupComponent,
     HotelRoomLoadingComponent,
@@ -59,7 +58,6 @@ const roomsTop = 300;
     IonHeader,
     IonTitle,
     IonToolbar,
-    ThrottleClickDirective,
   ],
   templateUrl: './hotel-room-list.page.html',
   styleUrl: './hotel-room-list.page.scss',

@@ -1,36 +1,36 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { informationCircleOutline } from 'ionicons/icons';
 import { Subject, catchError, map, of, switchMap } from 'rxjs';
 import { PreviewService } from '@app/core/common/preview.service';
 import { intHotelMapInfoCacheKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { HotelPictureSlidesComponent } from '@app/hotel/search/photos/picture-slides/hotel-picture-slides.component';
+import { HotelAlbumHeadComponent } from '@app/hotel/search/photos/album-head/hotel-album-head.component';
 import { HotelRoomLoadingComponent } from '@app/hotel/search/room-list/room-loading/hotel-room-loading.component';
+import { CopyToClipboardDirective } from '@app/shared/format/directives/copy-to-clipboard.directive';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import {
   INT_HOTEL_DETAIL_KEY,
   INT_HOTEL_ORDER_DATA_KEY,
   IntHotelFilterOptions,
 } from '@app/shared/format/hotel/int-hotel-filter-options';
-import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
 import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
-import { MealPipe } from '@app/shared/format/pipes/meal.pipe';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { failureOf } from '@app/shared/ui/error-status/failure';
-import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
+import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { IntHotelCancellationComponent } from '../../cancellation-terms/cancellation-label.component';
 import { IntHotelPolicyComponent } from '../../cancellation-terms/int-hotel-policy.component';
 import { DiamondComponent } from '../../diamond/diamond.component';
+import { IntDiamondPolicyComponent } from '../../diamond/int-diamond-policy.component';
 import { IntHotelSearchHttpService } from '../../int-hotel-search-http.service';
 import { IntHotelSearchService } from '../../int-hotel-search.service';
 import { IntStayDaysService } from '../../int-stay-days.service';
@@ -40,10 +40,10 @@ import type {
   IntHotelDetail,
   IntHotelPlaceOrderData,
   IntHotelRatePlan,
-  IntHotelRoom,
   IntHotelRoomData,
   IntHotelSearchRequest,
 } from '../../records';
+import { IntHotelRoomComponent } from '../room/int-hotel-room.component';
 
 type Answer = { detail: IntHotelDetail } | { error: unknown };
 
@@ -51,21 +51,20 @@ type Answer = { detail: IntHotelDetail } | { error: unknown };
 @Component({
   selector: 'app-int-hotel-detail',
   imports: [
-    AsyncPipe,
+    CopyToClipboardDirective,
     DiamondComponent,
-    DictValuePipe,
     ErrorStatusComponent,
     FormatDatePipe,
     FormatDayPipe,
+    HotelAlbumHeadComponent,
     HotelDaysPipe,
-    HotelPictureSlidesComponent,
     HotelRoomLoadingComponent,
-    IntHotelCancellationComponent,
+    IntDiamondPolicyComponent,
     IntHotelPolicyComponent,
-    IonButton,
+    IntHotelRoomComponent,
     IonContent,
-    MealPipe,
-    OrvoImgComponent,
+    IonIcon,
+    PullRefreshComponent,
     SlideCoverComponent,
     ThrottleClickDirective,
     TitleBarComponent,
@@ -106,11 +105,12 @@ export class IntHotelDetailPage {
   protected readonly shownRooms = computed(
     () => this.rooms()?.slice(0, this.isShowMore() ? undefined : 5) ?? [],
   );
-  protected readonly openRoom = signal<IntHotelRoom | undefined>(undefined);
+  protected readonly isLevelOpen = signal(false);
   protected readonly policies = signal<readonly IntHotelCancellationPolicy[] | undefined>(undefined);
   protected readonly Number = Number;
 
   constructor() {
+    addIcons({ informationCircleOutline });
     this.questions
       .pipe(
         // Late rooms of other days or guests must not stand under the new ones.
@@ -152,7 +152,6 @@ export class IntHotelDetailPage {
   protected query(): void {
     if (!this.context()) return;
     this.answer.set(undefined);
-    this.openRoom.set(undefined);
     this.questions.next();
   }
 
@@ -173,6 +172,13 @@ export class IntHotelDetailPage {
     this.open('photo-list');
   }
 
+  protected showPhoto(index: number): void {
+    this.preview.photolist = this.detail()?.pictureUrls ?? [];
+    if (!this.preview.photolist.length) return;
+    this.preview.selectIndex = index + 1;
+    this.open('photo-preview');
+  }
+
   protected async showFacilities(): Promise<void> {
     await this.storage.saveValue(INT_HOTEL_DETAIL_KEY, this.detail());
     this.open('int-hotel-facility');
@@ -190,16 +196,14 @@ export class IntHotelDetailPage {
     await this.router.push('map', { queryParams: { from: 'detail' } });
   }
 
-  protected isOpen(room: IntHotelRoom): boolean {
-    return room === this.openRoom() || room.ratePlans?.length === 1;
-  }
-
-  protected toggle(room: IntHotelRoom): void {
-    this.openRoom.update(open => (open === room ? undefined : room));
-  }
-
   /** The first tap counts: two plans tapped at once would open two orders. */
-  protected async onPlaceOrder(ratePlan: IntHotelRatePlan, { roomId = '' }: IntHotelRoom): Promise<void> {
+  protected async onPlaceOrder({
+    ratePlan,
+    roomId,
+  }: {
+    ratePlan: IntHotelRatePlan;
+    roomId: string;
+  }): Promise<void> {
     const [detail, context] = [this.detail(), this.context()];
     if (this.isBooking || !this.rooms() || !detail || !context) return;
     this.isBooking = true;

@@ -8,7 +8,9 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { KeywordHighlightPipe } from '@app/shared/format/pipes/keyword-highlight.pipe';
 import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
+import { CityIndexBarItemDirective } from '@app/shared/ui/city-index-bar/city-index-bar-item.directive';
 import { CityIndexBarComponent } from '@app/shared/ui/city-index-bar/city-index-bar.component';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
@@ -35,11 +37,13 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
   selector: 'app-int-city-list',
   imports: [
     CityIndexBarComponent,
+    CityIndexBarItemDirective,
     CustomBackButtonComponent,
     ErrorStatusComponent,
     IonContent,
     IonHeader,
     IonToolbar,
+    KeywordHighlightPipe,
     OrvoSearchBarComponent,
     PagedListComponent,
     ThrottleClickDirective,
@@ -56,7 +60,12 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
         <app-paged-list empty="searchNoData" [list]="found">
           @for (city of found.rows(); track city.cityCode) {
             <button type="button" class="mvr-tap" (throttleClick)="select(city)">
-              {{ city.cityLongNameCn || city.cityNameCn }}
+              <span
+                [innerHTML]="
+                  city.cityLongNameCn || city.cityNameCn
+                    | keywordHighlight: keyword() : 'hotel-primary' : true
+                "
+              ></span>
               <span class="mvr-note">{{ city.cityLongName }}</span>
             </button>
           }
@@ -67,7 +76,12 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
           [hotCityList]="hotOptions()"
           [cityList]="cityOptions()"
           (select)="selectFromCache($event)"
-        />
+        >
+          <div *cityIndexBarItem="let item" class="usual">
+            {{ asCity(item).cityLongNameCn || item.value }}
+            <span class="mvr-note">{{ asCity(item).cityLongName }}</span>
+          </div>
+        </app-city-index-bar>
       } @else {
         <app-error-status
           [identity]="group() === null ? 'network' : 'loading'"
@@ -118,14 +132,18 @@ export class IntCityListPage {
     this.recent.set(stored.slice(0, historyLimit));
   }
 
+  protected asCity({ extraInfo }: CityIndexItem): IntHotelCity {
+    return extraInfo as IntHotelCity;
+  }
+
   protected find(text = ''): void {
     this.keyword.set(text.trim());
     if (this.keyword()) this.found.search(this.keyword());
   }
 
   /** A city of the history may have been stored long ago: the record of today's list counts. */
-  protected selectFromCache({ extraInfo }: CityIndexItem): void {
-    const city = extraInfo as IntHotelCity;
+  protected selectFromCache(item: CityIndexItem): void {
+    const city = this.asCity(item);
     const all = this.group()?.cities;
     const found =
       all?.find(({ cityCode }) => cityCode === city.cityCode) ??

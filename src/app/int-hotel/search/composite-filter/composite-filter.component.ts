@@ -7,6 +7,12 @@ import {
 } from '@app/shared/format/hotel/int-hotel-filter-options';
 import type { IntHotelSearchFilter } from '../../records';
 
+export interface CompositeChoice {
+  /** Empty when nothing is chosen. */
+  desc: string;
+  filterParams: Pick<IntHotelSearchFilter, 'bedTypeId' | 'breakfastTypeId'>;
+}
+
 /** Bed and breakfast: one choice of each. */
 @Component({
   selector: 'app-int-hotel-composite-filter',
@@ -28,7 +34,7 @@ import type { IntHotelSearchFilter } from '../../records';
         }
       </div>
     }
-    <app-hotel-filter-foot clearText="重置" (clear)="reset()" (done)="finish()" />
+    <app-hotel-filter-foot clearText="重置" (clear)="reset()" (done)="done.emit()" />
   `,
   styles: `
     h3 {
@@ -44,7 +50,8 @@ import type { IntHotelSearchFilter } from '../../records';
   `,
 })
 export class IntHotelCompositeFilterComponent {
-  readonly done = output<{ desc: string; filterParams: IntHotelSearchFilter }>();
+  readonly change = output<CompositeChoice>();
+  readonly done = output<void>();
   protected readonly groups = signal(IntHotelFilterOptions.getIntCompositeList());
 
   /** A second tap takes the choice back. */
@@ -57,15 +64,17 @@ export class IntHotelCompositeFilterComponent {
         ),
       })),
     );
+    this.tell();
   }
 
   protected reset(): void {
     this.groups.set(IntHotelFilterOptions.getIntCompositeList());
+    this.tell();
   }
 
-  protected finish(): void {
+  private tell(): void {
     const chosen = this.groups().flatMap(({ data }) => data.filter(({ selected }) => selected));
-    this.done.emit({
+    this.change.emit({
       desc: chosen.map(({ value }) => value).join(''),
       filterParams: Object.fromEntries(chosen.map(({ type, id }) => [`${type}Id`, id])),
     });

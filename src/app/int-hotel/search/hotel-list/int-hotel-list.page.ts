@@ -1,22 +1,24 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, afterNextRender, computed, inject, signal, untracked, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { map } from 'rxjs';
+import { type Observable, Subject, debounceTime, map } from 'rxjs';
 import { intHotelMapInfoCacheKey } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { HotelFilterTabsComponent } from '@app/hotel/search/filter-tabs/hotel-filter-tabs.component';
+import { HotelGoTopComponent } from '@app/hotel/search/go-top/go-top.component';
+import { rowsInView } from '@app/hotel/search/hotel-list/list-view';
+import { RowWindow } from '@app/hotel/search/hotel-list/row-window';
 import { HotelListLoadingComponent } from '@app/hotel/search/hotel-list-loading/hotel-list-loading.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
-import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
-import { PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { type LoadedPage, PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
-import { DiamondComponent } from '../../diamond/diamond.component';
 import { IntHotelSearchHttpService } from '../../int-hotel-search-http.service';
 import { IntHotelSearchService } from '../../int-hotel-search.service';
 import { IntStayDaysService } from '../../int-stay-days.service';
@@ -26,30 +28,37 @@ import type {
   IntHotelSearchRequest,
   PriceRangeCondition,
 } from '../../records';
-import { IntHotelCompositeFilterComponent } from '../composite-filter/composite-filter.component';
+import {
+  type CompositeChoice,
+  IntHotelCompositeFilterComponent,
+} from '../composite-filter/composite-filter.component';
+import { IntHotelListItemComponent } from '../hotel-list-item/int-hotel-list-item.component';
 import { PriceRangeComponent } from '../price-range/price-range.component';
 import { descOf, filterOf } from '../price-range/price-condition';
+import {
+  IntSortFilterComponent,
+  type IntSortOption,
+  intSortOptions,
+} from '../sort-filter/int-sort-filter.component';
 
-const sorts = [
-  { title: '默认排序', field: undefined, direction: undefined },
-  { title: '低价优先', field: 'price', direction: 'asc' },
-  { title: '高价优先', field: 'price', direction: 'desc' },
-];
+/** Taps and drags in a filter follow each other quickly. */
+const pause = 1000;
 
 /** The hotels of a search abroad, with all that narrows it. */
 @Component({
   selector: 'app-int-hotel-list',
   imports: [
     CustomBackButtonComponent,
-    DiamondComponent,
     FormatDatePipe,
     HotelFilterTabsComponent,
+    HotelGoTopComponent,
     HotelListLoadingComponent,
+    IntHotelListItemComponent,
+    IntSortFilterComponent,
     IntHotelCompositeFilterComponent,
     IonContent,
     IonHeader,
     IonToolbar,
-    OrvoImgComponent,
     OrvoSearchBarComponent,
     PagedListComponent,
     PriceRangeComponent,
@@ -66,31 +75,34 @@ export class IntHotelListPage {
   private readonly storage = inject(StorageService);
   private readonly router = inject(RouterService);
 
-  protected readonly sorts = sorts;
-  protected readonly sort = signal(sorts[0]);
+  private readonly content = viewChild.required(IonContent);
+  private readonly choices = new Subject<void>();
+
+  protected readonly sort = signal(intSortOptions[0]);
   protected readonly openTab = signal(-1);
   protected readonly compositeDesc = signal('');
+  /** As the user has it; `searched` is what the hotels on screen belong to. */
   protected readonly context = signal<IntHotelSearchRequest | undefined>(
     this.search.searchContext && { ...this.search.searchContext },
   );
+  private searched = this.context();
+  /** The panel starts from this, and then goes its own way. */
+  protected readonly priceCondition = computed(() => {
+    this.openTab();
+    return untracked(() => this.context()?.filter?.priceCondition);
+  });
   protected readonly tabs = computed(() => [
-    { default: '默认排序', desc: this.sort().field && this.sort().title },
+    { default: '默认排序', desc: this.sort().type && this.sort().title },
     { default: '价格钻级', desc: descOf(this.context()?.filter?.priceCondition) },
     { default: '综合筛选', desc: this.compositeDesc() },
   ]);
-  protected readonly hotels = new PagedList<IntHotelBrief>(({ after: pageNum = 1 }) => {
-    const context = this.context()!;
-    return this.http.search({ ...context, pageNum }).pipe(
-      map(({ hotels = [], pagination }) => {
-        const isLast =
-          !hotels.length || pageNum * (context.countPerPage ?? 20) >= (pagination?.totalCount ?? 0);
-        return { rows: hotels, next: isLast ? undefined : pageNum + 1 };
-      }),
-    );
-  });
+  protected readonly hotels = new PagedList<IntHotelBrief>(({ after = 1 }) => this.ask(after));
+  protected readonly rows = new RowWindow(this.hotels.rows, 142);
 
   constructor() {
     if (this.context()) this.hotels.search();
+    this.choices.pipe(debounceTime(pause), takeUntilDestroyed()).subscribe(() => this.searchAnew());
+    afterNextRender(async () => this.rows.follow(await this.content().getScrollElement()));
   }
 
   /** After a reload nobody knows what was searched for. */
@@ -102,28 +114,29 @@ export class IntHotelListPage {
     this.openTab.set(-1);
   }
 
-  protected chooseSort(sort: (typeof sorts)[number]): void {
+  protected chooseSort(sort: IntSortOption): void {
     this.sort.set(sort);
-    this.change({ orderByField: sort.field, orderByDirection: sort.direction });
+    this.openTab.set(-1);
+    this.choose({ orderByField: sort.type, orderByDirection: sort.value });
   }
 
   protected choosePrice(condition: PriceRangeCondition): void {
-    this.changeFilter(filterOf(condition));
+    this.chooseFilter(filterOf(condition));
   }
 
-  protected chooseComposite({
-    desc,
-    filterParams,
-  }: {
-    desc: string;
-    filterParams: IntHotelSearchFilter;
-  }): void {
+  protected chooseComposite({ desc, filterParams }: CompositeChoice): void {
     this.compositeDesc.set(desc);
-    this.changeFilter({ bedTypeId: '', breakfastTypeId: '', ...filterParams });
+    this.chooseFilter({ bedTypeId: '', breakfastTypeId: '', ...filterParams });
   }
 
   protected chooseKeyword(hotelKeyWord = ''): void {
-    if (hotelKeyWord !== (this.context()?.filter?.hotelKeyWord ?? '')) this.changeFilter({ hotelKeyWord });
+    if (hotelKeyWord !== (this.context()?.filter?.hotelKeyWord ?? '')) this.chooseFilter({ hotelKeyWord });
+  }
+
+  /** Whoever is done with a filter need not wait. */
+  protected finish(): void {
+    this.openTab.set(-1);
+    this.searchAnew();
   }
 
   protected async pickDays(): Promise<void> {
@@ -131,7 +144,8 @@ export class IntHotelListPage {
     const days = await this.days.pick([checkInDate, checkOutDate]);
     if (!days) return;
     this.search.updateSearchDate(days);
-    this.change({ checkInDate: days[0], checkOutDate: days[1] });
+    this.choose({ checkInDate: days[0], checkOutDate: days[1] });
+    this.searchAnew();
   }
 
   protected openHotel(hotel: IntHotelBrief): void {
@@ -139,22 +153,44 @@ export class IntHotelListPage {
     void this.router.push('int-hotel-detail', { queryParams: { hotelId: hotel.hotelId } });
   }
 
-  protected async showMap(content: IonContent): Promise<void> {
-    const rows = this.hotels.rows();
-    if (!rows.length) return;
-    const { scrollTop, scrollHeight } = await content.getScrollElement();
-    const start = Math.floor((scrollTop / scrollHeight) * (rows.length / 10)) * 10;
-    void this.router.push('map', { queryParams: { from: 'list', hotelList: rows.slice(start, start + 10) } });
+  protected async showMap(): Promise<void> {
+    if (this.hotels.status() !== 'rows') return;
+    const scroll = await this.content().getScrollElement();
+    const hotelList = rowsInView(this.hotels.rows(), scroll, innerHeight);
+    void this.router.push('map', { queryParams: { from: 'list', hotelList } });
   }
 
-  private changeFilter(filter: IntHotelSearchFilter): void {
-    this.change({ filter: { ...this.context()?.filter, ...filter } });
+  protected scrollToTop(): void {
+    void this.content().scrollToTop(250);
   }
 
-  private change(part: Partial<IntHotelSearchRequest>): void {
-    this.openTab.set(-1);
+  private ask(pageNum: number): Observable<LoadedPage<IntHotelBrief, number>> {
+    const context = this.searched!;
+    return this.http.search({ ...context, pageNum }).pipe(
+      map(({ hotels = [], pagination }) => {
+        const isLast =
+          !hotels.length || pageNum * (context.countPerPage ?? 20) >= (pagination?.totalCount ?? 0);
+        return { rows: hotels, next: isLast ? undefined : pageNum + 1 };
+      }),
+    );
+  }
+
+  private chooseFilter(filter: IntHotelSearchFilter): void {
+    this.choose({ filter: { ...this.context()?.filter, ...filter } });
+  }
+
+  private choose(part: Partial<IntHotelSearchRequest>): void {
     this.context.update(context => context && { ...context, ...part });
+    this.choices.next();
+  }
+
+  /** A choice that was taken back brings no other hotels. */
+  private searchAnew(): void {
+    const context = this.context();
+    const isSame = JSON.stringify(context) === JSON.stringify(this.searched);
+    if (!context || (isSame && this.hotels.status() !== 'failed')) return;
+    this.searched = context;
     this.hotels.clear();
-    if (this.context()) this.hotels.search();
+    this.hotels.search();
   }
 }

@@ -1,5 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { outputFromObservable, toObservable } from '@angular/core/rxjs-interop';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { skip } from 'rxjs';
 import { maxHotelPrice } from '@app/core/constants';
 import { HotelFilterFootComponent } from '@app/hotel/search/filter-tabs/filter-foot.component';
 import { HotelPriceChoice } from '@app/hotel/search/price-range/price-choice';
@@ -73,6 +75,8 @@ export class PriceRangeComponent {
     );
   });
   private readonly result = computed(() => conditionOf(this.price().ranges()?.[0], this.diamonds()));
+  /** Each step of the choice. */
+  readonly change = outputFromObservable(toObservable(this.result).pipe(skip(1)));
 
   protected selectDiamond({ title }: DiamondOption): void {
     this.diamonds.update(all => withTapped(all, title));

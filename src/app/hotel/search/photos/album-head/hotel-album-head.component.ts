@@ -1,0 +1,70 @@
+import { Component, input, output } from '@angular/core';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { HotelPictureSlidesComponent } from '../picture-slides/hotel-picture-slides.component';
+
+/** The first pictures of a hotel above its page, with the way to all of them. */
+@Component({
+  selector: 'app-hotel-album-head',
+  imports: [HotelPictureSlidesComponent, ThrottleClickDirective],
+  template: `
+    <app-hotel-picture-slides
+      #slides
+      [pictures]="pictures()"
+      (throttleClick)="choose.emit(slides.currentImgIndex())"
+    />
+    @if (count()) {
+      <button type="button" class="mvr-tap" aria-label="酒店图集" (throttleClick)="openAlbum.emit()">
+        <span><img src="assets/icon/hotel/photos.svg" alt="" />{{ count() }}</span>
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+    }
+    app-hotel-picture-slides {
+      height: 240px;
+    }
+    button {
+      position: absolute;
+      right: 4px;
+      bottom: 0;
+      padding: 0 8px;
+    }
+    span {
+      display: flex;
+      align-items: center;
+      gap: 4px;
+      padding: 3px 10px;
+      border-radius: 12px;
+      background: rgb(0 0 0 / 60%);
+      color: #fff;
+      font-size: 12px;
+      font-variant-numeric: tabular-nums;
+
+      /* The arrow of a way on. */
+      &::after {
+        width: 5px;
+        height: 5px;
+        border: solid currentcolor;
+        border-width: 1px 1px 0 0;
+        content: '';
+        rotate: 45deg;
+      }
+    }
+    img {
+      width: 14px;
+      height: 14px;
+      filter: brightness(0) invert(1);
+    }
+  `,
+})
+export class HotelAlbumHeadComponent {
+  readonly pictures = input.required<readonly string[]>();
+  /** Of all pictures. */
+  readonly count = input(0);
+  /** The place of the tapped picture. */
+  readonly choose = output<number>();
+  readonly openAlbum = output<void>();
+}

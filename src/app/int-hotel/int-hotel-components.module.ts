@@ -1,0 +1,26 @@
+import { NgModule } from '@angular/core';
+import { TravelTypeChoiceComponent } from '@app/shared/ui/travel-type-choice/travel-type-choice.component';
+import { IntHotelCustomerListComponent } from './booking/guests/int-hotel-customer-list.component';
+import { IntHotelRoomPlanComponent } from './detail/room/int-hotel-room-plan.component';
+import { IntHotelRoomComponent } from './detail/room/int-hotel-room.component';
+import { IntDiamondPolicyComponent } from './diamond/int-diamond-policy.component';
+import { IntHotelCompositeFilterComponent } from './search/composite-filter/composite-filter.component';
+import { IntHotelListItemComponent } from './search/hotel-list-item/int-hotel-list-item.component';
+import { PriceRangeComponent } from './search/price-range/price-range.component';
+import { IntSortFilterComponent } from './search/sort-filter/int-sort-filter.component';
+
+/** All widgets of the pages of hotels abroad; a page itself imports the pieces that its template uses. */
+const widgets = [
+  IntDiamondPolicyComponent,
+  IntHotelCompositeFilterComponent,
+  IntHotelCustomerListComponent,
+  IntHotelListItemComponent,
+  IntHotelRoomComponent,
+  IntHotelRoomPlanComponent,
+  IntSortFilterComponent,
+  PriceRangeComponent,
+  TravelTypeChoiceComponent,
+];
+
+@NgModule({ imports: widgets, exports: widgets })
+export class IntHotelComponentsModule {}

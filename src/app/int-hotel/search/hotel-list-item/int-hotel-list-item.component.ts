@@ -1,0 +1,30 @@
+import { Component, input } from '@angular/core';
+import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
+import { DiamondComponent } from '../../diamond/diamond.component';
+import type { IntHotelBrief } from '../../records';
+
+/** A hotel abroad in a list, which opens it by a tap on the element; for the keyboard its name is a button. */
+@Component({
+  selector: 'app-int-hotel-list-item',
+  imports: [DiamondComponent, OrvoImgComponent],
+  template: `
+    <app-orvo-img [imgUrl]="hotel().pictureUrl" />
+    <div class="facts">
+      <div class="head">
+        <button type="button" class="mvr-ellipsis">{{ hotel().hotelNameCn || hotel().hotelName }}</button>
+      </div>
+      <div class="foreign mvr-ellipsis">{{ hotel().hotelName }}</div>
+      <div class="grade"><app-diamond [diamondNumber]="hotel().starRating" /></div>
+      <span class="address mvr-ellipsis" [class.known]="hotel().address">{{
+        hotel().address || '暂无详细地址'
+      }}</span>
+      <div class="foot">
+        <span class="mvr-price"><small>￥</small>{{ hotel().minPrice }}<small class="from">起</small></span>
+      </div>
+    </div>
+  `,
+  styleUrl: './int-hotel-list-item.component.scss',
+})
+export class IntHotelListItemComponent {
+  readonly hotel = input.required<IntHotelBrief>();
+}
