@@ -60,6 +60,7 @@ import { mergedPolicies } from './merged-policies';
     h3 {
       margin: 8px 0 0;
       font-size: 14px;
+      font-weight: 600;
     }
     button {
       padding: 0;

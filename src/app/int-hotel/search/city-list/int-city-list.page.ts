@@ -100,6 +100,9 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
       background: var(--mvr-card);
       text-align: start;
     }
+    .usual {
+      padding: 7px 16px;
+    }
     .mvr-note {
       display: block;
     }
