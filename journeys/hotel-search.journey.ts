@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, front, isAt, moveTo, openHome, test } from './app';
+import { bookRoom } from './hotels';
 
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
 const city = (page: Page) => front(page).locator('button.city');
@@ -29,6 +30,29 @@ test('a search opens its list once, and comes back the next time', async ({ page
   await expect(front(page).getByRole('radio', { name: '因私' })).toBeChecked();
   await city(page).click();
   await expect(front(page).locator('section').filter({ hasText: '最近搜索' })).toContainText('成都');
+});
+
+test('a hotel found by its name is booked for the days and the type of the form', async ({
+  page,
+  gateway,
+}) => {
+  await openForm(page, 'emp-lin-haiyue');
+  await city(page).click();
+  await front(page).getByRole('searchbox').fill('成都');
+  await button(page, '成都').click();
+  await front(page).getByRole('radio', { name: '因私' }).click();
+  await front(page).locator('app-hotel-form-stay button').click();
+  const days = page.locator('app-calendar-month button:not([aria-disabled])');
+  await days.nth(2).click();
+  await days.nth(4).click();
+  await expect(front(page)).toContainText('共2晚');
+  await button(page, '关键字/位置/酒店名').click();
+  await front(page).getByRole('searchbox').fill('天府国际会议中心');
+  await front(page).getByRole('button', { name: '天府国际会议中心澜庭酒店' }).click();
+  await bookRoom(page, '不含早');
+  await expect(front(page)).toContainText('2晚');
+  await expect(front(page).getByRole('radio', { name: '因私' })).toBeChecked();
+  expect(await gateway.calls('searchHotels')).toEqual([]);
 });
 
 test('a link with an application searches where and when that allows', async ({ page }) => {

@@ -1,4 +1,8 @@
 import { NgModule } from '@angular/core';
+import { HotelOverrunReasonModalComponent } from '@app/policy/hotel-overrun-reason-modal/hotel-overrun-reason-modal.component';
+import { HotelLatestArrivalTimeModalComponent } from './booking/arrival-time/hotel-latest-arrival-time-modal.component';
+import { BookingTipsModalComponent } from './booking/booking-tips/booking-tips-modal.component';
+import { HotelFeeDetailComponent } from './booking/fee-detail/hotel-fee-detail.component';
 import { FillOrderHotelInfoComponent } from './booking/hotel-info/fill-order-hotel-info.component';
 import { HotelBrandFilterComponent } from './search/filters/brand/hotel-brand-filter.component';
 import { HotelFilterTabsComponent } from './search/filter-tabs/hotel-filter-tabs.component';
@@ -14,13 +18,17 @@ import { HotelSortFilterComponent } from './search/filters/sort/hotel-sort-filte
 
 /** All widgets of the hotel pages; a page itself imports the pieces that its template uses. */
 const widgets = [
+  BookingTipsModalComponent,
   FillOrderHotelInfoComponent,
   HotelBrandFilterComponent,
   HotelDetailComponent,
+  HotelFeeDetailComponent,
   HotelFilterTabsComponent,
+  HotelLatestArrivalTimeModalComponent,
   HotelListItemComponent,
   HotelLocationFilterComponent,
   HotelLowestRoomComponent,
+  HotelOverrunReasonModalComponent,
   HotelPriceRangeFilterComponent,
   HotelPriceRangeModalComponent,
   HotelRoomDetailModalComponent,
