@@ -2,7 +2,6 @@ import { NgModule } from '@angular/core';
 import { type Route, RouterModule } from '@angular/router';
 import { OrderAttempt } from '@app/booking/order-attempt';
 import { OrderPlacing } from '@app/booking/order-placing.service';
-import { LeaveConfirmGuard } from '@app/core/navigation/guards';
 import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { voucherRoutes } from '@app/invoice/invoice.routes';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
@@ -11,8 +10,8 @@ import { CommonFlightPlaceOrderService } from './fill-order/common-flight-place-
 
 const operationResult = (path: string): Route => ({
   path,
-  canDeactivate: [LeaveConfirmGuard],
-  loadComponent: () => import('./operation-result/operation-result.page').then(m => m.OperationResultPage),
+  loadChildren: () =>
+    import('./operation-result/operation-result.module').then(m => m.OperationResultPageModule),
 });
 
 /** The fill order and every page below it. */
@@ -132,41 +131,44 @@ export class FlightListModule {}
       },
       {
         path: 'reason',
-        loadComponent: () =>
-          import('./after-sales/select-reason/int-flight-select-reason.page').then(
-            m => m.IntFlightRefundReasonPage,
+        loadChildren: () =>
+          import('./after-sales/select-reason/int-flight-select-reason.module').then(
+            m => m.IntFlightRefundReasonPageModule,
           ),
       },
       {
         path: 'passenger',
-        loadComponent: () =>
-          import('./after-sales/select-passenger/int-flight-select-passenger.page').then(
-            m => m.IntFlightSelectPassengerPage,
+        loadChildren: () =>
+          import('./after-sales/select-passenger/int-flight-select-passenger.module').then(
+            m => m.IntFlightSelectPassengerPageModule,
           ),
       },
       {
         path: 'segment',
-        loadComponent: () =>
-          import('./after-sales/select-segment/int-flight-select-segment.page').then(
-            m => m.IntFlightSelectSegmentPage,
+        loadChildren: () =>
+          import('./after-sales/select-segment/int-flight-select-segment.module').then(
+            m => m.IntFlightSelectSegmentPageModule,
           ),
       },
       {
         path: 'operation',
-        canDeactivate: [LeaveConfirmGuard],
-        loadComponent: () =>
-          import('./after-sales/operation/int-flight-operation.page').then(m => m.IntFlightOperationPage),
+        loadChildren: () =>
+          import('./after-sales/operation/int-flight-operation.module').then(
+            m => m.IntFlightOperationPageModule,
+          ),
       },
       operationResult('operation-result'),
       {
         path: 'int-passenger-details',
-        loadComponent: () =>
-          import('./passenger-details/int-passenger-details.page').then(m => m.PassengerDetailsPageComponent),
+        loadChildren: () =>
+          import('./passenger-details/int-passenger-details.module').then(
+            m => m.IntPassengerDetailsPageModule,
+          ),
       },
       {
         path: 'int-insurance-detail',
-        loadComponent: () =>
-          import('./insurance-detail/int-insurance-detail.page').then(m => m.IntInsuranceDetailPage),
+        loadChildren: () =>
+          import('./insurance-detail/int-insurance-detail.module').then(m => m.IntInsuranceDetailPageModule),
       },
     ]),
   ],
