@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subject, forkJoin, map, of, switchMap, take, timeout } from 'rxjs';
+import { Observable, Subject, filter, forkJoin, map, of, switchMap, take, timeout } from 'rxjs';
 import { IntFlightSearchHttpService } from '@app/int-flight/int-flight-search-http.service';
 import type {
   IntFlightChoice,
@@ -109,7 +109,11 @@ export class CommonFlightSearchService extends FlightSearchDataService<{ adults?
   /** Tells the search form of days that were changed in a list: it reads its own record again. */
   refreshHomeDays(pickedDays: readonly string[]): void {
     this.getData<object>(flightHomeFormKey)
-      .pipe(switchMap(form => this.updateData(flightHomeFormKey, { ...form, pickedDays })))
+      .pipe(
+        // Days alone are no form.
+        filter(form => !!form),
+        switchMap(form => this.updateData(flightHomeFormKey, { ...form, pickedDays })),
+      )
       .subscribe(() => this.refreshHome());
   }
 
