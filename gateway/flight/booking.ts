@@ -107,21 +107,12 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
       const type = fareTypeOf(passenger.birthday!, offers[0].departure.departs);
       const codes = (passenger.passengerInsurances ?? []).map(one => one.insuranceProductCode);
       return {
-        passengerName: passenger.passengerName,
+        // Whatever the form has sent stays with the order.
+        ...passenger,
         passengerType: type,
-        docType: passenger.docType,
-        docNo: passenger.docNo,
-        birthday: passenger.birthday,
-        gender: passenger.gender,
-        nationality: passenger.nationality,
         expiredDate: passenger.docExpiredDate,
-        mobile: passenger.mobile,
-        belongedDeptName: passenger.belongedDeptName,
-        projectName: passenger.projectName,
-        approvalNo: passenger.approvalNo,
         approvalStatus: passenger.approvalNo && 'Passed',
         verifyIdentityBankCode: passenger.verifyIdentityBankCode ?? undefined,
-        budgetUnitCode: passenger.budgetUnitCode,
         flightOrderTicketBos: offers.map((offer, index) => ({
           ...newTicket(offer, type, isOnBusiness ? serviceFee : 0, codes),
           overrunInfo: overruns[index] && overrunInfoOf(overruns[index], passenger),

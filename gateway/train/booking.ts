@@ -79,15 +79,11 @@ function passengerOf(
   const insured = insurances.reduce((sum, { unitPrice }) => sum + unitPrice, 0);
   const { isOver, option, message } = verdictOn(call, route.seatType);
   return {
+    // Whatever the form has sent stays with the order.
+    ...passenger,
     id: newId(),
     passengerName: passenger.passengerName!,
-    docType: passenger.docType,
     docNo: passenger.docNo!,
-    birthday: passenger.birthday,
-    gender: passenger.gender,
-    mobile: passenger.mobile,
-    belongedDeptName: passenger.belongedDeptName,
-    projectName: passenger.projectName,
     approvalInfo: passenger.approvalNo
       ? { approvalNo: passenger.approvalNo, approvalStatus: 'Passed' }
       : undefined,

@@ -4,7 +4,7 @@ import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-page
 import { LoginGuard } from '@app/core/navigation/guards';
 import { GpSkFlightPayRoutes } from './gov-booking/pay.routes';
 import { flightOperationRoutes, forChanges } from './orders/operation.routes';
-import { gpSkFlightLine, tmcFlightLine } from './shared/flight-line';
+import { govFlightLine, tmcFlightLine } from './shared/flight-line';
 
 /** An order of the corporate line, mounted by the order centre and the itinerary. */
 export const flightDetailRoute: Route = {
@@ -14,13 +14,13 @@ export const flightDetailRoute: Route = {
 };
 
 /** An order of the government line. */
-export const gpSkFlightDetailRoute: Route = {
+export const govFlightDetailRoute: Route = {
   path: 'flight-detail/:orderId',
-  providers: [gpSkFlightLine],
+  providers: [govFlightLine],
   loadChildren: () => import('./orders/orders.routes').then(m => m.GpSkOrderDetailPageModule),
 };
 
-const gpSkFlightRoutes: Routes = [
+const govFlightRoutes: Routes = [
   {
     path: '',
     pathMatch: 'full',
@@ -50,7 +50,7 @@ const gpSkFlightRoutes: Routes = [
         data: forChanges,
         loadChildren: () => import('./search/search.routes').then(m => m.GpSkFlightListModule),
       },
-      gpSkFlightDetailRoute,
+      govFlightDetailRoute,
     ],
   },
   {
@@ -91,6 +91,6 @@ export class FlightPageModule {}
 
 /** "机票" of the government home. */
 @NgModule({
-  imports: [RouterModule.forChild([{ path: '', providers: [gpSkFlightLine], children: gpSkFlightRoutes }])],
+  imports: [RouterModule.forChild([{ path: '', providers: [govFlightLine], children: govFlightRoutes }])],
 })
 export class GpSkFlightPageModule {}

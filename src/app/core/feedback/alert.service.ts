@@ -69,6 +69,7 @@ export class AlertService {
     return this.present(this.createAlertOptions(options), options.closed);
   }
 
+  /** Another name of `showCustomMessageAlert`. */
   showAlertWithCustomOptions(options: CustomAlertOptions): Promise<void> {
     return this.showCustomMessageAlert(options);
   }

@@ -4,7 +4,7 @@ import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { tmcFlightPayRoutes } from '../corp-booking/pay.routes';
 import { GpSkFlightPayRoutes } from '../gov-booking/pay.routes';
 import { flightOperationRoutes, forChanges } from './operation.routes';
-import { gpSkOrderDetailLine, tmcOrderDetailLine } from './order-detail/order-detail-line';
+import { govOrderDetailLine, tmcOrderDetailLine } from './order-detail/order-detail-line';
 import { OrderDetailsPageComponent } from './order-detail/order-detail.page';
 
 const recordRoutes: Routes = [
@@ -55,7 +55,7 @@ const tmcDetailRoutes: Routes = [
   { path: '', pathMatch: 'full', component: OrderDetailsPageComponent },
 ];
 
-const gpSkDetailRoutes: Routes = [
+const govDetailRoutes: Routes = [
   ...GpSkFlightPayRoutes,
   ...flightOperationRoutes,
   ...recordRoutes,
@@ -88,7 +88,7 @@ export class OrderDetailPageModule {}
 /** The same for government users. */
 @NgModule({
   imports: [
-    RouterModule.forChild([{ path: '', providers: [gpSkOrderDetailLine], children: gpSkDetailRoutes }]),
+    RouterModule.forChild([{ path: '', providers: [govOrderDetailLine], children: govDetailRoutes }]),
   ],
 })
 export class GpSkOrderDetailPageModule {}

@@ -36,7 +36,7 @@ class TmcFlightSearchLine extends FlightSearchLine {
   readonly resetDelay = 500;
 }
 
-class GpSkFlightSearchLine extends FlightSearchLine {
+class GovFlightSearchLine extends FlightSearchLine {
   readonly data = inject(GpSkFlightSearchService);
   readonly requestExtras = { useGpPrice: true };
   readonly judgesFlightsAlone = true;
@@ -48,4 +48,4 @@ class GpSkFlightSearchLine extends FlightSearchLine {
 }
 
 export const tmcFlightSearchLine: Provider = { provide: FlightSearchLine, useClass: TmcFlightSearchLine };
-export const gpSkFlightSearchLine: Provider = { provide: FlightSearchLine, useClass: GpSkFlightSearchLine };
+export const govFlightSearchLine: Provider = { provide: FlightSearchLine, useClass: GovFlightSearchLine };

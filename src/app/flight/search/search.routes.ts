@@ -27,10 +27,10 @@ import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-page
 export class FlightHomeModule {}
 
 const tmcList = () => import('./flight-list/tmc-flight-list.page').then(m => m.SearchFlightPageComponent);
-const gpSkList = () => import('./flight-list/gp-sk-flight-list.page').then(m => m.GpSKFlightListPage);
+const govList = () => import('./flight-list/gp-sk-flight-list.page').then(m => m.GpSKFlightListPage);
 const tmcCabins = () =>
   import('./flight-bunk-list/tmc-flight-bunk-list.page').then(m => m.TmcFlightBunkListPage);
-const gpSkCabins = () =>
+const govCabins = () =>
   import('./flight-bunk-list/gp-sk-flight-bunk-list.page').then(m => m.GpSkFlightBunkListPage);
 
 // All pages of one search are siblings: each replaces or adds one segment. The lists know no absolute address.
@@ -52,11 +52,11 @@ const tmcListRoutes: Routes = [
   },
 ];
 
-const gpSkListRoutes: Routes = [
-  { path: '', pathMatch: 'full', data: comesNextFrom('flight'), loadComponent: gpSkList },
-  { path: 'back', data: { isBack: true }, loadComponent: gpSkList },
-  { path: 'bunks', data: comesNextFrom('flight'), loadComponent: gpSkCabins },
-  { path: 'bunks-back', data: { isBack: true }, loadComponent: gpSkCabins },
+const govListRoutes: Routes = [
+  { path: '', pathMatch: 'full', data: comesNextFrom('flight'), loadComponent: govList },
+  { path: 'back', data: { isBack: true }, loadComponent: govList },
+  { path: 'bunks', data: comesNextFrom('flight'), loadComponent: govCabins },
+  { path: 'bunks-back', data: { isBack: true }, loadComponent: govCabins },
   {
     path: 'fill-order',
     data: comesNextFrom('bunks'),
@@ -85,5 +85,5 @@ const gpSkListRoutes: Routes = [
 export class FlightListPageModule {}
 
 /** The same for government users. */
-@NgModule({ imports: [RouterModule.forChild(gpSkListRoutes)] })
+@NgModule({ imports: [RouterModule.forChild(govListRoutes)] })
 export class GpSkFlightListModule {}

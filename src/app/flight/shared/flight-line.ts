@@ -41,7 +41,7 @@ export class TmcFlightLine extends FlightLine {
   readonly payKey = tmcPayOrderKey;
 }
 
-export class GpSkFlightLine extends FlightLine {
+export class GovFlightLine extends FlightLine {
   readonly home = '/tabs/gp-sk';
   readonly flightHome = '/tabs/gp-sk/flight';
   readonly orderRoot = '/tabs/gp-sk/orders';
@@ -52,4 +52,4 @@ export class GpSkFlightLine extends FlightLine {
 }
 
 export const tmcFlightLine: Provider = { provide: FlightLine, useClass: TmcFlightLine };
-export const gpSkFlightLine: Provider = { provide: FlightLine, useClass: GpSkFlightLine };
+export const govFlightLine: Provider = { provide: FlightLine, useClass: GovFlightLine };

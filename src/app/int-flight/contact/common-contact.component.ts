@@ -1,11 +1,11 @@
-import { Component, OnInit, computed, effect, inject, input } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { Component, OnInit, inject, input } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ContactFieldsComponent, type ContactRow } from '@app/people/contact-fields/contact-fields.component';
 import { type ContactPerson, contactControls, contactOf } from '@app/people/contact-fields/contact-form';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CustomFieldRowComponent } from '@app/people/fields/custom-field-row/custom-field-row.component';
+import { followCustomField } from '@app/people/fields/custom-field-row/follow-custom-field';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { injectFormView } from '@app/shared/ui/form-view';
@@ -14,7 +14,7 @@ import type { CommonFlightPassengerConfig, IntFlightContact } from '../booking-r
 /** The contact of a trip abroad, the user's wishes, and the organisation's own field. */
 @Component({
   selector: 'app-common-contact',
-  imports: [CommonInputRowComponent, ContactFieldsComponent, ReactiveFormsModule, ThrottleClickDirective],
+  imports: [CommonInputRowComponent, ContactFieldsComponent, CustomFieldRowComponent, ReactiveFormsModule],
   template: `
     <app-contact-fields [form]="form" [rows]="rows">
       <app-common-input-row
@@ -22,28 +22,14 @@ import type { CommonFlightPassengerConfig, IntFlightContact } from '../booking-r
         placeholder="请填写特殊需求"
         [formControl]="form.controls.specialNotes"
       />
-      @if (field(); as field) {
-        <app-common-input-row
-          [title]="field.customizeFieldName"
-          isOther
-          hasArrow
-          (throttleClick)="goToCustomizeData()"
-        >
-          <span class="middle" [class.missing]="!text()">{{
-            text() || '请填写' + field.customizeFieldName
-          }}</span>
-        </app-common-input-row>
-      }
+      <app-custom-field-row
+        [config]="config()?.customizeFieldConfig"
+        [text]="text()"
+        (edit)="goToCustomizeData()"
+      />
     </app-contact-fields>
   `,
-  styles: `
-    :host {
-      display: block;
-    }
-    .missing {
-      color: var(--mvr-danger-text);
-    }
-  `,
+  styles: ':host { display: block }',
   host: { class: 'mvr-group' },
 })
 export class CommonContactComponent implements OnInit {
@@ -53,7 +39,6 @@ export class CommonContactComponent implements OnInit {
   readonly config = input<CommonFlightPassengerConfig>();
 
   private readonly router = inject(RouterService);
-  private readonly customField = inject(CustomDataService);
 
   protected readonly form = new FormGroup({
     ...contactControls(),
@@ -65,23 +50,14 @@ export class CommonContactComponent implements OnInit {
     { control: 'email', title: '联系邮箱', placeholder: '请填写联系人邮箱' },
     { control: 'mobile', title: '联系手机', placeholder: '请填写联系人手机' },
   ];
-  protected readonly field = computed(() => {
-    const field = this.config()?.customizeFieldConfig;
-    return field?.useCustomizeField ? field : undefined;
-  });
-  protected readonly text = toSignal(this.form.controls.customizeData.valueChanges);
+  protected readonly text = followCustomField(
+    this.form.controls.customizeData,
+    () => this.config()?.customizeFieldConfig,
+    inject(CustomDataService),
+  );
 
   constructor() {
     injectFormView(this.form);
-    const { customizeData } = this.form.controls;
-    effect(() => {
-      customizeData.setValidators(this.field()?.customizeFieldRequired ? Validators.required : null);
-      customizeData.updateValueAndValidity();
-    });
-    this.customField
-      .getEditCustomField()
-      .pipe(takeUntilDestroyed())
-      .subscribe(text => customizeData.setValue(text));
   }
 
   ngOnInit(): void {

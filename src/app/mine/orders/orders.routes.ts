@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Route, type Routes } from '@angular/router';
-import { flightDetailRoute, gpSkFlightDetailRoute } from '@app/flight/flight.routes';
+import { flightDetailRoute, govFlightDetailRoute } from '@app/flight/flight.routes';
 
 /** The orders of the other products, which open alike in both lines and in the itinerary. */
 export const productDetailRoutes: Routes = [
@@ -44,6 +44,6 @@ export class OrdersPageModule {}
 
 /** The order centre of the government line. */
 @NgModule({
-  imports: [RouterModule.forChild([orderListRoute, gpSkFlightDetailRoute, ...productDetailRoutes])],
+  imports: [RouterModule.forChild([orderListRoute, govFlightDetailRoute, ...productDetailRoutes])],
 })
 export class GpSkOrdersPageModule {}

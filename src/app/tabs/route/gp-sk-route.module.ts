@@ -1,7 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { LoginGuard } from '@app/core/navigation/guards';
-import { gpSkFlightDetailRoute } from '@app/flight/flight.routes';
+import { govFlightDetailRoute } from '@app/flight/flight.routes';
 import { productDetailRoutes } from '@app/mine/orders/orders.routes';
 import { GpSkRouteListPageComponent } from './route-list-page.component';
 
@@ -15,7 +15,7 @@ import { GpSkRouteListPageComponent } from './route-list-page.component';
         canActivate: [LoginGuard],
         loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.GpSkOrdersPageModule),
       },
-      gpSkFlightDetailRoute,
+      govFlightDetailRoute,
       ...productDetailRoutes,
     ]),
   ],

@@ -5,7 +5,7 @@ import type { AlertWindowOptions } from '@app/shared/ui/alert-window/alert-windo
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
 import { OtherBookingsService, type Placement } from '../../booking/fill-order/other-bookings.service';
-import { FlightLine, GpSkFlightLine } from '../../shared/flight-line';
+import { FlightLine, GovFlightLine } from '../../shared/flight-line';
 import { UnusedTicketService } from './unused-ticket.service';
 
 const flightInfo = {
@@ -36,7 +36,7 @@ it.each([
   TestBed.configureTestingModule({
     providers: [
       UnusedTicketService,
-      { provide: FlightLine, useClass: GpSkFlightLine },
+      { provide: FlightLine, useClass: GovFlightLine },
       { provide: OtherBookingsService, useValue: { askBookings } },
       { provide: FlightOrderQueryHttpService, useValue: { getUnUsedFlightOrder: () => of(found) } },
       { provide: AlertWindowService, useValue: { alert } },

@@ -42,7 +42,7 @@ class TmcOrderDetailLine extends OrderDetailLine {
 }
 
 @Injectable()
-class GpSkOrderDetailLine extends OrderDetailLine {
+class GovOrderDetailLine extends OrderDetailLine {
   readonly isOfficial = true;
   readonly fillOrderPath = inject(AuthService).isGovernment$.pipe(
     take(1),
@@ -59,4 +59,4 @@ class GpSkOrderDetailLine extends OrderDetailLine {
 }
 
 export const tmcOrderDetailLine: Provider = { provide: OrderDetailLine, useClass: TmcOrderDetailLine };
-export const gpSkOrderDetailLine: Provider = { provide: OrderDetailLine, useClass: GpSkOrderDetailLine };
+export const govOrderDetailLine: Provider = { provide: OrderDetailLine, useClass: GovOrderDetailLine };

@@ -75,7 +75,7 @@ class TmcCabinLine extends CabinLine {
   }
 }
 
-class GpSkCabinLine extends CabinLine {
+class GovCabinLine extends CabinLine {
   readonly shownAtFirst = Infinity;
   readonly isGovernment = true;
 
@@ -99,4 +99,4 @@ class GpSkCabinLine extends CabinLine {
 }
 
 export const tmcCabinLine: Provider = { provide: CabinLine, useClass: TmcCabinLine };
-export const gpSkCabinLine: Provider = { provide: CabinLine, useClass: GpSkCabinLine };
+export const govCabinLine: Provider = { provide: CabinLine, useClass: GovCabinLine };

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { gpSkFlightSearchLine } from '../flight-search-line';
+import { govFlightSearchLine } from '../flight-search-line';
 import { bunkListParts } from './bunk-list-parts';
-import { gpSkCabinLine, CabinLine } from './cabin-line';
+import { govCabinLine, CabinLine } from './cabin-line';
 import { FlightBunkListService } from './flight-bunk-list.service';
 
 /** The cabins of the government line. */
@@ -10,7 +10,7 @@ import { FlightBunkListService } from './flight-bunk-list.service';
   imports: [bunkListParts],
   templateUrl: './flight-bunk-list.page.html',
   styleUrl: './flight-bunk-list.page.scss',
-  providers: [gpSkFlightSearchLine, gpSkCabinLine, FlightBunkListService],
+  providers: [govFlightSearchLine, govCabinLine, FlightBunkListService],
 })
 export class GpSkFlightBunkListPage {
   protected readonly list = inject(FlightBunkListService);

@@ -1,22 +1,22 @@
-import { Component, OnInit, effect, inject, input, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { Component, OnInit, inject, input, signal } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ContactFieldsComponent, ContactRow } from '@app/people/contact-fields/contact-fields.component';
 import { ContactPerson, contactControls, contactOf } from '@app/people/contact-fields/contact-form';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
+import { CustomFieldRowComponent } from '@app/people/fields/custom-field-row/custom-field-row.component';
+import { followCustomField } from '@app/people/fields/custom-field-row/follow-custom-field';
 import type { CustomizeFieldConfig } from '@app/policy/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
-import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { injectFormView } from '@app/shared/ui/form-view';
 
 /** The contact of a flight booking, its wish for notices, and the organisation's own field. The page reads `form`. */
 @Component({
   selector: 'app-contact-form',
   imports: [
-    CommonInputRowComponent,
+    CustomFieldRowComponent,
     ContactFieldsComponent,
     IonCheckbox,
     ReactiveFormsModule,
@@ -45,23 +45,14 @@ export class FlightContactFormComponent implements OnInit {
     { control: 'mobile', title: '联系手机', placeholder: '请填写联系人手机' },
   ];
   protected readonly isShowFlightDynamic = signal(false);
-  protected readonly text = toSignal(this.form.controls.customizeData.valueChanges, {
-    initialValue: this.field.confirmedText,
-  });
+  protected readonly text = followCustomField(
+    this.form.controls.customizeData,
+    () => this.config()?.customizeFieldConfig,
+    this.field,
+  );
 
   constructor() {
     injectFormView(this.form);
-    const { customizeData } = this.form.controls;
-    effect(() => {
-      const field = this.config()?.customizeFieldConfig;
-      const isRequired = !!field?.useCustomizeField && !!field.customizeFieldRequired;
-      customizeData.setValidators(isRequired ? Validators.required : null);
-      customizeData.updateValueAndValidity();
-    });
-    this.field
-      .getEditCustomField()
-      .pipe(takeUntilDestroyed())
-      .subscribe(text => customizeData.setValue(text));
   }
 
   ngOnInit(): void {

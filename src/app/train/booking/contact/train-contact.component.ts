@@ -60,6 +60,6 @@ export class TrainContactComponent implements OnInit {
 
   getContactInfo(): TrainContactInfo {
     this.validate();
-    return this.form.getRawValue();
+    return { ...this.form.getRawValue(), ...(this.isChange() && this.contactInfo()) };
   }
 }

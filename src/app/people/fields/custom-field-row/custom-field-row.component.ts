@@ -1,0 +1,40 @@
+import { Component, computed, input, output } from '@angular/core';
+import type { CustomizeFieldConfig } from '@app/policy/records';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+
+/** The line of a booking form that leads to the corporation's own field; nothing where there is none. */
+@Component({
+  selector: 'app-custom-field-row',
+  imports: [CommonInputRowComponent, ThrottleClickDirective],
+  template: `
+    @if (config()?.useCustomizeField) {
+      <app-common-input-row
+        isOther
+        hasArrow
+        [title]="config()?.customizeFieldName"
+        (throttleClick)="edit.emit()"
+      >
+        <span class="middle" [class.missing]="!text()">{{ text() || hint() }}</span>
+      </app-common-input-row>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .missing {
+      color: var(--mvr-danger-text);
+    }
+  `,
+})
+export class CustomFieldRowComponent {
+  readonly config = input<CustomizeFieldConfig | null>();
+  readonly text = input('');
+  /** Names the field without it. */
+  readonly placeholder = input<string>();
+  readonly edit = output<void>();
+  protected readonly hint = computed(
+    () => this.placeholder() ?? `请填写${this.config()?.customizeFieldName ?? ''}`,
+  );
+}

@@ -1,0 +1,24 @@
+import { type Signal, effect } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { type FormControl, Validators } from '@angular/forms';
+import type { CustomizeFieldConfig } from '@app/policy/records';
+import type { CustomField } from '../custom-field';
+
+/** Keeps the control of a booking form as the corporation wants its field, and as its editor fills it. */
+export function followCustomField(
+  control: FormControl<string>,
+  config: () => CustomizeFieldConfig | null | undefined,
+  field: CustomField,
+): Signal<string> {
+  effect(() => {
+    const wanted = config();
+    const isRequired = !!wanted?.useCustomizeField && !!wanted.customizeFieldRequired;
+    control.setValidators(isRequired ? Validators.required : null);
+    control.updateValueAndValidity();
+  });
+  field
+    .getEditCustomField()
+    .pipe(takeUntilDestroyed())
+    .subscribe(text => control.setValue(text));
+  return toSignal(control.valueChanges, { initialValue: control.value });
+}
