@@ -186,3 +186,46 @@ test('a price that has risen leads back to the rooms, which are asked for anew',
   await submit(page).click();
   await expect(sheet(page)).toBeVisible();
 });
+
+test('prices that have had their time lead back to the rooms from any page, but from no payment', async ({
+  page,
+  gateway,
+}) => {
+  const later = (minutes: number) => page.clock.setSystemTime(Date.now() + minutes * 60_000);
+  const expired = page.getByRole('alertdialog').filter({ hasText: '房型价格有变，请返回详情页重新查询' });
+  await openOffer(page, { employee: 'emp-lin-haiyue' });
+  await front(page).getByText('请选择入住人').click();
+  await isAt(page, /employee-picker/);
+  const asked = (await gateway.calls('getHotelDetail')).length;
+  await later(16);
+  await expired.getByRole('button', { name: '确定' }).click();
+  await isAt(page, /int-hotel-detail\?hotelId=/);
+  await expect.poll(async () => (await gateway.calls('getHotelDetail')).length).toBe(asked + 1);
+
+  await bookAbroad(page);
+  await pickColleagues(page, '许念');
+  await submit(page).click();
+  await expect(sheet(page)).toBeVisible();
+  await later(40);
+  await sheet(page).getByRole('button', { name: '支付', exact: true }).click();
+  await expect(outcome(page)).toContainText('支付成功');
+  await expect(expired).toHaveCount(0);
+});
+
+test('guests from another country than searched for are asked about first', async ({ page, gateway }) => {
+  await openOffer(page, { employee: 'emp-lin-civil', line: 'gp-sk' });
+  await pickTravellers(page, 'MONTGOMERY');
+  await fillInvoice(page);
+  await submit(page).click();
+  const question = page.getByRole('alertdialog').filter({ hasText: '国籍不同' });
+  await question.getByRole('button', { name: '重新预订' }).click();
+  await isAt(page, /gp-sk\/hotel$/);
+  expect(await requestOf(gateway)).toEqual([]);
+  await openOffer(page, { employee: 'emp-lin-civil', line: 'gp-sk' });
+  await pickTravellers(page, 'MONTGOMERY');
+  await fillInvoice(page);
+  await submit(page).click();
+  await question.getByRole('button', { name: '继续支付' }).dblclick();
+  await expect(sheet(page)).toBeVisible();
+  expect(await requestOf(gateway)).toHaveLength(1);
+});
