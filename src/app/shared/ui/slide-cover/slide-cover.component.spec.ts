@@ -1,5 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { closingOfTopWindow } from '@app/core/feedback/top-window';
 import { SlideCoverComponent } from './slide-cover.component';
 
 @Component({
@@ -56,4 +57,13 @@ it('blocks touches of the order page while open, and keeps its other styles', as
   await fixture.whenStable();
   expect(content.style.pointerEvents).toBe('');
   expect(content.style.getPropertyValue('--page-colour')).toBe('red');
+});
+
+it('gives the way back to the page in front, also when the panel was left open below', async () => {
+  const { fixture, page, feePage } = await show(document.createElement('ion-content'));
+  feePage.isOpen.set(true);
+  await fixture.whenStable();
+  expect(closingOfTopWindow()).toBeDefined();
+  page.classList.add('ion-page-hidden');
+  expect(closingOfTopWindow()).toBeUndefined();
 });
