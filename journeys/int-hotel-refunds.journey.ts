@@ -75,3 +75,23 @@ test('past the free deadline a refund is sent at once, and without an answer not
   await expect(button(page, '退订')).toHaveCount(0);
   expect(await gateway.calls('applyReturn')).toHaveLength(1);
 });
+
+test('a refund that was free when the page opened is sent only after the user has read that it is not', async ({
+  page,
+  gateway,
+}) => {
+  await openRefund(page, '260100844');
+  await button(page, '下一步').click();
+  await expect(front(page).locator('.total')).toHaveText('￥4028');
+  await page.evaluate(() => {
+    const now = Date.now.bind(Date);
+    Date.now = () => now() + 15 * 86_400_000;
+  });
+  await button(page, '确认退订').click();
+  await expect(front(page)).toContainText('已超过酒店允许退订时限');
+  await expect(front(page).locator('.total')).toHaveText('￥---');
+  expect(await gateway.calls('applyReturn')).toEqual([]);
+  await button(page, '确认退订').click();
+  await isAt(page, /260100844\/pay-result/);
+  expect((await gateway.calls('applyReturn')).map(({ body }) => body['mode'])).toEqual(['WholeReturn']);
+});

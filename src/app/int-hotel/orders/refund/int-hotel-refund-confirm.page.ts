@@ -42,7 +42,7 @@ import { RefundTermsComponent } from './refund-terms.component';
           <div class="mvr-between">
             <h2>退还费用</h2>
             <span class="mvr-price total">{{
-              estimate.total === undefined ? '￥---' : (estimate.total | yuan)
+              estimate.total === undefined || refund.isOverTime() ? '￥---' : (estimate.total | yuan)
             }}</span>
           </div>
           @for (day of estimate.days; track day.date) {
@@ -51,7 +51,7 @@ import { RefundTermsComponent } from './refund-terms.component';
               <span>{{ day.total | yuan }} ({{ day.unitPrice | yuan }}x{{ day.roomCount }}间)</span>
             </p>
           }
-          @if (serviceFee()) {
+          @if (serviceFee() && estimate.nightCount) {
             <p class="mvr-between">
               <span>退订系统使用费</span>
               <span>{{ serviceFee() | yuan }} x{{ estimate.nightCount }}间/夜</span>
