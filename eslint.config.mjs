@@ -18,6 +18,12 @@ const sharedLists = {
   regex: '/(modules/[a-z-]+|pipes|directives|people-pickers)\\.module$',
   message: 'A shared list loads the whole kit with the page: import the pieces that the template uses.',
 };
+// What any page takes from the framework's core comes with the first start, and these slow it down.
+const resources = ['@angular/core', '@angular/core/rxjs-interop', '@angular/common/http'].map(name => ({
+  name,
+  importNames: ['resource', 'rxResource', 'httpResource'],
+  message: 'Its code makes every start slower: load in a method.',
+}));
 
 export default tseslint.config(
   { linterOptions: { reportUnusedDisableDirectives: 'error' } },
@@ -37,7 +43,7 @@ export default tseslint.config(
     settings: { 'import-x/resolver-next': [createTypeScriptImportResolver({ project: 'tsconfig.json' })] },
     processor: angular.processInlineTemplates,
     rules: {
-      'no-restricted-imports': ['error', { patterns: [gateway, sharedLists] }],
+      'no-restricted-imports': ['error', { paths: resources, patterns: [gateway, sharedLists] }],
       'app/borders': ['error', { exceptions }],
       'app/ionic-imports': 'error',
       'import-x/no-duplicates': 'error',
@@ -56,7 +62,7 @@ export default tseslint.config(
     // The modules that gather the shared pieces, also those that live with their area.
     files: ['src/app/shared/**/*.ts', 'src/app/people/people-pickers.module.ts'],
     ignores: ['**/*.page.ts', '**/*.component.ts'],
-    rules: { 'no-restricted-imports': ['error', { patterns: [gateway] }] },
+    rules: { 'no-restricted-imports': ['error', { paths: resources, patterns: [gateway] }] },
   },
   {
     files: ['src/app/shared/ui/modules/*.ts', 'src/app/core/start/*.ts', '**/*.spec.ts'],

@@ -1,5 +1,4 @@
 import { Component } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -9,13 +8,13 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 
 @Component({
   selector: 'app-dev-kit',
-  imports: [IonContent, IonItem, IonLabel, IonList, RouterLink, TitleBarComponent],
+  imports: [IonContent, IonItem, IonLabel, IonList, TitleBarComponent],
   template: `
     <ion-header barTitle="界面组件" noBack />
     <ion-content>
       <ion-list>
         @for (page of pages; track page.path) {
-          <ion-item button [routerLink]="['/dev-kit', page.path]">
+          <ion-item button [href]="'#/dev-kit/' + page.path">
             <ion-label>{{ page.title }}</ion-label>
           </ion-item>
         }

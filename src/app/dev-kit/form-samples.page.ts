@@ -1,5 +1,5 @@
-import { Component, inject, signal } from '@angular/core';
-import { FormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { Component, signal } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, ValidatorFn, Validators } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToggle } from '@ionic/angular/ion-toggle';
@@ -10,6 +10,9 @@ import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.comp
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+
+const field = (value: string, ...validators: ValidatorFn[]) =>
+  new FormControl(value, { nonNullable: true, validators });
 
 @Component({
   selector: 'app-form-samples',
@@ -28,15 +31,17 @@ import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.compone
   templateUrl: './form-samples.page.html',
 })
 export class FormSamplesPage {
-  protected readonly form = inject(FormBuilder).nonNullable.group({
-    name: ['', Validators.required],
-    mobile: ['13800138000', Validators.pattern(AppRegex.mobile)],
-    email: ['', [Validators.required, Validators.email]],
-    gender: ['Male'],
-    department: [''],
-    address: ['内蒙古自治区呼伦贝尔市鄂温克族自治旗巴彦托海镇民族路与团结大街交叉口东北侧商务中心十二层'],
-    document: [''],
-    code: ['', Validators.required],
+  protected readonly form = new FormGroup({
+    name: field('', Validators.required),
+    mobile: field('13800138000', Validators.pattern(AppRegex.mobile)),
+    email: field('', Validators.required, Validators.email),
+    gender: field('Male'),
+    department: field(''),
+    address: field(
+      '内蒙古自治区呼伦贝尔市鄂温克族自治旗巴彦托海镇民族路与团结大街交叉口东北侧商务中心十二层',
+    ),
+    document: field(''),
+    code: field('', Validators.required),
   });
   protected readonly hidden = signal<string[]>([]);
 

@@ -9,7 +9,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { IonBadge } from '@ionic/angular/ion-badge';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -84,6 +84,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   protected readonly shownTabs = computed(() => this.tabs().filter(tab => tab.avaliable));
   /** Neither the gateway nor the device could tell who is signed in. */
   protected readonly isUserMissing = signal(false);
+  /** Most starts are quicker than a sign of loading. */
+  protected readonly isLate = toSignal(timer(600).pipe(map(() => true)));
   protected readonly selected = signal<string | undefined>(undefined);
 
   constructor() {

@@ -1,5 +1,6 @@
-import { Component, ElementRef, computed, inject, signal, viewChild } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
+import { Component, DestroyRef, ElementRef, computed, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize } from 'rxjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AreaService } from '@app/shared/resources/area.service';
 import type { AreaNode } from '@app/shared/resources/records';
@@ -30,7 +31,9 @@ function childrenOf({ name, children = [] }: AreaNode): AreaNode[] {
 export class AreaPickerComponent {
   protected readonly close = injectCloseWindow();
   private readonly areas = inject(AreaService);
-  protected readonly provinces = rxResource({ stream: () => this.areas.getAllArea() });
+  private readonly destroyed = inject(DestroyRef);
+  protected readonly provinces = signal<readonly AreaNode[] | undefined>(undefined);
+  protected readonly isLoading = signal(false);
   private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
 
   protected readonly placeholders = ['请选择省份', '请选择城市', '请选择区县'];
@@ -40,9 +43,24 @@ export class AreaPickerComponent {
   protected readonly chosen = signal<readonly AreaNode[]>([]);
   protected readonly nodes = computed(() => {
     const step = this.step();
-    if (step) return childrenOf(this.chosen()[step - 1]);
-    return this.provinces.hasValue() ? this.provinces.value() : [];
+    return step ? childrenOf(this.chosen()[step - 1]) : (this.provinces() ?? []);
   });
+
+  constructor() {
+    this.load();
+  }
+
+  protected load(): void {
+    this.isLoading.set(true);
+    this.areas
+      .getAllArea()
+      .pipe(
+        finalize(() => this.isLoading.set(false)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      // The service tells of a failure.
+      .subscribe({ next: areas => this.provinces.set(areas), error: () => undefined });
+  }
 
   protected goTo(step: number): void {
     this.step.set(step);
