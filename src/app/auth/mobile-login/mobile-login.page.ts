@@ -91,13 +91,13 @@ export class MobileLoginPage {
   }
 
   protected toSecretField(): void {
-    void this.secretField().setFocus();
+    this.secretField().setFocus();
   }
 
   protected login(): void {
     if (this.form.invalid) {
       FormUtils.markFormAsTouched(this.form);
-      void (this.form.controls.mobile.valid ? this.secretField() : this.mobileField()).setFocus();
+      (this.form.controls.mobile.valid ? this.secretField() : this.mobileField()).setFocus();
     } else if (!this.isAgree()) {
       void this.toast.show({ message: '请先同意《服务协议》和《隐私政策》', position: 'middle' });
     } else {

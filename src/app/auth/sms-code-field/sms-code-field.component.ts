@@ -66,8 +66,8 @@ export class SmsCodeFieldComponent {
   protected readonly codeResult = signal<VerificationCodeResult | undefined>(undefined);
   protected readonly messages = { pattern: '验证码为六位数字' };
 
-  async setFocus(): Promise<void> {
-    await this.field().setFocus();
+  setFocus(): void {
+    this.field().setFocus();
   }
 
   protected async sendCode(): Promise<void> {
@@ -79,6 +79,6 @@ export class SmsCodeFieldComponent {
       return;
     }
     void this.toast.show({ message: '验证码已发送' });
-    void this.setFocus();
+    this.setFocus();
   }
 }

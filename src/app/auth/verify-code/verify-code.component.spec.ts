@@ -26,8 +26,9 @@ function open() {
     fixture.detectChanges();
   };
   const type = (text: string) => {
-    const field = host.querySelector('ion-input')!;
-    field.dispatchEvent(new CustomEvent('ionInput', { detail: { value: text } }));
+    const field = host.querySelector('input')!;
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
   };
   return { dismiss, host, click, type };
 }

@@ -55,7 +55,7 @@ export class VerifyCodeComponent implements OnInit {
   constructor() {
     // The window takes the focus itself while it opens.
     const modal = inject(IonModalToken, { optional: true });
-    modal?.addEventListener('ionModalDidPresent', () => void this.codeInput().setFocus(), { once: true });
+    modal?.addEventListener('ionModalDidPresent', () => this.codeInput().setFocus(), { once: true });
   }
 
   ngOnInit(): void {
@@ -68,7 +68,7 @@ export class VerifyCodeComponent implements OnInit {
         this.show(token);
         // What was read belongs to the picture before.
         this.form.controls.captchaCode.reset();
-        void this.codeInput().setFocus();
+        this.codeInput().setFocus();
       },
       error: (error: unknown) => BusinessErrorUtils.handleError(error, 'getCaptchaToken', this.logger),
     });
@@ -77,7 +77,7 @@ export class VerifyCodeComponent implements OnInit {
   protected confirm(): void {
     FormUtils.markFormAsTouched(this.form);
     if (this.form.valid) void this.close(this.form.getRawValue() satisfies CaptchaResult);
-    else void this.codeInput().setFocus();
+    else this.codeInput().setFocus();
   }
 
   private show(token: string): void {

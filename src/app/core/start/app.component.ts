@@ -1,9 +1,8 @@
 import { ChangeDetectionStrategy, Component, OnInit, inject, viewChild } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
-import { first } from 'rxjs';
 import { loadOverlays } from '../feedback/overlay-controllers';
 import { unlockPageWithLastOverlay } from '../feedback/page-lock';
 import { getLogger } from '../logging/logger';
@@ -20,7 +19,7 @@ const tabOf = (url: string) => /\/tabs\/([^/?]*)/.exec(url)?.[1];
 @Component({
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet],
-  template: `<ion-app><ion-router-outlet /></ion-app>`,
+  template: `<ion-app><ion-router-outlet (stackDidChange)="loadOverlays()" /></ion-app>`,
   // Pages below redraw only while the root is checked on every pass.
   changeDetection: ChangeDetectionStrategy.Eager,
 })
@@ -37,9 +36,6 @@ export class AppComponent implements OnInit {
   constructor() {
     inject(TabService);
     unlockPageWithLastOverlay();
-    this.router.events
-      .pipe(first(event => event instanceof NavigationEnd))
-      .subscribe(() => setTimeout(loadOverlays, 500));
     const { platform } = this.platform;
     // Above the framework's own way back, below its closing of menus and windows.
     void platform.ready().then(() => platform.backButton.subscribeWithPriority(10, () => void this.goBack()));
@@ -51,6 +47,11 @@ export class AppComponent implements OnInit {
       .catch(error => getLogger('AppComponent').warn('TabMode', error));
     void this.setUp.setup();
     void this.firstScreen.setup();
+  }
+
+  /** Once the first page stands. */
+  protected loadOverlays(): void {
+    setTimeout(loadOverlays, 500);
   }
 
   private async goBack(): Promise<void> {

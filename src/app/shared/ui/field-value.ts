@@ -59,8 +59,8 @@ export abstract class FieldValue implements ControlValueAccessor {
    * no `maxlength` for it.
    */
   protected enter(event: Event, maxlength?: number): void {
-    const field = event.target as HTMLIonInputElement;
-    const entered = (event as CustomEvent<{ value?: string | null }>).detail.value ?? '';
+    const field = event.target as HTMLInputElement | HTMLIonInputElement;
+    const entered = String(field.value ?? '');
     const text = field.type === 'tel' ? cleanPhone(entered).slice(0, maxlength) : entered;
     if (text !== entered) field.value = text;
     this.change(text);

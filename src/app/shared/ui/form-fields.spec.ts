@@ -32,7 +32,9 @@ async function setUp() {
   await fixture.whenStable();
   const root: HTMLElement = fixture.nativeElement;
   const send = async (selector: string, event: string, value?: string) => {
-    root.querySelector(`${selector} ion-input`)!.dispatchEvent(new CustomEvent(event, { detail: { value } }));
+    const field = root.querySelector<HTMLInputElement>(`${selector} :is(input, ion-input)`)!;
+    if (value !== undefined) field.value = value;
+    field.dispatchEvent(new Event(event));
     await fixture.whenStable();
   };
   const texts = (selector: string) =>
@@ -77,18 +79,18 @@ it('fields report a value that the form writes, once and only when it differs', 
 
 it('a pasted phone number keeps its last digits', async () => {
   const { root, send, form } = await setUp();
-  await send('app-orvo-input', 'ionInput', '+86 138 0013 8000');
+  await send('app-orvo-input', 'input', '+86 138 0013 8000');
   expect(form.value.mobile).toBe('13800138000');
   // One more digit changes nothing in the form, and must not stay in the field either.
-  await send('app-orvo-input', 'ionInput', '138001380009');
+  await send('app-orvo-input', 'input', '138001380009');
   expect(form.value.mobile).toBe('13800138000');
-  expect(root.querySelector<HTMLIonInputElement>('app-orvo-input ion-input')!.value).toBe('13800138000');
+  expect(root.querySelector<HTMLInputElement>('app-orvo-input input')!.value).toBe('13800138000');
 });
 
 it('the error list shows dirty fields only, with an empty line for an error without a text', async () => {
   const { fixture, send, texts, form } = await setUp();
   expect(texts('.line')).toEqual([]);
-  await send('app-orvo-input', 'ionInput', '138');
+  await send('app-orvo-input', 'input', '138');
   expect(texts('.line')).toEqual(['格式错误']);
   form.controls.mobile.setErrors({ required: true, taken: true });
   await fixture.whenStable();

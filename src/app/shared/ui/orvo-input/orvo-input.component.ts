@@ -1,29 +1,37 @@
-import { Component, booleanAttribute, computed, forwardRef, inject, input, viewChild } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  booleanAttribute,
+  computed,
+  forwardRef,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
-import { IonInput } from '@ionic/angular/ion-input';
 import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { FieldText, FieldValue } from '../field-value';
 import { FieldKeyboard } from '../field-keyboard';
 
-/** A plain text field for sign-in and document forms. */
+/** A plain text field for sign-in and document forms: the browser's own, since every start waits for it. */
 @Component({
   selector: 'app-orvo-input',
-  imports: [ClearButtonComponent, IonInput],
+  imports: [ClearButtonComponent],
   template: `
-    <ion-input
-      [attr.aria-label]="placeholder()"
-      [mode]="mode()"
+    <input
+      #field
       [type]="type()"
       [placeholder]="placeholder()"
-      [maxlength]="type() === 'tel' ? undefined : maxlength()"
-      [autocomplete]="autocomplete()"
-      [inputmode]="inputmode()"
-      [enterkeyhint]="enterkeyhint()"
       [disabled]="isDisabledByForm()"
-      [value]="current()"
-      (ionInput)="enter($event, maxlength())"
-      (ionFocus)="keyboard.follow(true)"
-      (ionBlur)="keyboard.follow(false)"
+      [value]="current() ?? ''"
+      [attr.aria-label]="placeholder()"
+      [attr.maxlength]="type() === 'tel' ? null : maxlength()"
+      [attr.autocomplete]="autocomplete()"
+      [attr.inputmode]="inputmode()"
+      [attr.enterkeyhint]="enterkeyhint()"
+      (input)="enter($event, maxlength())"
+      (focus)="keyboard.follow(true)"
+      (blur)="keyboard.follow(false)"
     />
     @if (canClear()) {
       <app-clear-button (clear)="change('')" />
@@ -36,22 +44,34 @@ import { FieldKeyboard } from '../field-keyboard';
       align-items: center;
       min-width: 0;
     }
-    ion-input {
+    input {
       flex: 1;
       min-width: 0;
+      height: 44px;
+      padding: 0;
+      border: 0;
+      outline: 0;
+      background: none;
+      color: inherit;
+      font: inherit;
+    }
+    input::placeholder {
+      color: var(--mvr-placeholder);
+    }
+    input:disabled {
+      opacity: 0.4;
     }
   `,
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => OrvoInputComponent), multi: true }],
 })
 export class OrvoInputComponent extends FieldValue {
-  readonly type = input<IonInput['type']>('text');
+  readonly type = input<'text' | 'tel' | 'password' | 'email' | 'number'>('text');
   readonly placeholder = input('请输入');
   readonly maxlength = input(20);
-  readonly mode = input<'ios' | 'md'>('ios');
   /** What the device may offer to fill in, and how its keyboard looks. */
-  readonly autocomplete = input<IonInput['autocomplete']>('off');
-  readonly inputmode = input<IonInput['inputmode']>();
-  readonly enterkeyhint = input<IonInput['enterkeyhint']>();
+  readonly autocomplete = input<string>('off');
+  readonly inputmode = input<string>();
+  readonly enterkeyhint = input<string>();
   readonly clearInput = input(false, { transform: booleanAttribute });
   readonly clearOnEdit = input(false, { transform: booleanAttribute });
 
@@ -60,10 +80,10 @@ export class OrvoInputComponent extends FieldValue {
       (this.clearInput() || this.clearOnEdit()) && !this.isDisabledByForm() && (this.current() ?? '') !== '',
   );
   protected readonly keyboard = inject(FieldKeyboard);
-  private readonly field = viewChild.required(IonInput);
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
-  async setFocus(): Promise<void> {
-    await this.field().setFocus();
+  setFocus(): void {
+    this.field().nativeElement.focus();
   }
 
   protected override report(value: FieldText): void {
