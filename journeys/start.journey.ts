@@ -14,7 +14,7 @@ test('a first start ends at sign-in, whatever page the address names', async ({ 
   await isAt(page, '#/auth/login');
 });
 
-test('a first start fetches at most 230 kB of code before sign-in can be used', async ({ page }) => {
+test('a first start fetches at most 200 kB of code before sign-in can be used', async ({ page }) => {
   const bodies: Promise<Buffer>[] = [];
   page.on('response', response => {
     if (/\.(js|css)$/.test(response.url())) bodies.push(response.body());
@@ -23,7 +23,7 @@ test('a first start fetches at most 230 kB of code before sign-in can be used', 
   await expect(front(page).getByRole('button', { name: '登录', exact: true })).toBeVisible();
   const sizes = (await Promise.all([...bodies])).map(body => brotliCompressSync(body).length);
   expect(sizes.length).toBeGreaterThan(1);
-  expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(230_000);
+  expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(200_000);
 });
 
 test('a stored session opens the home tab of its line', async ({ page }) => {
