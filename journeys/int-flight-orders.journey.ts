@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { IntFlightOrderDetail } from '../src/app/int-flight/order-records.ts';
-import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, store, test } from './app.ts';
 import { outcome, pretendWechat, sheet } from './paying.ts';
 
 const employee = 'emp-he-haiyue';
@@ -158,4 +158,15 @@ test.describe('far from home', () => {
     await expect(button(page, /^退票$/)).toBeVisible();
     await expect(button(page, /^支付$|^取消$/)).toHaveCount(0);
   });
+});
+
+test('a refund whose order another tab has replaced begins at the order again', async ({ page }) => {
+  await openOrder(page, roundTrip);
+  await startRefund(page, 'HE/JINGXING');
+  await store(page, 'int-flight-order-detail', undefined);
+  await moveTo(page, '/tabs/tmc');
+  await expect(button(page, '机票')).toBeVisible();
+  await page.goBack();
+  await isAt(page, new RegExp(`${roundTrip}$`));
+  await expect(button(page, /^退票$/)).toBeVisible();
 });

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { DestroyRef, Injectable, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { from } from 'rxjs';
@@ -14,6 +14,7 @@ import type { IntFlightOrderDetail } from '../order-records';
 export class ApplicationOrderService {
   private readonly router = inject(RouterService);
   private readonly storage = inject(StorageService);
+  private readonly page = inject(DestroyRef);
   private readonly snapshot = inject(ActivatedRoute).snapshot;
 
   readonly orderId = this.snapshot.paramMap.get('orderId') ?? '';
@@ -22,7 +23,13 @@ export class ApplicationOrderService {
   readonly title = getOperationTitle(this.type);
   /** All these pages stand right below the order. */
   readonly orderAddress = this.router.trimLastSegment(this.router.getCurrentUrl());
-  readonly order = toSignal(from(this.read()));
+  private readonly stored = this.read();
+  readonly order = toSignal(from(this.stored));
+
+  /** Who has lost the order, such as by a change of identity, finds nothing to choose here: it begins at the order. */
+  async needOrder(): Promise<void> {
+    if (!(await this.stored) && !this.page.destroyed) await this.router.backToOrder(this.orderAddress);
+  }
 
   keep(order: IntFlightOrderDetail): Promise<void> {
     return this.storage.saveValue(IntFlightDataKeys.order, order);

@@ -132,6 +132,10 @@ export class IntFlightSelectPassengerPage {
   /** In the order of the list. */
   protected readonly passengerIds = signal<readonly string[]>([]);
 
+  constructor() {
+    void this.application.needOrder();
+  }
+
   protected selectPassenger(id: string): void {
     const chosen = this.passengerIds();
     const isChosen = chosen.includes(id);

@@ -84,6 +84,10 @@ export class IntFlightSelectSegmentPage {
     () => !this.chosen().segments.length || (this.isChange && this.chosen().status),
   );
 
+  constructor() {
+    void this.application.needOrder();
+  }
+
   protected selectRoute(index: number): void {
     this.routes.update(routes => toggleRoute(routes, index));
   }
