@@ -173,7 +173,7 @@ test('a price that has risen leads back to the rooms, which are asked for anew',
 }) => {
   troubles.expect('房价已上涨');
   await searchAbroad(page, { employee: 'emp-lin-haiyue' });
-  await front(page).locator('.hotel').nth(7).click();
+  await front(page).locator('app-int-hotel-list-item').nth(7).click();
   await bookAbroad(page, /特惠/);
   await pickColleagues(page, '许念');
   const asked = (await gateway.calls('getHotelDetail')).length;

@@ -33,7 +33,9 @@ export async function searchAbroad(page: Page, { employee, line = 'tmc', rooms =
 /** The booking of the first offer for such a room. */
 export async function bookAbroad(page: Page, room: string | RegExp = /豪华城景房/): Promise<void> {
   const type = front(page).locator('section', { has: page.getByRole('button', { name: room }) });
-  await type.getByRole('button', { name: room }).click();
+  const head = type.getByRole('button', { name: room });
+  // A single offer is in sight at once.
+  if ((await head.getAttribute('aria-expanded')) === 'false') await head.click();
   await type.getByRole('button', { name: '预订' }).first().click();
   await isAt(page, /fill-order$/);
 }
