@@ -47,19 +47,19 @@ import { RefundTermsComponent } from './refund-terms.component';
           </div>
           @for (day of estimate.days; track day.date) {
             <p class="mvr-between">
-              <span>{{ day.date | formatDate: 'MM月DD日' }}房费</span>
+              <span>{{ day.date | formatDate: 'MM月DD日' }}房费:</span>
               <span>{{ day.total | yuan }} ({{ day.unitPrice | yuan }}x{{ day.roomCount }}间)</span>
             </p>
           }
           @if (serviceFee() && estimate.nightCount) {
             <p class="mvr-between">
-              <span>退订系统使用费</span>
+              <span>退订系统使用费:</span>
               <span>{{ serviceFee() | yuan }} x{{ estimate.nightCount }}间/夜</span>
             </p>
           }
           @if (estimate.handlingFee > 0) {
             <p class="mvr-between">
-              <span>预估退订手续费</span> <span>{{ estimate.handlingFee | yuan }}</span>
+              <span>预估退订手续费:</span> <span>{{ estimate.handlingFee | yuan }}</span>
             </p>
           }
         </section>
