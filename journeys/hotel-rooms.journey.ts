@@ -76,7 +76,8 @@ test('a failed change of days leaves no old prices, and can be tried again', asy
   troubles.expect('503', '服务暂不可用');
   await openList(page);
   await openHotel(page, 0);
-  await expect(button(page, /1 晚/)).toBeVisible();
+  // The days stand there before the rooms: the failure is for the next question.
+  await expect(front(page).locator('app-hotel-room-filter-bar')).toBeVisible();
   await gateway.next({ path: 'searchHotelDetail', status: 503 });
   await button(page, /1 晚/).click();
   await pickDays(page, 1, 3);
