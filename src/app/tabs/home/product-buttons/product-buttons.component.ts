@@ -40,10 +40,10 @@ export class ProductButtonsComponent {
 
   protected readonly opening = signal<ProductType | undefined>(undefined);
   protected readonly products: { title: string; icon: string; type: ProductType }[] = [
-    { title: '酒店', icon: 'assets/icon/home/hotel.svg', type: 'Hotel' },
-    { title: '机票', icon: 'assets/icon/home/flight.svg', type: 'Flight' },
-    { title: '火车', icon: 'assets/icon/home/train.svg', type: 'Train' },
-    { title: '用车', icon: 'assets/icon/home/car.svg', type: 'Car' },
+    { title: '酒店', icon: 'assets/icon/home/hotel.png', type: 'Hotel' },
+    { title: '机票', icon: 'assets/icon/home/flight.png', type: 'Flight' },
+    { title: '火车', icon: 'assets/icon/home/train.png', type: 'Train' },
+    { title: '用车', icon: 'assets/icon/home/car.png', type: 'Car' },
   ];
 
   constructor() {
