@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Observable } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
-import { CommonFlightSelectService } from '@app/int-flight/common-flight-select.service';
+import { CommonFlightSelectService } from '@app/int-flight/booking/common-flight-select.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';

@@ -13,7 +13,7 @@ import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-page
       },
       {
         path: 'list/:tripIndex',
-        loadChildren: () => import('@app/int-flight/int-flight.routes').then(m => m.FlightListModule),
+        loadChildren: () => import('@app/int-flight/search/search.routes').then(m => m.FlightListModule),
       },
       {
         path: '',

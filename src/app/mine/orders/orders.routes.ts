@@ -16,7 +16,7 @@ export const productDetailRoutes: Routes = [
   {
     path: 'intflight-detail/:orderId',
     loadChildren: () =>
-      import('@app/int-flight/int-flight.routes').then(m => m.IntFlightOrderDetailPageModule),
+      import('@app/int-flight/orders/orders.routes').then(m => m.IntFlightOrderDetailPageModule),
   },
   {
     path: 'inthotel-detail/:orderId',

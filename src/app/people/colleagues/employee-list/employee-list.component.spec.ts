@@ -5,8 +5,8 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { CommonFlightPassengerService } from '@app/int-flight/common-flight-passenger.service';
-import { CommonFlightSelectService } from '@app/int-flight/common-flight-select.service';
+import { CommonFlightPassengerService } from '@app/int-flight/booking/common-flight-passenger.service';
+import { CommonFlightSelectService } from '@app/int-flight/booking/common-flight-select.service';
 import { EmployeeManageHttpService } from '../employee-manage-http.service';
 import { EmployeeListComponent } from './employee-list.component';
 

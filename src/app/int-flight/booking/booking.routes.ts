@@ -1,0 +1,85 @@
+import { NgModule } from '@angular/core';
+import { type Route, RouterModule } from '@angular/router';
+import { OrderAttempt } from '@app/booking/order-attempt';
+import { OrderPlacing } from '@app/booking/order-placing.service';
+import { voucherRoutes } from '@app/invoice/invoice.routes';
+import { CustomDataService } from '@app/people/fields/custom-data.service';
+import { customFieldRoute } from '@app/people/fields/custom-field.route';
+import { CommonFlightPlaceOrderService } from './fill-order/common-flight-place-order.service';
+
+/** How a payment or an application has ended, below the fill order and below an order. */
+export const operationResult = (path: string): Route => ({
+  path,
+  loadChildren: () =>
+    import('./operation-result/operation-result.module').then(m => m.OperationResultPageModule),
+});
+
+/** The fill order and every page below it. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: '',
+        pathMatch: 'full',
+        providers: [CommonFlightPlaceOrderService, OrderPlacing, OrderAttempt],
+        loadComponent: () =>
+          import('./fill-order/common-flight-fill-order.page').then(m => m.CommonFlightFillOrderPage),
+      },
+      customFieldRoute('custom-field', CustomDataService),
+      {
+        path: 'employee-list',
+        loadChildren: () =>
+          import('@app/people/colleagues/employee-list/employee-list.module').then(
+            m => m.EmployeeListComponentModule,
+          ),
+      },
+      {
+        path: 'traveller-list',
+        loadChildren: () =>
+          import('@app/people/travellers/frequent-traveller-list/frequent-traveller-list.module').then(
+            m => m.FrequentTravellerListPageModule,
+          ),
+      },
+      ...voucherRoutes,
+      {
+        path: 'passenger-editor',
+        children: [
+          {
+            path: '',
+            pathMatch: 'full',
+            loadComponent: () =>
+              import('./passenger-editor/common-passenger-editor.page').then(
+                m => m.CommonPassengerEditorPage,
+              ),
+          },
+          {
+            path: 'nation-list',
+            loadChildren: () =>
+              import('@app/people/fields/nation-list/nation-list.module').then(
+                m => m.NationListPagePageModule,
+              ),
+          },
+          {
+            path: 'project',
+            loadComponent: () =>
+              import('@app/people/colleagues/project-list/project-list.page').then(m => m.ProjectListPage),
+          },
+          {
+            path: 'department',
+            loadComponent: () =>
+              import('@app/people/colleagues/department-list/department-list.page').then(
+                m => m.DepartmentListPage,
+              ),
+          },
+          {
+            path: 'approval',
+            loadComponent: () =>
+              import('@app/approval/approval-list/approval-list.page').then(m => m.ApprovalListPage),
+          },
+        ],
+      },
+      operationResult('pay-result'),
+    ]),
+  ],
+})
+export class CommonFlightFillOrderPageModule {}

@@ -1,0 +1,132 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { BehaviorSubject, type Observable, Subject, Subscription, filter, finalize, map, take } from 'rxjs';
+import { getLogger } from '@app/core/logging/logger';
+import { forgetWithUser } from '@app/core/session/user-state';
+import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
+import { CustomDataService } from '@app/people/fields/custom-data.service';
+import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
+import { FrequentTravellerHttpService } from '@app/people/travellers/frequent-traveller-http.service';
+import { CorpIntFlightPolicyService } from '@app/policy/corp-product-policy.service';
+import type { PolicyImplementMixed } from '@app/policy/policy-implement';
+import type {
+  CommonFlightPassenger,
+  CommonFlightPassengerConfig,
+  PassengerListItem,
+} from '../booking-records';
+import { buildPassengerListItems } from './passenger-rules';
+
+/** An employee whom the passenger editor has just added. */
+export type AddedEmployee = TravelEmployee & { employeeId: string };
+
+const firstPeople = { pageNumber: 1, pageSize: 8 };
+
+/**
+ * Who may fly, and what the organisation asks of them. Each visit of the fill order starts with `setConfig({})`; on
+ * business `setupPolicy()` follows.
+ */
+@Injectable({ providedIn: 'root' })
+export class CommonFlightPassengerService {
+  private readonly logger = getLogger('CommonFlightPassengerService');
+  private readonly policy = inject(CorpIntFlightPolicyService);
+  private readonly customData = inject(CustomDataService);
+  private readonly employees = inject(EmployeeManageHttpService);
+  private readonly travellers = inject(FrequentTravellerHttpService);
+  private readonly updates = new Subject<AddedEmployee | CommonFlightPassenger>();
+  private readonly bookingForOthers = new BehaviorSubject<boolean | undefined>(undefined);
+  private readonly config = signal<CommonFlightPassengerConfig>({}, { equal: () => false });
+  private readonly pending = signal(false);
+  private setup?: Subscription;
+
+  /** Whether the policy is still on its way: till then nobody knows what is missing. */
+  readonly isPolicyPending = this.pending.asReadonly();
+  /** The decision of this visit, also for whoever asks late. None comes on private trips. */
+  readonly canBookingForOthers: Observable<boolean> = this.bookingForOthers.pipe(
+    filter(decision => decision !== undefined),
+  );
+
+  constructor() {
+    forgetWithUser(() => this.setConfig({}));
+  }
+
+  setupPolicy(): void {
+    this.setup?.unsubscribe();
+    this.pending.set(true);
+    this.setup = this.policy
+      .getPolicyImplementMixed()
+      .pipe(
+        take(1),
+        finalize(() => this.pending.set(false)),
+      )
+      .subscribe({
+        next: policy => {
+          if (!policy) return;
+          this.processPolicy(policy);
+          this.bookingForOthers.next(!!policy.canBookingForOthers);
+        },
+        error: (error: unknown) => this.logger.warn('setupPolicy', error),
+      });
+  }
+
+  /** Fills the record that readers may hold already. */
+  processPolicy(policy: PolicyImplementMixed): void {
+    const { projectEnabled, wasGreenChannel, canBookingForOthers, customizeFieldConfig } = policy;
+    const config = Object.assign(this.config(), {
+      projectEnabled,
+      projectRequired: projectEnabled && policy.projectRequired,
+      ...(wasGreenChannel !== true && {
+        approvalEnabled: policy.approvalEnabled,
+        inputApprovalNoEnabled: policy.inputApprovalNoEnabled,
+        approvalRequired: policy.approvalRequired,
+      }),
+      canBookingForOthers,
+      wasGreenChannel,
+      customizeFieldConfig,
+    });
+    this.config.set(config);
+    if (customizeFieldConfig) this.customData.initCustomData(customizeFieldConfig);
+  }
+
+  /** Also ends what an earlier visit has asked: its answer must not land in the new record. */
+  setConfig(config: CommonFlightPassengerConfig): void {
+    this.setup?.unsubscribe();
+    this.bookingForOthers.next(undefined);
+    this.config.set(config);
+  }
+
+  getConfig(): CommonFlightPassengerConfig {
+    return this.config();
+  }
+
+  /** What the passenger editor has saved. */
+  watchPassengerUpdate(): Observable<AddedEmployee | CommonFlightPassenger> {
+    return this.updates.asObservable();
+  }
+
+  updatePassenger(passenger: AddedEmployee | CommonFlightPassenger): void {
+    this.updates.next(passenger);
+  }
+
+  getPassengerList(isEmployee = true): Observable<PassengerListItem[]> {
+    return isEmployee ? this.getEmployeeList() : this.getFrequentTravellerList();
+  }
+
+  getEmployeeList(): Observable<PassengerListItem[]> {
+    return this.employees
+      .getEmployeeSimpleInfoPageWithBookingPermission(firstPeople)
+      .pipe(map(answer => buildPassengerListItems(answer?.content ?? [])));
+  }
+
+  getFrequentTravellerList(): Observable<PassengerListItem[]> {
+    return this.travellers
+      .search(firstPeople)
+      .pipe(map(answer => buildPassengerListItems(answer?.content ?? [])));
+  }
+
+  getEmployeeById(id: string): Observable<TravelEmployee> {
+    return this.employees.getEmployeeForTravelInfo(id);
+  }
+
+  getFrequentTravellerById(id: string): Observable<FrequentTraveller> {
+    return this.travellers.get(id);
+  }
+}

@@ -1,0 +1,88 @@
+import { Component, OnInit, inject, input } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { RouterService } from '@app/core/navigation/router.service';
+import { ContactFieldsComponent, type ContactRow } from '@app/people/contact-fields/contact-fields.component';
+import { type ContactPerson, contactControls, contactOf } from '@app/people/contact-fields/contact-form';
+import { CustomDataService } from '@app/people/fields/custom-data.service';
+import { CustomFieldRowComponent } from '@app/people/fields/custom-field-row/custom-field-row.component';
+import { followCustomField } from '@app/people/fields/custom-field-row/follow-custom-field';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { injectFormView } from '@app/shared/ui/form-view';
+import type { CommonFlightPassengerConfig, IntFlightContact } from '../../booking-records';
+
+/** The contact of a trip abroad, the user's wishes, and the organisation's own field. */
+@Component({
+  selector: 'app-common-contact',
+  imports: [CommonInputRowComponent, ContactFieldsComponent, CustomFieldRowComponent, ReactiveFormsModule],
+  template: `
+    <app-contact-fields [form]="form" [rows]="rows">
+      <app-common-input-row
+        title="特殊需求"
+        placeholder="请填写特殊需求"
+        [formControl]="form.controls.specialNotes"
+      />
+      <app-custom-field-row
+        [config]="config()?.customizeFieldConfig"
+        [text]="text()"
+        (edit)="goToCustomizeData()"
+      />
+    </app-contact-fields>
+  `,
+  styles: ':host { display: block }',
+  host: { class: 'mvr-group' },
+})
+export class CommonContactComponent implements OnInit {
+  /** Fills the form once, at the start. */
+  readonly contact = input<ContactPerson>();
+  /** Private trips have none. */
+  readonly config = input<CommonFlightPassengerConfig>();
+
+  private readonly router = inject(RouterService);
+
+  protected readonly form = new FormGroup({
+    ...contactControls(),
+    specialNotes: new FormControl('', { nonNullable: true }),
+    customizeData: new FormControl('', { nonNullable: true }),
+  });
+  protected readonly rows: ContactRow[] = [
+    { control: 'name', title: '联系人', placeholder: '请填写联系人' },
+    { control: 'email', title: '联系邮箱', placeholder: '请填写联系人邮箱' },
+    { control: 'mobile', title: '联系手机', placeholder: '请填写联系人手机' },
+  ];
+  protected readonly text = followCustomField(
+    this.form.controls.customizeData,
+    () => this.config()?.customizeFieldConfig,
+    inject(CustomDataService),
+  );
+
+  constructor() {
+    injectFormView(this.form);
+  }
+
+  ngOnInit(): void {
+    this.form.patchValue(contactOf(this.contact()));
+  }
+
+  get contactValid(): boolean {
+    return this.form.valid;
+  }
+  get specialNotes(): string {
+    return this.form.controls.specialNotes.value;
+  }
+  getContactInfo(): IntFlightContact {
+    return this.form.getRawValue();
+  }
+  getCustomizeData(): string {
+    return this.form.controls.customizeData.value;
+  }
+
+  /** Lets every field that is not right say so. */
+  showErrors(): void {
+    FormUtils.markFormAsTouched(this.form);
+  }
+
+  protected goToCustomizeData(): void {
+    void this.router.push('custom-field');
+  }
+}

@@ -1,0 +1,194 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { type Observable, defer, of } from 'rxjs';
+import { allPass } from '@app/booking/all-pass';
+import { injectGapView } from '@app/booking/form-gaps';
+import { OrderPlacing } from '@app/booking/order-placing.service';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { FlightRuleComponent } from '@app/flight/shared/carriage-rules/flight-rule.component';
+import { FeeDetailListComponent } from '@app/flight/shared/fee-panel/fee-detail-list.component';
+import { FlightFillOrderTravelTypeComponent } from '@app/flight/shared/travel-type/flight-fill-order-travel-type.component';
+import { InvoicePickerComponent } from '@app/invoice/invoice-picker/invoice-picker.component';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
+import type { CommonFlightPassenger, IntFlightPlaceOrderRequest } from '../../booking-records';
+import { CommonFlightPassengerService } from '../common-flight-passenger.service';
+import { IntFlightOrderProcessHttpService } from '../../int-flight-order-process-http.service';
+import { CommonContactComponent } from '../contact/common-contact.component';
+import { CommonFlightPassengersComponent } from '../passengers/common-flight-passengers.component';
+import {
+  type FillOrderPlace,
+  buildFeeDetails,
+  fillOrderGaps,
+  isOrderOf,
+  missingPeople,
+} from './fill-order-rules';
+import { FlightInfoPreviewComponent } from './flight-info-preview.component';
+import { IntFlightFillOrderService } from './int-flight-fill-order.service';
+import { IntFlightPayingService } from './int-flight-paying.service';
+
+/** The booking of the trips that were chosen. */
+@Component({
+  selector: 'app-common-flight-fill-order',
+  imports: [
+    CommonContactComponent,
+    CommonFlightPassengersComponent,
+    FeeFootComponent,
+    FlightFillOrderTravelTypeComponent,
+    FlightInfoPreviewComponent,
+    FlightRuleComponent,
+    InvoicePickerComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    ThrottleClickDirective,
+    TitleBarComponent,
+    TripsTitleComponent,
+  ],
+  templateUrl: './common-flight-fill-order.page.html',
+  styles: `
+    .block {
+      display: block;
+      margin: var(--mvr-gap);
+    }
+  `,
+  providers: [IntFlightFillOrderService, IntFlightPayingService],
+})
+export class CommonFlightFillOrderPage {
+  protected readonly order = inject(IntFlightFillOrderService);
+  private readonly placing = inject(OrderPlacing);
+  private readonly http = inject(IntFlightOrderProcessHttpService);
+  private readonly paying = inject(IntFlightPayingService);
+  private readonly people = inject(CommonFlightPassengerService);
+  private readonly windows = inject(PopWindowService);
+  private readonly alert = inject(AlertService);
+
+  private readonly passengers = viewChild(CommonFlightPassengersComponent);
+  private readonly voucher = viewChild(InvoicePickerComponent);
+  private readonly contact = viewChild(CommonContactComponent);
+  private readonly gaps = injectGapView<FillOrderPlace>();
+  protected readonly gap = this.gaps.gap;
+
+  protected readonly ruleAcceptStatus = signal(false);
+  protected readonly isFeeShown = signal(false);
+  protected readonly policyConfig = computed(() =>
+    this.order.isOnBusiness() ? this.people.getConfig() : undefined,
+  );
+  protected readonly canSwitchTravelType = computed(
+    () => this.order.user()?.corpConfig.corpType === 'Corporation',
+  );
+  protected readonly flightProtocolsLimitInfo = computed(() =>
+    (this.order.pageData()?.selectedFlights ?? [])
+      .flatMap(({ route }) => route.segments)
+      .map(({ operatingAirlineCode, marketingAirlineCode }) => ({
+        code: operatingAirlineCode || marketingAirlineCode,
+        isInt: true,
+      })),
+  );
+
+  ionViewWillEnter(): void {
+    this.paying.returnToOrder();
+  }
+
+  protected async showFeeDetail(): Promise<void> {
+    const [{ ticketFee, taxFee }, serviceFee] = [this.order.totalTicketPriceOfOne(), this.order.serviceFee()];
+    if (this.isFeeShown() || serviceFee === undefined) return;
+    this.isFeeShown.set(true);
+    const details = buildFeeDetails(ticketFee, taxFee, serviceFee, this.order.passengerList().length);
+    await this.windows.show({ component: FeeDetailListComponent, componentProps: { details } }, false);
+    this.isFeeShown.set(false);
+  }
+
+  protected next(): void {
+    const { order } = this;
+    const questions$ = allPass(
+      () => order.knowsPolicy(),
+      () => this.isComplete(),
+      () => order.knowsPrice(),
+      () => order.agreesFor(order.passengerList().length),
+    );
+    this.placing.attempt(
+      questions$,
+      {
+        segment: 'intflight-detail',
+        message: '正在生成订单...',
+        send: options => this.http.placeOrder(this.request(), undefined, options),
+        isWanted: listed => isOrderOf(listed, order.offers(), this.passengers()!.getNames()),
+        pay: (orderId, isHere) => this.paying.pay(orderId, isHere),
+        refuse: (refusal, isHere) => order.explain(refusal, isHere),
+      },
+      order.left$,
+    );
+  }
+
+  /** Tells what is missing, and leads there. */
+  private isComplete(): Observable<boolean> {
+    return defer(() => {
+      const contact = this.contact();
+      const field = this.policyConfig()?.customizeFieldConfig;
+      const needsField = !!field?.useCustomizeField && !!field.customizeFieldRequired;
+      contact?.showErrors();
+      const people = missingPeople(this.passengers()?.getPlacePassengers() ?? []);
+      const missing = {
+        ...people,
+        delivery: !!this.voucher()?.requireReimbursement && !this.voucher()?.getDistributionBo().mobile,
+        contact: !contact?.contactValid,
+        customField: needsField && !contact?.getCustomizeData(),
+        rules: !this.ruleAcceptStatus(),
+      };
+      const texts = fillOrderGaps.textsOf(missing);
+      const gap = fillOrderGaps.firstOf(missing);
+      if (!gap) return of(true);
+      void this.alert.showAlertWithSingleButton({ message: `请先完善:${texts.join('、')}` });
+      this.gaps.show(gap);
+      return of(false);
+    });
+  }
+
+  private request(): IntFlightPlaceOrderRequest {
+    const { queryInfo = [], travelType } = this.order.pageData()!;
+    const contact = this.contact()!;
+    return {
+      passengers: this.passengers()!.getPlacePassengers().map(withDays),
+      ...this.voucherWish(),
+      contact: contact.getContactInfo(),
+      customizeData: contact.getCustomizeData(),
+      routes: queryInfo.map(({ route }) => route),
+      specialNotes: contact.specialNotes,
+      travelType: travelType ?? 'OnPrivate',
+    };
+  }
+
+  private voucherWish(): Pick<IntFlightPlaceOrderRequest, 'requireReimbursement' | 'distribution'> {
+    const voucher = this.voucher();
+    if (!voucher) return {};
+    const { requireReimbursement } = voucher;
+    if (!requireReimbursement) return { requireReimbursement };
+    const distribution = { ...voucher.getDistributionBo(), distMode: 'DistAfterRide' };
+    delete distribution.invoice;
+    return {
+      requireReimbursement,
+      distribution: distribution as IntFlightPlaceOrderRequest['distribution'],
+    };
+  }
+}
+
+/** Records carry some dates with a time. */
+const withDays = (passenger: CommonFlightPassenger): CommonFlightPassenger => {
+  const { doc } = passenger;
+  const { birthday, docExpiredDate } = doc ?? {};
+  return {
+    ...passenger,
+    doc: {
+      ...doc,
+      birthday: birthday && DateUtils.getYearMmDd(birthday),
+      docExpiredDate: docExpiredDate && DateUtils.getYearMmDd(docExpiredDate),
+    },
+  };
+};

@@ -1,0 +1,38 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, map } from 'rxjs';
+import { IntFlightPricingHttpService } from '../../int-flight-pricing-http.service';
+import { IntFlightServiceFeeService } from '../int-flight-service-fee.service';
+import type {
+  IntFlightPricingRequest,
+  IntFlightPricingResult,
+  IntFlightSearchContext,
+} from '../../search-records';
+
+/** What a trip abroad costs at this moment. */
+@Injectable() // provided by the route
+export class CommonFlightPlaceOrderService {
+  private readonly prices = inject(IntFlightPricingHttpService);
+  private readonly fees = inject(IntFlightServiceFeeService);
+
+  /** For those who were searched for. */
+  validatePriceBeforeInputing({
+    queryInfo = [],
+    params,
+  }: IntFlightSearchContext): Observable<IntFlightPricingResult | null> {
+    const { adults = 1, children = 0, infants = 0 } = params;
+    return this.sendPricingRequest({
+      routes: queryInfo.map(({ route }) => route),
+      adults,
+      children,
+      infants,
+    });
+  }
+
+  sendPricingRequest(request: IntFlightPricingRequest): Observable<IntFlightPricingResult | null> {
+    return this.prices.pricing(request);
+  }
+
+  getServiceFee(): Observable<number> {
+    return this.fees.queryServiceFee('Booking').pipe(map(Number));
+  }
+}

@@ -1,0 +1,29 @@
+import type { IntFlightOffer } from '../../search-records';
+import { buildFeeDetails, priceOfOne, riseOf, serviceFeeOfOne, totalOf, withPrice } from './fill-order-rules';
+
+const offer = (ticketFee: number, taxFee: number, flights: number) =>
+  ({
+    price: { adultPrice: { ticketFee, taxFee } },
+    route: { segments: Array(flights).fill({}) },
+  }) as IntFlightOffer;
+
+it.each([
+  ['one flight', [offer(300, 50, 1)], 1, 370],
+  ['one flight for two', [offer(300, 50, 1)], 2, 740],
+  ['three flights there and back', [offer(300, 50, 2), offer(200.1, 20.2, 1)], 3, 1890.9],
+])('adds up %s', (_, offers, count, total) => {
+  const serviceFee = serviceFeeOfOne(20, offers);
+  const price = priceOfOne(offers);
+  expect(totalOf(price, serviceFee, count)).toBe(total);
+  const rows = buildFeeDetails(price.ticketFee, price.taxFee, serviceFee, count).list.flatMap(
+    ({ items }) => items,
+  );
+  expect(rows.reduce((sum, row) => sum + row.price * row.count, 0)).toBeCloseTo(total);
+});
+
+it('a dearer journey costs the same, however its price is spread over the trips', () => {
+  const offers = [offer(300, 50, 1), offer(200, 20, 1)];
+  const dearer = { ticketFee: 562, taxFee: 70 };
+  expect(riseOf(dearer, priceOfOne(offers))).toBe(62);
+  expect(withPrice(offers, dearer).map(({ price }) => price.adultPrice.ticketFee)).toEqual([562, 200]);
+});

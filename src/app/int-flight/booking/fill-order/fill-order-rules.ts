@@ -1,0 +1,87 @@
+import { FormGaps } from '@app/booking/form-gaps';
+import { type NamesOfOne, isForPeople } from '@app/booking/same-people';
+import { PassengerTypeValues } from '@app/core/constants/documents';
+import type { FeeDetailListData } from '@app/flight/shared/fee-panel/fee-detail-list.component';
+import type { OrderListItem } from '@app/mine/orders/records';
+import { centsOf, sumOfYuan } from '@app/shared/format/money';
+import type { CommonFlightPassenger } from '../../booking-records';
+import type { IntFlightOffer, IntFlightPrice } from '../../search-records';
+
+/** What one adult pays for all trips. */
+export const priceOfOne = (offers: readonly IntFlightOffer[]): IntFlightPrice => ({
+  ticketFee: sumOfYuan(...offers.map(({ price }) => price.adultPrice.ticketFee)),
+  taxFee: sumOfYuan(...offers.map(({ price }) => price.adultPrice.taxFee)),
+});
+
+/** For one passenger: each flight has its fee. */
+export const serviceFeeOfOne = (fee: number, offers: readonly IntFlightOffer[]): number =>
+  (centsOf(fee) * offers.flatMap(({ route }) => route.segments).length) / 100;
+
+export const totalOf = ({ ticketFee, taxFee }: IntFlightPrice, serviceFee: number, count: number): number =>
+  (centsOf(sumOfYuan(ticketFee, taxFee, serviceFee)) * count) / 100;
+
+/** How much dearer the trip has become for one adult; below 0 it is cheaper. */
+export const riseOf = (now: IntFlightPrice, shown: IntFlightPrice): number =>
+  sumOfYuan(now.ticketFee, now.taxFee, -shown.ticketFee, -shown.taxFee);
+
+/** The gateway prices the journey as a whole, so its new price stands with the first trip. */
+export const withPrice = (offers: readonly IntFlightOffer[], adultPrice: IntFlightPrice): IntFlightOffer[] =>
+  offers.map((offer, trip) => (trip ? offer : { ...offer, price: { ...offer.price, adultPrice } }));
+
+export const buildFeeDetails = (
+  ticketFee: number,
+  taxFee: number,
+  serviceFee: number,
+  count: number,
+): FeeDetailListData => ({
+  title: '订单明细',
+  list: [
+    {
+      items: [
+        { title: '票面价', price: ticketFee, count },
+        { title: '税费', price: taxFee, count },
+      ],
+    },
+    ...(serviceFee
+      ? [{ title: '增值服务', items: [{ title: '系统使用费', price: serviceFee, count }] }]
+      : []),
+  ],
+});
+
+const places = ['people', 'voucher', 'contact', 'rules'] as const;
+export type FillOrderPlace = (typeof places)[number];
+
+/** What keeps the form from becoming an order, in the order in which it is told. */
+export const fillOrderGaps = new FormGaps(places, {
+  adult: ['当前仅支持成人订票', 'people'],
+  people: ['乘客信息', 'people'],
+  delivery: ['配送信息', 'voucher'],
+  contact: ['联系人信息', 'contact'],
+  customField: ['请填写自定义信息', 'contact'],
+  rules: ['查看并接受协议', 'rules'],
+  sameDocs: ['不同乘客不能使用相同证件', 'people'],
+});
+
+export function missingPeople(passengers: readonly CommonFlightPassenger[]) {
+  const numbers = passengers.map(({ doc }) => `${doc?.docType}${doc?.docNo}`);
+  return {
+    adult: passengers.some(({ passengerType }) => passengerType !== PassengerTypeValues.adult),
+    people: !passengers.length,
+    sameDocs: new Set(numbers).size < numbers.length,
+  };
+}
+
+/** Whether a listed order is for these flights and passengers. */
+export function isOrderOf(
+  { flight }: OrderListItem,
+  offers: readonly IntFlightOffer[],
+  people: readonly NamesOfOne[],
+): boolean {
+  const listed = flight?.routes.map(
+    ({ flightNo, departureDate }) => `${flightNo} ${departureDate.slice(0, 10)}`,
+  );
+  const wanted = offers
+    .flatMap(({ route }) => route.segments)
+    .map(({ flightNo, departure }) => `${flightNo} ${departure.date}`);
+  return listed?.join() === wanted.join() && isForPeople(flight?.travellers, people);
+}

@@ -1,0 +1,89 @@
+import { Component, inject, input } from '@angular/core';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { PenaltyDetailComponent } from '@app/flight/shared/penalty-detail/penalty-detail.component';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
+import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { IntFlightPreviewListComponent } from '../../shared/previews/int-flight-preview-list.component';
+import type { IntFlightOffer } from '../../search-records';
+
+/** The chosen offers with the fare of an adult; their flights and rules are a tap away. */
+@Component({
+  selector: 'app-flight-info-preview',
+  imports: [FormatDatePipe, FormatDayPipe, ThrottleClickDirective, TripTypePipe, YuanPipe],
+  template: `
+    <button type="button" class="mvr-tap trips" (throttleClick)="showFlights()">
+      @for (flight of selectedFlights(); track $index) {
+        @let start = flight.route.segments[0].departure;
+        <span class="trip">
+          <span class="mvr-tag">{{ isRoundTrip() | tripType: $index }}</span>
+          <span class="mvr-grow">
+            <b>{{ start.date | formatDate: 'MM-DD' }} {{ start.date | formatDay }} {{ start.time }}</b>
+            @if (flight.price; as price) {
+              <small>
+                成人票 {{ price.adultPrice.ticketFee | yuan }} 税费 {{ price.adultPrice.taxFee | yuan }}
+              </small>
+            }
+          </span>
+          <img src="assets/icon/common/right-arrow.svg" alt="" />
+        </span>
+      }
+    </button>
+    <button type="button" class="mvr-tap rules" (throttleClick)="showRules(0)">退改签规则</button>
+    <button type="button" class="mvr-tap rules" (throttleClick)="showRules(1)">行李额</button>
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding-bottom: 0;
+    }
+    .trips {
+      display: block;
+      width: 100%;
+      padding: 0;
+    }
+    .trip {
+      display: flex;
+      align-items: center;
+      gap: 10px;
+      min-height: 48px;
+    }
+    b {
+      display: block;
+      font-weight: 600;
+    }
+    small {
+      color: var(--mvr-text-2);
+      font-size: 13px;
+    }
+    img {
+      width: 16px;
+      height: 16px;
+    }
+    .rules {
+      margin-inline-end: 16px;
+      padding: 0;
+      color: var(--mvr-primary-text);
+      font-size: 13px;
+    }
+  `,
+  host: { class: 'mvr-card' },
+})
+export class FlightInfoPreviewComponent {
+  readonly isRoundTrip = input(false);
+  readonly selectedFlights = input<readonly IntFlightOffer[]>([]);
+  private readonly windows = inject(PopWindowService);
+
+  protected showFlights(): void {
+    const componentProps = { flights: this.selectedFlights() };
+    void this.windows.show({ component: IntFlightPreviewListComponent, componentProps }, false);
+  }
+
+  /** 0 opens with refund and change, 1 with the baggage. */
+  protected showRules(selectIndex: number): void {
+    const componentProps = { flights: this.selectedFlights(), selectIndex };
+    void this.windows.show({ component: PenaltyDetailComponent, componentProps }, false);
+  }
+}

@@ -1,0 +1,234 @@
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import {
+  type Observable,
+  Subject,
+  catchError,
+  defer,
+  filter,
+  firstValueFrom,
+  forkJoin,
+  map,
+  of,
+  shareReplay,
+  take,
+  takeUntil,
+  tap,
+} from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { isRefusal } from '@app/core/http/app-error';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
+import { DistributionService } from '@app/people/addresses/distribution.service';
+import { CustomDataService } from '@app/people/fields/custom-data.service';
+import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
+import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
+import type { CommonFlightPassenger } from '../../booking-records';
+import { CommonFlightPassengerService } from '../common-flight-passenger.service';
+import {
+  IntFlightPageKeys,
+  type IntFlightOffer,
+  type IntFlightPrice,
+  type IntFlightPricingResult,
+  type IntFlightSearchContext,
+} from '../../search-records';
+import { CommonFlightPlaceOrderService } from './common-flight-place-order.service';
+import { priceOfOne, riseOf, serviceFeeOfOne, totalOf, withPrice } from './fill-order-rules';
+
+const soldOut = 1;
+const expired = 2;
+
+const priceNotice =
+  '价格变动说明：价格信息源于航空公司及供应商公布数据，以客户下单验价时最新公布数据为准，价格实时变动原因包括但不限于国际汇率、税费变动导致。';
+
+/** Everybody who asks while the answer is on its way shares it; after a failure the next one asks anew. */
+function shared<T>(ask: () => Observable<T>): () => Observable<T> {
+  let answer$: Observable<T> | undefined;
+  return () => (answer$ ??= defer(ask).pipe(tap({ error: () => (answer$ = undefined) }), shareReplay(1)));
+}
+
+/** One visit of the fill order: the chosen trips, and what they cost those who travel. */
+@Injectable() // provided by the page
+export class IntFlightFillOrderService {
+  private readonly logger = getLogger('CommonFlightFillOrderPage');
+  private readonly search = inject(CommonFlightSearchService);
+  private readonly placing = inject(CommonFlightPlaceOrderService);
+  private readonly people = inject(CommonFlightPassengerService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
+  private readonly alertWindow = inject(AlertWindowService);
+  private readonly leaving = new Subject<void>();
+
+  readonly left$ = this.leaving.asObservable();
+  readonly user = toSignal(inject(AuthService).loginUserInfo);
+  readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
+  readonly offers = signal<readonly IntFlightOffer[]>([]);
+  readonly passengerList = signal<readonly CommonFlightPassenger[]>([]);
+  readonly isOnBusiness = computed(() => this.pageData()?.travelType === 'OnBusiness');
+  readonly isPersonallyPayMode = computed(
+    () => !!this.user() && !(this.isOnBusiness() && CreditPayUtils.checkCreditPay('IntFlight', this.user())),
+  );
+
+  readonly totalTicketPriceOfOne = signal<IntFlightPrice>({ ticketFee: 0, taxFee: 0 });
+  private readonly fee = signal<number | undefined>(undefined);
+  /** Of one passenger for all trips; undefined until the gateway has told it. */
+  readonly serviceFee = computed(() => {
+    if (!this.isOnBusiness()) return 0;
+    const fee = this.fee();
+    return fee === undefined ? undefined : serviceFeeOfOne(fee, this.offers());
+  });
+  readonly totalFee = computed(() => {
+    const [serviceFee, count] = [this.serviceFee(), this.passengerList().length];
+    return serviceFee === undefined || !count
+      ? undefined
+      : totalOf(this.totalTicketPriceOfOne(), serviceFee, count);
+  });
+
+  private readonly askFee = shared(() =>
+    this.isOnBusiness() ? this.placing.getServiceFee().pipe(tap(fee => this.fee.set(fee))) : of(0),
+  );
+  private readonly askPrice = shared(() =>
+    this.placing
+      .validatePriceBeforeInputing(this.pageData()!)
+      .pipe(tap(answer => void this.takeAnswer(answer))),
+  );
+  private readonly isPolicyPending$ = toObservable(this.people.isPolicyPending);
+  /** What the gateway would charge now: nobody orders at a price that they haven't agreed to. */
+  private toldPrice?: IntFlightPrice;
+  private isPriceOpen = false;
+
+  constructor() {
+    inject(DistributionService).setup();
+    inject(CustomDataService).cleanup();
+    this.people.setConfig({});
+    inject(DestroyRef).onDestroy(() => this.leaving.next());
+    this.search
+      .getData<IntFlightSearchContext>(IntFlightPageKeys.fillOrder)
+      .pipe(takeUntil(this.left$))
+      // Opened by its address alone: there is nothing to book.
+      .subscribe(data => (data?.selectedFlights?.length ? this.start(data) : void this.router.back(true)));
+  }
+
+  /** The organisation's rules are known, or can't be had. */
+  knowsPolicy(): Observable<boolean> {
+    if (!this.people.isPolicyPending()) return of(true);
+    const known$ = this.isPolicyPending$.pipe(
+      filter(isPending => !isPending),
+      take(1),
+      map(() => true),
+    );
+    return this.loading.cover('正在加载配置...', known$);
+  }
+
+  /** Nobody orders what has no price yet. */
+  knowsPrice(): Observable<boolean> {
+    return this.loading.cover('正在查询价格...', forkJoin([this.askFee(), this.askPrice()])).pipe(
+      map(() => !this.isDearer()),
+      catchError((error: unknown) => {
+        this.explain(error, true);
+        return of(false);
+      }),
+    );
+  }
+
+  /** More or fewer travellers than were searched for may pay another price. */
+  agreesFor(count: number): Observable<boolean> {
+    const { params, queryInfo = [] } = this.pageData()!;
+    const { adults = 1, children = 0, infants = 0 } = params;
+    if (adults + children + infants === count) return of(true);
+    const request = { routes: queryInfo.map(({ route }) => route), adults: count, children, infants };
+    return this.loading.cover('正在生成订单...', this.placing.sendPricingRequest(request)).pipe(
+      map(answer => !this.takeAnswer(answer)),
+      catchError((error: unknown) => {
+        this.explain(error, true);
+        return of(false);
+      }),
+    );
+  }
+
+  /** Whoever has left isn't led anywhere, but hears why there is no order. */
+  explain(error: unknown, isHere: boolean): void {
+    // The HTTP chain has shown every other failure.
+    if (!isRefusal(error)) return;
+    if (!isHere || (error.code !== soldOut && error.code !== expired)) {
+      void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
+      return;
+    }
+    const again = () => void this.searchAgain(this.passengerList().length || undefined);
+    if (error.code === soldOut) {
+      this.ask('舱位已售完', '抱歉，您来晚了，目前该舱位已售完', [{ title: '搜索其他航班', action: again }]);
+    } else {
+      this.ask('航班价格过期', '航班价格过期，请重新查询', [{ title: '重新查询', action: again }]);
+    }
+  }
+
+  /** The other travel type has other fares. */
+  async switchTravelType(): Promise<void> {
+    const key = IntFlightPageKeys.list(0);
+    const stored = await firstValueFrom(this.search.getData<IntFlightSearchContext>(key));
+    const travelType = stored?.travelType === 'OnBusiness' ? 'OnPrivate' : 'OnBusiness';
+    if (stored) await firstValueFrom(this.search.updateData(key, { ...stored, travelType }));
+    await this.router.backToPath('flight/list', '0');
+    this.search.resetPageData();
+  }
+
+  private async searchAgain(adults?: number): Promise<void> {
+    await this.router.backToPath('flight/list', '0');
+    this.search.research(adults ? { adults } : undefined);
+  }
+
+  private start(data: IntFlightSearchContext): void {
+    const offers = data.selectedFlights!;
+    this.pageData.set(data);
+    this.offers.set(offers);
+    this.totalTicketPriceOfOne.set(priceOfOne(offers));
+    if (this.isOnBusiness()) this.people.setupPolicy();
+    this.askFee()
+      .pipe(takeUntil(this.left$))
+      .subscribe({ error: error => BusinessErrorUtils.handleError(error, 'getServiceFee', this.logger) });
+    this.askPrice()
+      .pipe(takeUntil(this.left$))
+      .subscribe({ error: (error: unknown) => this.logger.warn('validatePriceBeforeInputing', error) });
+  }
+
+  private takeAnswer(answer: IntFlightPricingResult | null): boolean {
+    this.toldPrice = answer?.adultPrice;
+    return this.isDearer();
+  }
+
+  /** Asks whether a dearer trip is still wanted, also when the window has closed without an answer. */
+  private isDearer(): boolean {
+    const told = this.toldPrice;
+    const rise = told ? riseOf(told, this.totalTicketPriceOfOne()) : 0;
+    if (!told || rise <= 0 || this.isPriceOpen) return rise > 0;
+    this.isPriceOpen = true;
+    this.ask(`航班涨价了，涨了${rise}元`, priceNotice, [
+      { title: '搜索其他航班', action: () => void this.searchAgain() },
+      { title: '赶紧订', action: () => this.takePrice(told) },
+    ]);
+    return true;
+  }
+
+  private takePrice(price: IntFlightPrice): void {
+    this.totalTicketPriceOfOne.set(price);
+    this.offers.update(offers => withPrice(offers, price));
+  }
+
+  private ask(title: string, message: string, buttons: { title: string; action: () => void }[]): void {
+    this.alertWindow
+      .alert({
+        iconPath: 'assets/icon/flight/booking-confirm.svg',
+        title,
+        message,
+        buttons,
+        backdropDismiss: false,
+      })
+      .subscribe(() => (this.isPriceOpen = false));
+  }
+}

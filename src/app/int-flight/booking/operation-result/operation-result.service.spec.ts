@@ -1,0 +1,15 @@
+import type { IntFlightOrderDetail } from '../../order-records';
+import { withPaymentStatus } from '../../orders/order-payment-state';
+import { payOutcome } from './operation-result.service';
+
+it.each([
+  ['CorpCredit', 'WaitTicket', { success: false }, '您的订单已支付成功，请注意航班起飞时间', 'success'],
+  ['CorpCredit', 'WaitPay', { success: false }, '支付失败', 'failure'],
+  ['Personally', 'WaitPay', { success: false, status: 'PAID_FAIL' }, '支付失败', 'failure'],
+  ['Personally', 'WaitPay', { success: true, status: 'PAID_POLLING' }, '已支付，确认结果中', 'wait'],
+  ['Personally', 'Ticketing', { success: false, status: 'BUSY' }, '支付成功', 'success'],
+])('an order on %s that stands at %s has the last word', (payMode, status, result, message, img) => {
+  const order = withPaymentStatus({ baseInfo: { payMode, status } } as IntFlightOrderDetail);
+  const record = { orderId: '1', operation: 'payOrder', ...result } as const;
+  expect(payOutcome(record, order)).toMatchObject({ message, img });
+});

@@ -1,0 +1,132 @@
+import { DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { EMPTY, type Observable, catchError, firstValueFrom, forkJoin, map, switchMap, take } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { isRefusal } from '@app/core/http/app-error';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
+import type { TravellerDoc } from '@app/people/records';
+import type { KeyValueOption } from '@app/shared/format/key-value-option';
+import { DictionaryService } from '@app/shared/resources/dictionary.service';
+import { PopPickerComponent } from '@app/shared/ui/pop-picker/pop-picker.component';
+import { PassengerDocHttpService } from '../../passenger-doc-http.service';
+import type { IntFlightRouteRef } from '../../search-records';
+import { type PassengerForm, documentFor } from './passenger-form';
+
+/** The offers of the search are too old to be booked. */
+const offersExpired = 2;
+
+/** The kinds of documents with which somebody may make the journey. Needs `inject`. */
+export class PassengerDocuments {
+  private readonly logger = getLogger('CommonPassengerEditorPage');
+  private readonly http = inject(PassengerDocHttpService);
+  private readonly dictionary = inject(DictionaryService);
+  private readonly search = inject(CommonFlightSearchService);
+  private readonly router = inject(RouterService);
+  private readonly popWindow = inject(PopWindowService);
+  private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
+  private readonly destroyRef = inject(DestroyRef);
+  private isPicking = false;
+
+  constructor(
+    private readonly form: PassengerForm,
+    private readonly routes: () => readonly IntFlightRouteRef[],
+    /** The documents on file. */
+    private readonly stored: readonly TravellerDoc[],
+  ) {}
+
+  /** Empties a document that the chosen nationality can't travel with. Only the latest choice counts. */
+  checkAfter(nation$: Observable<string>): void {
+    nation$
+      .pipe(
+        switchMap(countryCode =>
+          this.getAllowed(countryCode).pipe(
+            catchError((error: unknown) => {
+              this.logger.warn('getPassengerAvailableDocs', error);
+              return EMPTY;
+            }),
+          ),
+        ),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(allowed => {
+        const { docType } = this.form.getRawValue();
+        if (!docType || allowed.includes(docType)) return;
+        this.form.patchValue({ docType: '', docNo: '' });
+        void this.alert.showAlertWithSingleButton({
+          message: '更改国籍后，当前证件无法使用，请重新填写!',
+        });
+      });
+  }
+
+  async selectDoc(): Promise<void> {
+    if (this.isPicking) return;
+    this.isPicking = true;
+    try {
+      await this.pick(await firstValueFrom(this.loading.cover('查询中...', this.getOptions())));
+    } catch (error) {
+      this.tell(error);
+    } finally {
+      this.isPicking = false;
+    }
+  }
+
+  private async pick(keyValues: KeyValueOption[]): Promise<void> {
+    if (this.destroyRef.destroyed) return;
+    const { docType: current, ...document } = this.form.getRawValue();
+    const { data: docType } = await this.popWindow.show<string>(
+      {
+        component: PopPickerComponent,
+        componentProps: { keyValues, currentSelectedKeys: [current] },
+        cssClass: '',
+        backdropDismiss: false,
+      },
+      false,
+    );
+    if (!docType || docType === current) return;
+    this.form.patchValue({ docType, ...documentFor(docType, document, this.stored) });
+  }
+
+  private getOptions(): Observable<KeyValueOption[]> {
+    return forkJoin([
+      this.getAllowed(this.form.getRawValue().countryCode),
+      this.dictionary.getDictItemsAsync('DocType').pipe(take(1)),
+    ]).pipe(
+      map(([allowed, items]) =>
+        items
+          .filter(({ code }) => allowed.includes(code))
+          .map(({ code, nameCn }) => ({ key: code, value: nameCn ?? code })),
+      ),
+    );
+  }
+
+  private getAllowed(passengerCountryCode: string): Observable<string[]> {
+    return this.http
+      .getPassengerAvailableDocs({ routes: [...this.routes()], passengerCountryCode })
+      .pipe(map(answer => answer?.availableDocTypes ?? []));
+  }
+
+  private async searchAgain(): Promise<void> {
+    await this.router.backToPath('flight/list', '0');
+    this.search.research();
+  }
+
+  private tell(error: unknown): void {
+    if (!isRefusal(error) || error.code !== offersExpired) {
+      BusinessErrorHandler.handleError(error, 'getPassengerAvailableDocs', this.logger);
+      return;
+    }
+    void this.alert.showAlertWithSingleButton({
+      message: escapeHtml(error.message),
+      okText: '重新查询',
+      backdropDismiss: false,
+      okCallback: () => void this.searchAgain(),
+    });
+  }
+}

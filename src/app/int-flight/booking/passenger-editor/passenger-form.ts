@@ -1,0 +1,182 @@
+import { FormControl, FormGroup } from '@angular/forms';
+import { AppRegex } from '@app/core/constants';
+import type { AddEmployeeRequest, TravellerDoc } from '@app/people/records';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import type { CommonFlightPassenger, CommonFlightPassengerConfig } from '../../booking-records';
+import { getPassengerTypeByAge, monthsOfValidity } from '../passenger-rules';
+
+const text = () => new FormControl('', { nonNullable: true });
+
+export function newPassengerForm() {
+  return new FormGroup({
+    surnameEn: text(),
+    givenNameEn: text(),
+    mobile: text(),
+    belongedDeptId: text(),
+    belongedDeptName: text(),
+    countryCode: text(),
+    docType: text(),
+    docNo: text(),
+    docExpiredDate: text(),
+    birthday: text(),
+    gender: text(),
+    approvalNo: text(),
+    projectId: text(),
+    projectName: text(),
+    hasCard: new FormControl(false, { nonNullable: true }),
+    airlineCode: text(),
+    airlineName: text(),
+    cardNo: text(),
+    cardId: text(),
+  });
+}
+export type PassengerForm = ReturnType<typeof newPassengerForm>;
+export type PassengerFields = ReturnType<PassengerForm['getRawValue']>;
+
+/** What the form goes by. */
+export interface PassengerDemands {
+  isOnBusiness: boolean;
+  /** The first one of the journey. */
+  departureDate?: string;
+  needsApproval?: boolean;
+  /** The number is typed in, not picked. */
+  typesApproval?: boolean;
+  needsProject?: boolean;
+}
+
+/** Nobody is asked for an application from whom the organisation wants none. */
+export const demandsOf = (
+  config: CommonFlightPassengerConfig,
+  passenger: CommonFlightPassenger | undefined,
+): Pick<PassengerDemands, 'needsApproval' | 'typesApproval' | 'needsProject'> => ({
+  needsApproval: config.approvalEnabled && config.approvalRequired && !passenger?.inApprovalWhiteList,
+  typesApproval: config.inputApprovalNoEnabled,
+  needsProject: config.projectEnabled && config.projectRequired,
+});
+
+export const longNameText =
+  '姓与名总长度（含空格）：成人<=24个字符，儿童<=23个字符，若姓名过长，建议您咨询澄岚商旅客服。';
+
+const nameProblem = (name: string, isTooLong: boolean) => {
+  if (isTooLong) return longNameText;
+  if (!name) return '必填项';
+  return AppRegex.pureEN.test(name) ? '' : '请根据姓名填写说明填写';
+};
+
+/** What is wrong with each field; the others are in order. */
+export function problemsOf(
+  fields: PassengerFields,
+  demands: PassengerDemands,
+): Partial<Record<keyof PassengerFields, string>> {
+  const { surnameEn, givenNameEn, mobile, birthday, hasCard } = fields;
+  const isAdult = !!birthday && getPassengerTypeByAge(birthday, demands.departureDate) === 'Adult';
+  const isTooLong = surnameEn.length + givenNameEn.length > (isAdult ? 24 : 23);
+  const isValidLongEnough = monthsOfValidity(fields.docExpiredDate, demands.departureDate) >= 6;
+  const problems: Partial<Record<keyof PassengerFields, string | false>> = {
+    surnameEn: nameProblem(surnameEn, isTooLong),
+    givenNameEn: nameProblem(givenNameEn, isTooLong),
+    mobile: !mobile ? '必填项' : !AppRegex.mobile.test(mobile) && '请填写有效的手机号码',
+    belongedDeptName: demands.isOnBusiness && !fields.belongedDeptId && '请选择部门',
+    countryCode: !fields.countryCode && '请选择国籍',
+    docType: !fields.docType && '请选择证件类型',
+    docNo: !fields.docNo && '请输入证件号',
+    docExpiredDate: !isValidLongEnough && '为了您能顺利出行，请确保旅行结束日期至少比证件有效期早6个月',
+    birthday: !birthday && '请选择出生日期',
+    gender: !fields.gender && '请选择性别',
+    approvalNo:
+      !!demands.needsApproval &&
+      !fields.approvalNo &&
+      (demands.typesApproval ? '请填写审批单号' : '请选择审批单'),
+    projectName: !!demands.needsProject && !fields.projectId && '请选择关联项目',
+    airlineName: hasCard && !fields.airlineCode && '请选择航空公司',
+    cardNo: hasCard && !fields.cardNo && '请输入常旅客卡号',
+  };
+  return Object.fromEntries(Object.entries(problems).filter(([, problem]) => problem));
+}
+
+/** The card of the last edit, else the first on file; none where the user has switched it off. */
+export function cardOf({ cardToggleChecked, aeroplanCard, aeroplanCards }: CommonFlightPassenger) {
+  const card = cardToggleChecked === false ? undefined : (aeroplanCard ?? aeroplanCards?.[0]);
+  return card?.airlineCode ? card : undefined;
+}
+
+export function fieldsOf(passenger: CommonFlightPassenger): Partial<PassengerFields> {
+  const { doc } = passenger;
+  const card = cardOf(passenger);
+  return {
+    surnameEn: passenger.surnameEn ?? '',
+    givenNameEn: passenger.givenNameEn ?? '',
+    mobile: passenger.mobile ?? '',
+    belongedDeptId: passenger.belongedDeptId ?? '',
+    belongedDeptName: passenger.belongedDeptName ?? '',
+    countryCode: doc?.countryCode ?? '',
+    docType: doc?.docType ?? '',
+    docNo: doc?.docNo ?? '',
+    docExpiredDate: DateUtils.getYearMmDd(doc?.docExpiredDate),
+    birthday: DateUtils.getYearMmDd(doc?.birthday),
+    gender: doc?.gender ?? '',
+    approvalNo: passenger.approvalNo ?? '',
+    projectId: passenger.projectId ?? '',
+    projectName: passenger.projectName ?? '',
+    hasCard: !!card,
+    airlineCode: card?.airlineCode ?? '',
+    cardNo: card?.cardNo ?? '',
+    cardId: card?.id ?? '',
+  };
+}
+
+/** Number and end of another kind of document: those on file, or what was typed. Nothing of one goes onto the other. */
+export function documentFor(
+  docType: string,
+  { docNo, docExpiredDate }: Pick<PassengerFields, 'docNo' | 'docExpiredDate'>,
+  stored: readonly TravellerDoc[],
+): Pick<PassengerFields, 'docNo' | 'docExpiredDate'> {
+  const own = stored.find(doc => doc.docType === docType);
+  if (own) return { docNo: own.docNo ?? '', docExpiredDate: DateUtils.getYearMmDd(own.expiredDate) };
+  const isStored = (value: string, valueOf: (doc: TravellerDoc) => string | undefined) =>
+    stored.some(doc => valueOf(doc) === value);
+  return {
+    docNo: isStored(docNo, doc => doc.docNo) ? '' : docNo,
+    docExpiredDate: isStored(docExpiredDate, doc => DateUtils.getYearMmDd(doc.expiredDate))
+      ? ''
+      : docExpiredDate,
+  };
+}
+
+/** The record for the order, over the one that was edited. */
+export function passengerOf(
+  fields: PassengerFields,
+  departureDate: string | undefined,
+  edited: CommonFlightPassenger = {},
+): CommonFlightPassenger {
+  const { docType, docNo, docExpiredDate, countryCode, birthday, gender } = fields;
+  const { hasCard, airlineCode, cardNo, cardId } = fields;
+  return {
+    ...edited,
+    surnameEn: fields.surnameEn,
+    givenNameEn: fields.givenNameEn,
+    mobile: fields.mobile,
+    belongedDeptId: fields.belongedDeptId,
+    belongedDeptName: fields.belongedDeptName,
+    approvalNo: fields.approvalNo,
+    projectId: fields.projectId,
+    projectName: fields.projectName,
+    passengerType: getPassengerTypeByAge(birthday, departureDate),
+    doc: { docType, docNo, docExpiredDate, countryCode, birthday, gender },
+    aeroplanCard: hasCard && airlineCode && cardNo ? { id: cardId, airlineCode, cardNo } : undefined,
+    cardToggleChecked: hasCard,
+  };
+}
+
+export function addRequestOf(passenger: CommonFlightPassenger): AddEmployeeRequest {
+  const { doc = {}, belongedDeptId, ...fields } = passenger;
+  const { docNo, docType = '', docExpiredDate, birthday, gender, countryCode } = doc;
+  return {
+    ...(fields as AddEmployeeRequest),
+    employeeDocs: [{ docNo, docType, expiredDate: docExpiredDate }],
+    birthday,
+    gender,
+    nationality: countryCode,
+    departmentId: belongedDeptId ?? undefined,
+  };
+}

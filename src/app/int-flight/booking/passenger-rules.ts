@@ -1,0 +1,101 @@
+import { PassengerType } from '@app/core/constants/api-enums';
+import type { EmployeeSimpleInfo, FrequentTraveller, TravelEmployee } from '@app/people/records';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import type {
+  CommonFlightPassenger,
+  CommonFlightPassengerConfig,
+  PassengerCheckResult,
+  PassengerListItem,
+} from '../booking-records';
+
+type Person = EmployeeSimpleInfo | FrequentTraveller;
+
+export const buildPassengerListItems = (people: readonly Person[]): PassengerListItem[] =>
+  people.map(person => {
+    const { surnameCn, givenNameCn, surnameEn, givenNameEn } = person;
+    const isEmployee = 'employeeId' in person;
+    return {
+      passengerId: (isEmployee ? person.employeeId : person.id) ?? '',
+      nameCn: surnameCn && givenNameCn ? surnameCn + givenNameCn : null,
+      nameEn: surnameEn && givenNameEn ? `${surnameEn}/${givenNameEn}` : null,
+      selected: false,
+      origin: isEmployee ? 'employee' : 'frequent',
+    };
+  });
+
+/** By the whole years at the first departure. */
+export function getPassengerTypeByAge(birthday: string, departureDate: string | undefined): PassengerType {
+  const age = dayjs(departureDate).diff(dayjs(birthday), 'year');
+  if (age <= 2) return 'Infant';
+  return age <= 12 ? 'Child' : 'Adult';
+}
+
+/** Whole months for which a document outlasts the first departure; none without an end. */
+export const monthsOfValidity = (
+  expiredDate: string | null | undefined,
+  departureDate: string | undefined,
+): number =>
+  expiredDate ? dayjs(expiredDate).startOf('day').diff(dayjs(departureDate).startOf('day'), 'month') : 0;
+
+/** What the order needs of somebody on file; most people fly abroad with a passport. */
+export function buildFlightPassenger(
+  isEmployee: boolean,
+  person: TravelEmployee | FrequentTraveller,
+  departureDate: string | undefined,
+): CommonFlightPassenger {
+  const { surnameEn, givenNameEn, mobile, email, birthday, gender, nationality } = person;
+  const employee = person as TravelEmployee;
+  const docs = (isEmployee ? employee.employeeDocs : (person as FrequentTraveller).docs) ?? [];
+  const passport = docs.find(({ docType }) => docType === 'Passport');
+  return {
+    surnameEn,
+    givenNameEn,
+    mobile,
+    email,
+    aeroplanCards: employee.aeroplanCards ?? [],
+    ...(birthday && { passengerType: getPassengerTypeByAge(birthday, departureDate) }),
+    doc: {
+      ...(passport && {
+        docType: passport.docType,
+        docNo: passport.docNo,
+        docExpiredDate: passport.expiredDate,
+      }),
+      birthday,
+      gender,
+      countryCode: nationality,
+    },
+    orginDoc: docs.map(({ docNo, docType, expiredDate }) => ({ docNo, docType, expiredDate })),
+    ...(isEmployee
+      ? {
+          employeeId: person.id,
+          belongedDeptId: employee.departmentId,
+          belongedDeptName: employee.departmentName,
+          inApprovalWhiteList: employee.inApprovalWhiteList,
+        }
+      : { travellerId: person.id }),
+  };
+}
+
+/** What is still missing before somebody can be booked. */
+export function checkFlightPassenger(
+  passenger: CommonFlightPassenger,
+  departureDate: string | undefined,
+  config: CommonFlightPassengerConfig,
+): PassengerCheckResult {
+  const { doc } = passenger;
+  const wanted: [name: string, isMissing: boolean | undefined][] = [
+    ['英文姓名', !passenger.surnameEn || !passenger.givenNameEn],
+    ['手机号', !passenger.mobile],
+    ['性别', doc && !doc.gender],
+    ['生日', doc && !doc.birthday],
+    ['证件号', doc && !doc.docNo],
+    ['证件类型', doc && !doc.docType],
+    ['证件有效期', doc && monthsOfValidity(doc.docExpiredDate, departureDate) <= 6],
+    ['国籍', doc && !doc.countryCode],
+    ['证件', !doc],
+    ['关联项目', config.projectRequired && !passenger.projectId],
+    ['审批单号', config.approvalRequired && !passenger.approvalNo && passenger.inApprovalWhiteList === false],
+  ];
+  const missing = wanted.filter(([, isMissing]) => isMissing).map(([name]) => name);
+  return { valid: !missing.length, error: missing.length ? `请补充${missing.join('、')}` : '' };
+}

@@ -1,0 +1,79 @@
+import { DestroyRef, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type Observable, Subject, map } from 'rxjs';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { getLogger } from '@app/core/logging/logger';
+import type { CommonFlightPassenger, PassengerListItem } from '../../booking-records';
+import { CommonFlightPassengerService } from '../common-flight-passenger.service';
+import { buildFlightPassenger, checkFlightPassenger } from '../passenger-rules';
+
+export interface ChosenPassenger extends PassengerListItem {
+  /** Absent while it loads. */
+  record?: CommonFlightPassenger;
+}
+
+const idOf = ({ employeeId, travellerId }: CommonFlightPassenger) => employeeId || travellerId;
+
+/** Who flies, each once and in the order of choosing, with the records that the order needs. Needs `inject`. */
+export class ChosenPassengers {
+  private readonly logger = getLogger('CommonFlightPassengersComponent');
+  private readonly service = inject(CommonFlightPassengerService);
+  private readonly toast = inject(ToastService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly chosen = signal<readonly ChosenPassenger[]>([]);
+  private readonly changes = new Subject<void>();
+
+  /** With what is missing by the policy of this moment. */
+  readonly list = computed<readonly ChosenPassenger[]>(() =>
+    this.chosen().map(passenger => ({
+      ...passenger,
+      checkResult:
+        passenger.record &&
+        checkFlightPassenger(passenger.record, this.departureDate(), this.service.getConfig()),
+    })),
+  );
+  readonly ids = computed(() => this.chosen().map(({ passengerId }) => passengerId));
+  /** The records that are there. */
+  readonly records = computed(() => this.chosen().flatMap(({ record }) => record ?? []));
+  /** The records after each change of them. */
+  readonly changed$ = this.changes.pipe(map(() => this.records()));
+
+  constructor(private readonly departureDate: () => string | undefined) {}
+
+  add(passengers: readonly PassengerListItem[]): void {
+    for (const passenger of passengers) {
+      if (this.ids().includes(passenger.passengerId)) continue;
+      this.chosen.update(list => [...list, passenger]);
+      this.load(passenger);
+    }
+  }
+
+  remove(id: string): void {
+    this.chosen.update(list => list.filter(({ passengerId }) => passengerId !== id));
+    this.changes.next();
+  }
+
+  /** Whoever isn't chosen stays out. */
+  replace(record: CommonFlightPassenger): void {
+    const id = idOf(record);
+    this.chosen.update(list =>
+      list.map(passenger => (passenger.passengerId === id ? { ...passenger, record } : passenger)),
+    );
+    this.changes.next();
+  }
+
+  private load({ passengerId, origin }: PassengerListItem): void {
+    const isEmployee = origin === 'employee';
+    const person$: Observable<Parameters<typeof buildFlightPassenger>[1]> = isEmployee
+      ? this.service.getEmployeeById(passengerId)
+      : this.service.getFrequentTravellerById(passengerId);
+    person$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+      next: person => this.replace(buildFlightPassenger(isEmployee, person, this.departureDate())),
+      error: (error: unknown) => {
+        this.logger.warn('load', error);
+        void this.toast.showToast('获取乘客信息失败，请重试!');
+        this.remove(passengerId);
+      },
+    });
+  }
+}

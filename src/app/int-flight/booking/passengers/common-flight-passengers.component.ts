@@ -1,0 +1,162 @@
+import { Component, DestroyRef, type OnInit, computed, inject, input, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { addOutline, checkmarkOutline } from 'ionicons/icons';
+import { filter, map, take } from 'rxjs';
+import { PeoplePicking } from '@app/booking/people-picking';
+import type { NamesOfOne } from '@app/booking/same-people';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import type { EmployeeSimpleInfo, FrequentTraveller } from '@app/people/records';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import type { CommonFlightPassenger, PassengerListItem } from '../../booking-records';
+import { CommonFlightPassengerService } from '../common-flight-passenger.service';
+import { CommonFlightSelectService } from '../common-flight-select.service';
+import { buildPassengerListItems } from '../passenger-rules';
+import { ChosenPassengers } from './chosen-passengers';
+import { CommonFlightPassengerComponent } from './common-flight-passenger.component';
+
+/** Who flies: colleagues on business, frequent travellers otherwise. */
+@Component({
+  selector: 'app-common-flight-passengers',
+  imports: [CommonFlightPassengerComponent, IonIcon, ThrottleClickDirective],
+  templateUrl: './common-flight-passengers.component.html',
+  styleUrl: './common-flight-passengers.component.scss',
+  host: { class: 'mvr-group' },
+})
+export class CommonFlightPassengersComponent implements OnInit {
+  private readonly logger = getLogger('CommonFlightPassengersComponent');
+  private readonly service = inject(CommonFlightPassengerService);
+  private readonly selects =
+    inject<CommonFlightSelectService<readonly EmployeeSimpleInfo[]>>(CommonFlightSelectService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly auth = inject(AuthService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly picking = new PeoplePicking();
+
+  readonly isOnBusiness = input(true);
+  /** The first one of the journey. */
+  readonly depatureDate = input<string>();
+  /** As many seats are left. */
+  readonly maxSelect = input(9);
+  /** The records that are there, after each change of them. */
+  readonly change = output<CommonFlightPassenger[]>();
+
+  protected readonly chosen = new ChosenPassengers(this.depatureDate);
+  protected readonly passengerList = signal<readonly PassengerListItem[]>([]);
+  protected readonly canBookingForOthers = signal(true);
+  private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);
+  /** Whom the colleagues' list was opened with. */
+  private heldIds?: readonly string[];
+  private editedId?: string;
+
+  constructor() {
+    addIcons({ addOutline, checkmarkOutline });
+    this.chosen.changed$.pipe(takeUntilDestroyed()).subscribe(records => this.change.emit(records));
+    this.selects
+      .watchSelect()
+      .pipe(
+        filter(() => this.selects.heldIds === this.heldIds),
+        takeUntilDestroyed(),
+      )
+      .subscribe(colleagues => this.selectPassengerFromList(colleagues));
+    this.service
+      .watchPassengerUpdate()
+      .pipe(takeUntilDestroyed())
+      .subscribe(passenger => this.takeEdited(passenger));
+  }
+
+  ngOnInit(): void {
+    this.service
+      .getPassengerList(this.isOnBusiness())
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: list => this.passengerList.set(list),
+        error: (error: unknown) => this.logger.warn('getPassengerList', error),
+      });
+    this.service.canBookingForOthers
+      .pipe(take(1), takeUntilDestroyed(this.destroyRef))
+      .subscribe(isAllowed => {
+        this.canBookingForOthers.set(isAllowed);
+        if (isAllowed) return;
+        // Somebody may have been quicker than the policy.
+        for (const id of this.chosen.ids()) this.chosen.remove(id);
+        this.fillSelf();
+      });
+  }
+
+  /** For the order: nobody as long as anybody lacks something. */
+  getPlacePassengers(): CommonFlightPassenger[] {
+    // Whoever travels alone has no button to try again after their record has failed to load.
+    if (!this.canBookingForOthers() && !this.chosen.ids().length) this.fillSelf();
+    const isComplete = this.chosen.list().every(({ checkResult }) => checkResult?.valid);
+    return isComplete ? this.chosen.records() : [];
+  }
+
+  /** Both writings of each name. */
+  getNames(): NamesOfOne[] {
+    return this.chosen.list().map(({ nameCn, nameEn }) => [nameCn, nameEn]);
+  }
+
+  protected select(passenger: PassengerListItem): void {
+    if (this.chosen.ids().includes(passenger.passengerId)) this.chosen.remove(passenger.passengerId);
+    else if (this.freePlaces() > 0) this.chosen.add([passenger]);
+    else void this.alert.showAlertWithSingleButton({ message: `最多选${this.maxSelect()}个乘客` });
+  }
+
+  protected clickMore(): void {
+    if (this.freePlaces() <= 0) {
+      void this.alert.showAlertWithSingleButton({ message: '乘客已选满' });
+      return;
+    }
+    const ignoreIds = this.chosen.ids();
+    const queryParams = {
+      isOnBusiness: this.isOnBusiness(),
+      ignoreIds,
+      from: 'fill-order',
+      isFlight: true,
+      maxSelect: this.freePlaces(),
+    };
+    if (this.isOnBusiness()) {
+      this.heldIds = this.selects.heldIds = [...ignoreIds];
+      void this.router.push('employee-list', { queryParams });
+    } else {
+      this.picking
+        .askTravellers(ignoreIds, 'traveller-list', queryParams)
+        .subscribe(travellers => this.selectPassengerFromList(travellers));
+    }
+  }
+
+  protected editPassenger(passenger: CommonFlightPassenger): void {
+    this.editedId = passenger.employeeId || passenger.travellerId || undefined;
+    const queryParams = { mode: 'Edit', passenger, isOnBusiness: this.isOnBusiness() };
+    void this.router.push('passenger-editor', { queryParams });
+  }
+
+  private selectPassengerFromList(people: readonly (EmployeeSimpleInfo | FrequentTraveller)[]): void {
+    this.chosen.add(buildPassengerListItems(people));
+  }
+
+  /** Another booking may have the same person, with a department and a project of its own. */
+  private takeEdited(passenger: object): void {
+    const edited = passenger as CommonFlightPassenger;
+    if ('id' in passenger || !this.editedId) return;
+    if ((edited.employeeId || edited.travellerId) !== this.editedId) return;
+    this.editedId = undefined;
+    this.chosen.replace(edited);
+  }
+
+  private fillSelf(): void {
+    this.auth.loginUserInfo
+      .pipe(
+        take(1),
+        map(user => ({ ...user, employeeId: user.id })),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(user => this.selectPassengerFromList([user]));
+  }
+}

@@ -1,0 +1,43 @@
+import { DestroyRef, Injectable, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { from } from 'rxjs';
+import { IntFlightDataKeys } from '@app/core/constants/storage-keys';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import type { FlightOperateType } from '@app/policy/corp-product-policy.service';
+import { getOperationTitle } from './application-rules';
+import type { IntFlightOrderDetail } from '../../order-records';
+
+/** What a page of a refund or a change knows from those before it. */
+@Injectable() // provided by the pages
+export class ApplicationOrderService {
+  private readonly router = inject(RouterService);
+  private readonly storage = inject(StorageService);
+  private readonly page = inject(DestroyRef);
+  private readonly snapshot = inject(ActivatedRoute).snapshot;
+
+  readonly orderId = this.snapshot.paramMap.get('orderId') ?? '';
+  readonly type: FlightOperateType = this.snapshot.queryParams['type'];
+  readonly reason: string = this.snapshot.queryParams['reason'] ?? '';
+  readonly title = getOperationTitle(this.type);
+  /** All these pages stand right below the order. */
+  readonly orderAddress = this.router.trimLastSegment(this.router.getCurrentUrl());
+  private readonly stored = this.read();
+  readonly order = toSignal(from(this.stored));
+
+  /** Who has lost the order, such as by a change of identity, finds nothing to choose here: it begins at the order. */
+  async needOrder(): Promise<void> {
+    if (!(await this.stored) && !this.page.destroyed) await this.router.backToOrder(this.orderAddress);
+  }
+
+  keep(order: IntFlightOrderDetail): Promise<void> {
+    return this.storage.saveValue(IntFlightDataKeys.order, order);
+  }
+
+  /** Another order may have been opened since, in another tab. */
+  private async read(): Promise<IntFlightOrderDetail | undefined> {
+    const order = await this.storage.getValue<IntFlightOrderDetail>(IntFlightDataKeys.order);
+    return order?.baseInfo.orderId === this.orderId ? order : undefined;
+  }
+}

@@ -1,0 +1,112 @@
+import {
+  buildOrderFeeDetails,
+  collectSelectedSegments,
+  getSegmentTicketStatus,
+  hasTicketsApart,
+  insuranceEntries,
+  openRoutes,
+  toggleRoute,
+} from './application-rules';
+import type { IntFlightOrderPassenger, IntFlightOrderRoute, IntFlightTicket } from '../../order-records';
+
+const fee = (serviceFee: number) => ({
+  ticketFee: 1000.1,
+  customerReservedAmount: 0.2,
+  addPrice: 50,
+  tax: 300,
+  serviceFee,
+});
+const ticket = (...states: [string, string?][]): IntFlightTicket => ({
+  feeInfo: fee(0),
+  segments: states.map(([orderSegmentId, ticketStatus]) => ({ orderSegmentId, ticketStatus })),
+});
+const person = (more: Partial<IntFlightOrderPassenger>) => more as IntFlightOrderPassenger;
+const trips = (...trips: string[]) =>
+  trips.map(ids => ({ segments: [...ids].map(segmentId => ({ segmentId })) }) as IntFlightOrderRoute);
+
+it.each<[string, IntFlightTicket[] | undefined, string]>([
+  ['no ticket', undefined, 'Success'],
+  ['a ticket for another flight', [ticket(['b', 'Returned'])], 'Success'],
+  ['an unknown state', [ticket(['a'])], ''],
+  ['a newer ticket', [ticket(['a', 'Changed']), ticket(['a', 'Success'])], 'Success'],
+])('a flight with %s stands as %j', (_, tickets, expected) => {
+  expect(getSegmentTicketStatus(tickets, { segmentId: 'a' })).toBe(expected);
+});
+
+it('passengers apply one at a time once any ticket stands apart', () => {
+  const used = { passengers: [person({ tickets: [ticket(['a', 'Success'])] }), person({})] };
+  expect(hasTicketsApart(used)).toBe(false);
+  used.passengers.push(person({ tickets: [ticket(['a'])] }));
+  expect(hasTicketsApart(used)).toBe(true);
+});
+
+it.each([
+  [[0], 'abc'],
+  [[1], 'c'],
+  [[0, 1], ''],
+  [[1, 0], 'abc'],
+  [[0, 0], 'c'],
+])('after taps on the trips %j the flights %j are given back', (taps, expected) => {
+  const chosen = taps.reduce<IntFlightOrderRoute[]>(toggleRoute, openRoutes(trips('ab', 'c')));
+  expect(
+    collectSelectedSegments(chosen)
+      .segments.map(({ segmentId }) => segmentId)
+      .join(''),
+  ).toBe(expected);
+});
+
+it('a flight without a ticket is never applied for', () => {
+  const passenger = person({ tickets: [ticket(['a', 'Returned'], ['b', 'Success'])] });
+  const routes = toggleRoute(openRoutes(trips('ab', 'c'), passenger), 0);
+  expect(collectSelectedSegments(routes).segments.map(({ segmentId }) => segmentId)).toEqual(['b', 'c']);
+});
+
+it('a change waits for the date of each chosen flight', () => {
+  const routes = trips('ab');
+  Object.assign(routes[0].segments![0], { isSelected: true, changeDate: '2026-03-05' });
+  expect(collectSelectedSegments(routes).status).toBe(false);
+  routes[0].segments![1].isSelected = true;
+  expect(collectSelectedSegments(routes)).toEqual({
+    segments: [
+      { changeDate: '2026-03-05', segmentId: 'a' },
+      { changeDate: '', segmentId: 'b' },
+    ],
+    status: true,
+  });
+});
+
+it('an insurance is told once, with all whom it covers', () => {
+  const insurance = (insuranceProductCode: string, insuranceCount: number) =>
+    ({ insuranceProductCode, insuranceCount }) as never;
+  const entries = insuranceEntries([
+    person({ surnameEn: 'HE', givenNameEn: 'JINGXING', insurances: [insurance('x', 1), insurance('y', 1)] }),
+    person({ surnameEn: 'XU', givenNameEn: 'NIAN', insurances: [insurance('x', 2)] }),
+  ]);
+  expect(
+    entries.map(({ insuranceProductCode, passengerInfo }) => [insuranceProductCode, passengerInfo]),
+  ).toEqual([
+    [
+      'x',
+      [
+        { name: 'HE/JINGXING', insuranceCount: 1 },
+        { name: 'XU/NIAN', insuranceCount: 2 },
+      ],
+    ],
+    ['y', [{ name: 'HE/JINGXING', insuranceCount: 1 }]],
+  ]);
+});
+
+it('the price is told for each ticket, or once where the passenger has one', () => {
+  const tickets = [ticket(), ticket()];
+  expect(buildOrderFeeDetails({ passengers: [person({ tickets }), person({})] }).list).toHaveLength(2);
+  const { list } = buildOrderFeeDetails({ passengers: [person({ tickets, feeInfo: fee(30) })] });
+  expect(list).toEqual([
+    {
+      items: [
+        { title: '票面价', price: 1050.3, count: 1 },
+        { title: '税费', price: 300, count: 1 },
+        { title: '系统使用费', price: 30, count: 1 },
+      ],
+    },
+  ]);
+});

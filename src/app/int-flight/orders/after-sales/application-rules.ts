@@ -1,0 +1,149 @@
+import { FlightOperateType } from '@app/policy/corp-product-policy.service';
+import { sumOfYuan } from '@app/shared/format/money';
+import type {
+  IntFlightChangeApplyRequest,
+  IntFlightChangeSegment,
+  IntFlightInsuranceEntry,
+  IntFlightOrderDetail,
+  IntFlightOrderPassenger,
+  IntFlightOrderPolicy,
+  IntFlightOrderRoute,
+  IntFlightOrderSegment,
+  IntFlightReturnApplyRequest,
+  IntFlightTicket,
+  IntFlightTicketFee,
+} from '../../order-records';
+
+const { TicketChange, TicketReturn } = FlightOperateType;
+
+export const getOperationTitle = (type?: string): string =>
+  ({ [TicketReturn]: '退票', [TicketChange]: '改签' })[type ?? ''] ?? '';
+
+export function getOperationPolicyText(type?: string, policy?: IntFlightOrderPolicy): string {
+  const texts = { [TicketReturn]: policy?.returnPolicyDesc, [TicketChange]: policy?.changePolicyDesc };
+  return texts[type as FlightOperateType] ?? '';
+}
+
+export const isPassengerOperationBlocked = (
+  { canReturnApply, canChangeApply }: Pick<IntFlightOrderPassenger, 'canReturnApply' | 'canChangeApply'>,
+  type?: string,
+): boolean => (type === TicketReturn && !canReturnApply) || (type === TicketChange && !canChangeApply);
+
+/** Whether passengers have to apply one at a time: their tickets no longer stand alike. */
+export const hasTicketsApart = ({ passengers }: Pick<IntFlightOrderDetail, 'passengers'>): boolean =>
+  passengers
+    .flatMap(({ tickets }) => (tickets ?? []).flatMap(({ segments }) => segments ?? []))
+    .some(({ ticketStatus }) => ticketStatus !== 'Success');
+
+/** How the ticket for a flight stands. One that no ticket names can be used. */
+export function getSegmentTicketStatus(
+  tickets: readonly IntFlightTicket[] | null | undefined,
+  { segmentId }: Pick<IntFlightOrderSegment, 'segmentId'>,
+): string {
+  const states = (tickets ?? []).flatMap(
+    ({ segments }) => segments?.find(({ orderSegmentId }) => orderSegmentId === segmentId) ?? [],
+  );
+  // A later ticket stands in place of an earlier one.
+  return states.length ? (states.at(-1)!.ticketStatus ?? '') : 'Success';
+}
+
+/** The trips of an order with the flights for which this passenger still holds a ticket, none of them chosen. */
+export const openRoutes = (
+  routes: readonly IntFlightOrderRoute[],
+  passenger?: Pick<IntFlightOrderPassenger, 'tickets'>,
+): IntFlightOrderRoute[] =>
+  routes.map(route => ({
+    ...route,
+    isSelected: false,
+    segments: (route.segments ?? [])
+      .filter(segment => getSegmentTicketStatus(passenger?.tickets, segment) === 'Success')
+      .map(segment => ({ ...segment, isSelected: false, changeDate: undefined })),
+  }));
+
+/** A trip can't be flown without those before it: what is given back is always the end of the journey. */
+export function toggleRoute(routes: readonly IntFlightOrderRoute[], index: number): IntFlightOrderRoute[] {
+  const first = routes[index].isSelected ? index + 1 : index;
+  return routes.map((route, position) => {
+    const isSelected = position >= first;
+    return { ...route, isSelected, segments: route.segments?.map(segment => ({ ...segment, isSelected })) };
+  });
+}
+
+/** What is chosen, and whether a date is missing to change all of it. */
+export function collectSelectedSegments(routes: readonly IntFlightOrderRoute[]): {
+  segments: IntFlightChangeSegment[];
+  status: boolean;
+} {
+  const segments = routes
+    .flatMap(route => route.segments ?? [])
+    .filter(({ isSelected, segmentId }) => isSelected && segmentId)
+    .map(({ changeDate = '', segmentId }) => ({ changeDate, segmentId }));
+  return { segments, status: segments.some(({ changeDate }) => !changeDate) };
+}
+
+export const buildReturnApplyRequest = (
+  orderId: string,
+  passengerIds: string[],
+  returnReason: string,
+  segmentIds: string[],
+  voluntary = true,
+): IntFlightReturnApplyRequest => ({ orderId, passengerIds, returnReason, segmentIds, voluntary });
+
+export const buildChangeApplyRequest = (
+  orderId: string,
+  passengerIds: string[],
+  changeReason: string,
+  segments: IntFlightChangeSegment[],
+  changeRequirement: string,
+): IntFlightChangeApplyRequest => ({ orderId, passengerIds, changeReason, segments, changeRequirement });
+
+/** Whether the order, as it is now, still allows what was chosen on an older copy of it. */
+export const isApplicationOpen = (
+  { passengers }: Pick<IntFlightOrderDetail, 'passengers'>,
+  type: string,
+  passengerIds: readonly string[],
+  segmentIds: readonly string[],
+): boolean =>
+  passengerIds.every(id => {
+    const passenger = passengers.find(({ passengerId }) => passengerId === id);
+    return (
+      !!passenger &&
+      !isPassengerOperationBlocked(passenger, type) &&
+      segmentIds.every(segmentId => getSegmentTicketStatus(passenger.tickets, { segmentId }) === 'Success')
+    );
+  });
+
+/** One entry for each product, with everybody who is insured by it. */
+export function insuranceEntries(passengers: readonly IntFlightOrderPassenger[]): IntFlightInsuranceEntry[] {
+  const entries = new Map<string, IntFlightInsuranceEntry>();
+  for (const { surnameEn, givenNameEn, insurances } of passengers) {
+    for (const insurance of insurances ?? []) {
+      const code = insurance.insuranceProductCode;
+      const entry = entries.get(code) ?? { ...insurance, passengerInfo: [] };
+      const { insuranceCount } = insurance;
+      entry.passengerInfo.push({ name: `${surnameEn}/${givenNameEn}`, insuranceCount });
+      entries.set(code, entry);
+    }
+  }
+  return [...entries.values()];
+}
+
+const feeItems = (fee: IntFlightTicketFee, count: number) => [
+  { title: '票面价', price: sumOfYuan(fee.ticketFee, fee.customerReservedAmount, fee.addPrice), count },
+  { title: '税费', price: fee.tax, count },
+  ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count }] : []),
+];
+
+/** What everybody pays is told by the first passenger. */
+export function buildOrderFeeDetails({ passengers }: Pick<IntFlightOrderDetail, 'passengers'>) {
+  const first = passengers.at(0);
+  const fees = first?.feeInfo ? [first.feeInfo] : (first?.tickets ?? []).map(({ feeInfo }) => feeInfo);
+  return { title: '订单明细', list: fees.map(fee => ({ items: feeItems(fee, passengers.length) })) };
+}
+
+/** How the passenger's ticket for each trip stands, by the names of the orders' own states. */
+export const ticketStates = ({ tickets }: Pick<IntFlightOrderPassenger, 'tickets'>): { status: string }[] =>
+  (tickets ?? []).map(({ segments }) => {
+    const apart = segments?.find(({ ticketStatus }) => ticketStatus !== 'Success');
+    return { status: apart ? (apart.ticketStatus ?? '') : 'TicketSuccess' };
+  });

@@ -1,0 +1,162 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { RouterService } from '@app/core/navigation/router.service';
+import { FlightOperateType } from '@app/policy/corp-product-policy.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { getOperationPolicyText, isPassengerOperationBlocked } from '../application-rules';
+import { ApplicationOrderService } from '../application-order.service';
+import { StepHeadComponent } from '../step-head.component';
+
+const returnTypes = [
+  { value: true, label: '自愿退票', tip: '按航空公司退改规则收费' },
+  {
+    value: false,
+    label: '非自愿退票',
+    tip: '需等待航空公司审核，客服将通知您航空公司的审核结果，如果审核不通过，需要按航空公司退改规则收费',
+  },
+];
+
+/** Whose tickets are given back or changed, and whether the airline is the reason. */
+@Component({
+  selector: 'app-int-flight-select-passenger',
+  imports: [IonButton, IonContent, IonFooter, StepHeadComponent, ThrottleClickDirective, TitleBarComponent],
+  template: `
+    <ion-header [barTitle]="'申请' + title" />
+    <ion-content>
+      @if (isReturn) {
+        <section class="mvr-card" role="radiogroup" aria-labelledby="return-type">
+          <h2 id="return-type">选择退票类型：</h2>
+          @for (kind of returnTypes; track kind.value) {
+            <button
+              type="button"
+              class="mvr-tap mvr-round"
+              role="radio"
+              [attr.aria-checked]="voluntary() === kind.value"
+              (click)="voluntary.set(kind.value)"
+            >
+              <span class="mvr-grow">
+                {{ kind.label }}
+                <small>{{ kind.tip }}</small>
+              </span>
+            </button>
+          }
+        </section>
+      }
+      @if (order()?.isSeparate) {
+        <section class="mvr-card">
+          <p>{{ title }}规则：{{ rule() }}</p>
+          <p class="mvr-hint">因航司政策，以下乘机人需要分开提交{{ title }}申请</p>
+        </section>
+      }
+      @if (passengers().length) {
+        <section class="mvr-card">
+          <app-step-head number="1">选择乘机人</app-step-head>
+          @for (passenger of passengers(); track passenger.id) {
+            <button
+              type="button"
+              class="mvr-tap mvr-round"
+              role="checkbox"
+              [disabled]="passenger.isBlocked"
+              [attr.aria-checked]="passengerIds().includes(passenger.id)"
+              (click)="selectPassenger(passenger.id)"
+            >
+              <span class="mvr-grow">{{ passenger.name }}</span>
+              @if (passenger.isBlocked) {
+                <small>不可{{ title }}</small>
+              }
+            </button>
+          }
+        </section>
+      }
+    </ion-content>
+    <ion-footer>
+      <div class="mvr-foot">
+        <ion-button [disabled]="!passengerIds().length" (throttleClick)="goNext()">下一步</ion-button>
+      </div>
+    </ion-footer>
+  `,
+  styles: `
+    h2 {
+      margin-bottom: 4px;
+    }
+    button {
+      width: 100%;
+      padding: 8px 0;
+      font-size: 15px;
+
+      &:disabled {
+        color: var(--mvr-text-3);
+      }
+    }
+    small {
+      display: block;
+      margin-top: 2px;
+      color: var(--mvr-text-2);
+      font-size: 12px;
+    }
+    p {
+      margin: 0;
+      font-size: 14px;
+      white-space: pre-line;
+
+      + p {
+        margin-top: 8px;
+      }
+    }
+  `,
+  providers: [ApplicationOrderService],
+})
+export class IntFlightSelectPassengerPage {
+  private readonly application = inject(ApplicationOrderService);
+  private readonly router = inject(RouterService);
+
+  protected readonly returnTypes = returnTypes;
+  protected readonly title = this.application.title;
+  protected readonly order = this.application.order;
+  protected readonly isReturn = this.application.type === FlightOperateType.TicketReturn;
+  protected readonly voluntary = signal(true);
+  protected readonly rule = computed(() =>
+    getOperationPolicyText(this.application.type, this.order()?.policy),
+  );
+  protected readonly passengers = computed(() =>
+    (this.order()?.passengers ?? []).map(passenger => ({
+      id: passenger.passengerId,
+      name: NameUtils.getName(passenger, true) || passenger.passengerName,
+      isBlocked: isPassengerOperationBlocked(passenger, this.application.type),
+    })),
+  );
+  /** In the order of the list. */
+  protected readonly passengerIds = signal<readonly string[]>([]);
+
+  constructor() {
+    void this.application.needOrder();
+  }
+
+  protected selectPassenger(id: string): void {
+    const chosen = this.passengerIds();
+    const isChosen = chosen.includes(id);
+    if (this.order()?.isSeparate) return this.passengerIds.set(isChosen ? [] : [id]);
+    this.passengerIds.set(
+      this.passengers()
+        .map(passenger => passenger.id)
+        .filter(other => (other === id ? !isChosen : chosen.includes(other))),
+    );
+  }
+
+  protected async goNext(): Promise<void> {
+    const order = this.order()!;
+    const passengerIds = this.passengerIds();
+    const passengers = order.passengers.map(passenger => ({
+      ...passenger,
+      isSelected: passengerIds.includes(passenger.passengerId),
+    }));
+    await this.application.keep({ ...order, passengers });
+    const { type, reason } = this.application;
+    const voluntary = this.isReturn && this.voluntary();
+    await this.router.push('segment', { queryParams: { type, reason, passengerIds, voluntary } }, true);
+  }
+}

@@ -1,0 +1,159 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { type Observable, map } from 'rxjs';
+import { OrderApplications } from '@app/booking/order-applications';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { withOwnWords } from '@app/core/http/told-by-caller';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
+import { FlightOperateType } from '@app/policy/corp-product-policy.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { RouteNamePipe } from '@app/shared/format/pipes/route-name.pipe';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import {
+  buildChangeApplyRequest,
+  buildReturnApplyRequest,
+  collectSelectedSegments,
+  isApplicationOpen,
+  openRoutes,
+  toggleRoute,
+} from '../application-rules';
+import { IntFlightOrderProcessHttpService } from '@app/int-flight/int-flight-order-process-http.service';
+import { IntFlightOrderQueryHttpService } from '@app/int-flight/int-flight-order-query-http.service';
+import type { IntFlightOrderSegment } from '@app/int-flight/order-records';
+import { ApplicationOrderService } from '../application-order.service';
+import { StepHeadComponent } from '../step-head.component';
+
+/** The trips that are given back, or the flights that are changed and to which days. The application goes out here. */
+@Component({
+  selector: 'app-int-flight-select-segment',
+  imports: [
+    FormatDatePipe,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonTextarea,
+    RouteNamePipe,
+    StepHeadComponent,
+    ThrottleClickDirective,
+    TitleBarComponent,
+  ],
+  templateUrl: './int-flight-select-segment.page.html',
+  styleUrl: './int-flight-select-segment.page.scss',
+  providers: [ApplicationOrderService],
+})
+export class IntFlightSelectSegmentPage {
+  private readonly logger = getLogger('IntFlightSelectSegmentPage');
+  private readonly application = inject(ApplicationOrderService);
+  private readonly applications = new OrderApplications();
+  private readonly process = inject(IntFlightOrderProcessHttpService);
+  private readonly query = inject(IntFlightOrderQueryHttpService);
+  private readonly days = inject(FlightDayWindowService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+
+  protected readonly title = this.application.title;
+  protected readonly isChange = this.application.type === FlightOperateType.TicketChange;
+  protected readonly changeRequirement = signal('');
+  protected readonly steps = new OneAtATime();
+
+  private readonly passengerIds: string[] = this.params['passengerIds'] ?? [];
+  private readonly passengers = computed(() =>
+    (this.application.order()?.passengers ?? []).filter(({ passengerId }) =>
+      this.passengerIds.includes(passengerId),
+    ),
+  );
+  protected readonly names = computed(() =>
+    this.passengers().map(passenger => NameUtils.getName(passenger, true) || passenger.passengerName),
+  );
+  protected readonly routes = linkedSignal(() =>
+    openRoutes(this.application.order()?.routes ?? [], this.passengers().at(0)),
+  );
+  private readonly chosen = computed(() => collectSelectedSegments(this.routes()));
+  protected readonly isApplyDisabled = computed(
+    () => !this.chosen().segments.length || (this.isChange && this.chosen().status),
+  );
+
+  constructor() {
+    void this.application.needOrder();
+  }
+
+  protected selectRoute(index: number): void {
+    this.routes.update(routes => toggleRoute(routes, index));
+  }
+
+  protected selectSegment(segment: IntFlightOrderSegment): void {
+    this.modify(segment, { isSelected: !segment.isSelected });
+  }
+
+  protected async openCalendar(segment: IntFlightOrderSegment): Promise<void> {
+    const changeDate = await this.days.pick(segment.changeDate);
+    if (changeDate) this.modify(segment, { changeDate });
+  }
+
+  protected placeApplication(): void {
+    void this.alert.showAlertWithCustomOptions({
+      title: `确定${this.title}？`,
+      okCallback: () => void this.steps.run(() => this.send()),
+    });
+  }
+
+  private modify(
+    { segmentId }: IntFlightOrderSegment,
+    change: Pick<IntFlightOrderSegment, 'isSelected' | 'changeDate'>,
+  ): void {
+    this.routes.update(routes =>
+      routes.map(route => ({
+        ...route,
+        segments: route.segments?.map(one => (one.segmentId === segmentId ? { ...one, ...change } : one)),
+      })),
+    );
+  }
+
+  private async send(): Promise<void> {
+    const { title: name, passengerIds } = this;
+    const { orderId, orderAddress, type } = this.application;
+    const segmentIds = this.chosen().segments.map(({ segmentId }) => segmentId);
+    try {
+      await this.applications.send({
+        orderId,
+        orderAddress,
+        name,
+        message: `正在为您提交${name}申请...`,
+        request: () => (this.isChange ? this.changeOrder() : this.returnOrder(segmentIds)),
+        isStillPossible: () =>
+          this.query
+            .queryOrderDetail(orderId)
+            .pipe(map(order => !!order && isApplicationOpen(order, type, passengerIds, segmentIds))),
+        showOutcome: () => this.router.push('operation', { queryParams: { type } }, true),
+      });
+    } catch (error) {
+      BusinessErrorHandler.handleError(error, this.isChange ? 'changeOrder' : 'returnOrder', this.logger);
+    }
+  }
+
+  private returnOrder(segmentIds: string[]): Observable<unknown> {
+    const { orderId, reason } = this.application;
+    const isVoluntary: boolean = this.params['voluntary'];
+    const request = buildReturnApplyRequest(orderId, this.passengerIds, reason, segmentIds, isVoluntary);
+    return this.process.returnApply(request, undefined, withOwnWords());
+  }
+
+  private changeOrder(): Observable<unknown> {
+    const { orderId, reason } = this.application;
+    const { segments } = this.chosen();
+    const wish = this.changeRequirement();
+    const request = buildChangeApplyRequest(orderId, this.passengerIds, reason, segments, wish);
+    return this.process.changeApply(request, undefined, withOwnWords());
+  }
+}

@@ -1,0 +1,115 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, type Type, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { FeeDetailListComponent } from '@app/flight/shared/fee-panel/fee-detail-list.component';
+import { OrderTravellersComponent } from '@app/flight/shared/order-summary/order-travellers.component';
+import { PenaltyDetailComponent } from '@app/flight/shared/penalty-detail/penalty-detail.component';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { ResetTimePipe } from '@app/shared/format/pipes/reset-time.pipe';
+import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
+import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
+import { OrderHeadComponent } from '@app/shared/ui/order-blocks/order-head.component';
+import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
+import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-tag.component';
+import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
+import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { buildOrderFeeDetails, insuranceEntries, ticketStates } from '../after-sales/application-rules';
+import { IntFlightBuildOrderPenaltyDetailComponent } from '../../shared/previews/int-flight-build-order-penalty-detail.component';
+import { IntFlightOrderRouteBriefComponent } from './int-flight-order-route-brief.component';
+import { IntFlightOrderVisitService } from './int-flight-order-visit.service';
+
+/** One order of a trip abroad, and the way to everything that can be done with it. */
+@Component({
+  selector: 'app-int-flight-order-detail',
+  imports: [
+    AsyncPipe,
+    CustomBackButtonComponent,
+    DesensitizationTextComponent,
+    DictValuePipe,
+    FoldingSectionComponent,
+    FormatDatePipe,
+    IntFlightOrderRouteBriefComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    LoadedRecordComponent,
+    OrderHeadComponent,
+    OrderRowComponent,
+    OrderTravellersComponent,
+    PullRefreshComponent,
+    ResetTimePipe,
+    ThrottleClickDirective,
+    TitleBarComponent,
+    TravelTypeTagComponent,
+  ],
+  templateUrl: './int-flight-order-detail.page.html',
+  styleUrl: './int-flight-order-detail.page.scss',
+  providers: [IntFlightOrderVisitService],
+})
+export class IntFlightOrderDetailPage {
+  protected readonly visit = inject(IntFlightOrderVisitService);
+  private readonly windows = inject(PopWindowService);
+  private readonly alert = inject(AlertService);
+
+  protected readonly order = this.visit.order;
+  /** They travel for themselves only. */
+  protected readonly isMember = toSignal(inject(AuthService).isSk$);
+  protected readonly hasButtons = computed(() => Object.values(this.visit.flags() ?? {}).some(Boolean));
+  protected readonly insurances = computed(() => insuranceEntries(this.order()?.passengers ?? []));
+  protected readonly travellers = computed(() =>
+    (this.order()?.passengers ?? []).map(passenger => ({
+      passenger,
+      passengerName: passenger.passengerName,
+      cardName: NameUtils.getName(passenger),
+      belongedDeptName: passenger.belongedDeptName,
+      ...passenger.doc,
+      flightOrderTicketBos: ticketStates(passenger),
+    })),
+  );
+
+  ionViewWillEnter(): void {
+    this.visit.enter();
+  }
+
+  ionViewWillLeave(): void {
+    this.visit.leave();
+  }
+
+  protected showAttentions(text: string): void {
+    void this.alert.showAlertWithSingleButton({
+      title: '注意事项',
+      message: escapeHtml(text).replaceAll('\n', '<br>'),
+      cssClass: 'mvr-alert-start',
+    });
+  }
+
+  protected showFees(): void {
+    this.open(FeeDetailListComponent, { details: buildOrderFeeDetails(this.order()!) });
+  }
+
+  /** 0 opens with refund and change, 1 with the baggage. */
+  protected showRules(selectIndex: number): void {
+    const order = this.order()!;
+    if (order.bookingInfo?.orderSource === 'Build') {
+      this.open(IntFlightBuildOrderPenaltyDetailComponent, { order });
+    } else {
+      this.open(PenaltyDetailComponent, { order, selectIndex });
+    }
+  }
+
+  private open(component: Type<unknown>, componentProps: Record<string, unknown>): void {
+    void this.windows.show({ component, componentProps }, false);
+  }
+}

@@ -1,0 +1,28 @@
+import type { IntFlightOrderDetail } from '../../order-records';
+import { orderFlags, secondsToPay } from './order-flags';
+
+const order = (more: Partial<IntFlightOrderDetail> = {}) =>
+  ({
+    canPayment: true,
+    canCancelApply: true,
+    passengers: [],
+    bookingInfo: { createTime: '2026-03-05 09:00:00', bookingTime: '', orderSource: '' },
+    ...more,
+  }) as unknown as IntFlightOrderDetail;
+
+it.each([
+  ['2026-03-05T01:00:01Z', 1799, true],
+  ['2026-03-05T01:29:59Z', 1, true],
+  ['2026-03-05T01:30:00Z', 0, false],
+])('at %s an order can be paid for %d more seconds, wherever the user is', (now, seconds, isOpen) => {
+  const waitTime = secondsToPay(order(), Date.parse(now));
+  expect(waitTime).toBe(seconds);
+  expect(orderFlags(order(), waitTime)).toMatchObject({ canPay: isOpen, canCancel: isOpen });
+});
+
+it('the time to pay touches nothing but unpaid orders', () => {
+  const passengers = [{ canReturnApply: true }, {}] as IntFlightOrderDetail['passengers'];
+  const paid = order({ canPayment: false, passengers });
+  expect(secondsToPay(paid, 0)).toBe(0);
+  expect(orderFlags(paid, 0)).toEqual({ canPay: false, canCancel: true, canReturn: true, canChange: false });
+});

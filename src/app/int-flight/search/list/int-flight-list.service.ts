@@ -1,0 +1,251 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { EMPTY, type Observable, Subject, catchError, firstValueFrom, startWith, switchMap } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { errorStatusOf, isRefusal } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
+import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
+import {
+  IntFlightPageKeys,
+  type IntFlightOffer,
+  type IntFlightSearchContext,
+  type IntFlightSearchResult,
+} from '../../search-records';
+import { buildFilterSource, filterOffers, keptFilters, splitByCabin, withKeptFilters } from './list-filters';
+import { type IntFlightSortField, defaultSortRule, nextRule, sortOffers } from './list-order';
+import { buildIntFlightSearchRequest, buildTripAttentionParams, withChosenOffer } from './trip-context';
+
+const laterOf = (one: string, next: string): string => (one > next ? one : next);
+const expired = 2;
+
+/** The offers of one trip, for one visit of a list page. */
+@Injectable()
+export class IntFlightListService {
+  private readonly search = inject(CommonFlightSearchService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly days = inject(FlightDayWindowService);
+  private readonly logger = getLogger('IntFlightListComponent');
+
+  readonly tripIndex = Number(inject(ActivatedRoute).snapshot.paramMap.get('tripIndex'));
+  private readonly loads = new Subject<void>();
+  private readonly queries = new Subject<IntFlightSearchContext>();
+  private isLeaving = false;
+
+  readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
+  readonly startDate = signal('');
+  readonly selectedDate = computed(() => this.pageData()?.params.departureDates[this.tripIndex] ?? '');
+  /** Whether prices are shown with tax; each list starts without. */
+  readonly hasTax = signal(false);
+  readonly currentSortRule = signal(defaultSortRule);
+
+  private readonly answer = signal<IntFlightSearchResult | undefined>(undefined);
+  private readonly status = signal<string | undefined>('loading');
+  /** Offers, or the certainty that there are none. */
+  readonly hasAnswer = computed(() => !this.status());
+  /** Why the gateway refused to search. */
+  readonly message = signal<string | undefined>(undefined);
+  private isExpired = false;
+
+  private readonly split = computed(() =>
+    splitByCabin(this.answer()?.flights ?? [], this.pageData()?.bunkTypes ?? []),
+  );
+  readonly saleOutBunkTypes = computed(() => this.split().soldOut);
+  private readonly filterSource = computed(() => buildFilterSource(this.split().offers));
+  /** They stay for the next search, also where they let nothing pass. */
+  private readonly filters = signal<readonly SearchFilterGroup[]>([]);
+  readonly hasFilter = computed(() => this.filters().length > 0);
+  /** The groups that the open board edits. */
+  readonly filterBoard = signal<SearchFilterGroup[] | undefined>(undefined);
+
+  private readonly filterItems = computed(() => filterOffers(this.split().offers, this.filters()));
+  readonly sortedItems = computed(() => sortOffers(this.filterItems(), this.currentSortRule()));
+  readonly errorStatus = computed(
+    () => this.status() ?? (this.sortedItems().length ? undefined : 'searchNoData'),
+  );
+
+  /** The notices of the trip have been seen with an earlier search. */
+  readonly isRepeated = signal(false);
+  readonly attentionParams = computed(() => {
+    const data = this.pageData();
+    return data ? buildTripAttentionParams(data) : [];
+  });
+
+  constructor() {
+    this.queries
+      .pipe(
+        switchMap(data => this.sendRequest(data)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(answer => {
+        this.answer.set(answer ?? undefined);
+        this.status.set(undefined);
+      });
+    this.loads
+      .pipe(
+        startWith(undefined),
+        switchMap(() => this.search.getData<IntFlightSearchContext>(IntFlightPageKeys.list(this.tripIndex))),
+        takeUntilDestroyed(),
+      )
+      .subscribe(data => this.setup(data));
+    if (this.tripIndex === 0) this.followFillOrder();
+  }
+
+  /** The filters stay: a new day is searched with them. */
+  query(): void {
+    const data = this.pageData();
+    if (!data) return;
+    this.isRepeated.set(this.tripIndex > 0 || !!this.startDate());
+    this.skipPastDays(data);
+    this.answer.set(undefined);
+    this.message.set(undefined);
+    this.isExpired = false;
+    this.status.set('loading');
+    this.queries.next(this.pageData()!);
+  }
+
+  retry(): void {
+    // The outbound flight has to be found again before its return.
+    if (this.isExpired && this.tripIndex) return void this.changeOutbound();
+    this.filters.set([]);
+    this.query();
+  }
+
+  sortByRule(type: IntFlightSortField): void {
+    this.currentSortRule.update(rule => nextRule(rule, type));
+  }
+
+  showFilterPanel(): void {
+    this.filterBoard.set(withKeptFilters(this.filterSource(), this.filters()));
+  }
+  closeFilterPanel(): void {
+    this.filterBoard.set(undefined);
+  }
+  filterFlights(groups: readonly SearchFilterGroup[]): void {
+    this.closeFilterPanel();
+    this.filters.set(keptFilters(groups));
+  }
+
+  /** Returns whether the day can be taken: nobody comes back before they leave. */
+  dateChange(day: string): boolean {
+    const data = this.pageData();
+    if (!data) return false;
+    const [, back] = data.params.departureDates;
+    if (data.isRoundTrip && day > back) {
+      void this.alert.showMessageAlert('出发时间不能大于到达时间');
+      return false;
+    }
+    this.setDates([day, back]);
+    return true;
+  }
+
+  async openCalendar(): Promise<void> {
+    const data = this.pageData();
+    if (!data) return;
+    const { isRoundTrip, params } = data;
+    const days = await this.days.pickTrip(params.departureDates, isRoundTrip);
+    if (days.length) this.setDates([days[0], days[1] ?? params.departureDates[1]]);
+  }
+
+  /** The cabins of an offer; two tapped at once must not both open. */
+  async select(offer: IntFlightOffer): Promise<void> {
+    const [data, answer] = [this.pageData(), this.answer()];
+    if (!data || !answer || this.isLeaving) return;
+    this.isLeaving = true;
+    try {
+      const context = withChosenOffer(data, answer, offer, this.hasTax());
+      await firstValueFrom(this.search.updateData(IntFlightPageKeys.bunkList(this.tripIndex), context));
+      await this.router.push('bunk-list');
+    } finally {
+      this.isLeaving = false;
+    }
+  }
+
+  /** Back to the list of the first trip, which searches again. */
+  async changeOutbound(): Promise<void> {
+    await this.router.backToPath('flight/list', this.tripIndex - 1);
+    this.search.research();
+  }
+
+  private setup(data: IntFlightSearchContext | undefined): void {
+    // Opened by its address alone: the search form knows the way here.
+    if (!data) return void this.router.back(true);
+    this.pageData.set({ ...data, tripIndex: this.tripIndex });
+    this.currentSortRule.set(defaultSortRule);
+    this.query();
+  }
+
+  /** The fill order sends the user back here: for more seats, for new prices or with the other travel type. */
+  private followFillOrder(): void {
+    this.search
+      .watchRefresh()
+      .pipe(takeUntilDestroyed())
+      .subscribe(value => {
+        const data = this.pageData();
+        const adults = value?.adults;
+        const isNew = !!data && !!adults && adults !== data.params.adults;
+        if (isNew) this.pageData.set({ ...data, params: { ...data.params, adults } });
+        // A list that was made anew on the way back is searching already.
+        if (isNew || this.status() !== 'loading') this.query();
+      });
+    this.search
+      .watchResetPageData()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.loads.next());
+  }
+
+  private sendRequest(data: IntFlightSearchContext): Observable<IntFlightSearchResult | null> {
+    const previous = data.queryInfo?.[this.tripIndex - 1];
+    if (this.tripIndex && !previous) {
+      this.status.set(undefined);
+      return EMPTY;
+    }
+    const answer$ = previous
+      ? this.search.queryIntFlightsMulti(previous)
+      : this.search.queryIntFlights(buildIntFlightSearchRequest(data));
+    return answer$.pipe(
+      catchError((error: unknown) => {
+        this.logger.warn('sendRequest', error);
+        const isRefused = isRefusal(error);
+        this.isExpired = isRefused && error.code === expired;
+        this.message.set(isRefused ? error.message : undefined);
+        this.status.set(isRefused ? 'searchNoData' : errorStatusOf(error));
+        return EMPTY;
+      }),
+    );
+  }
+
+  /** The night may have passed over an open list. */
+  private skipPastDays(data: IntFlightSearchContext): void {
+    const today = DateUtils.getYearMmDd(Date.now());
+    this.startDate.set(today);
+    const { departureDates } = data.params;
+    if (this.tripIndex || departureDates[0] >= today) return;
+    const days = departureDates.map(day => laterOf(day, today));
+    this.pageData.set({ ...data, params: { ...data.params, departureDates: days } });
+  }
+
+  private setDates([there, back]: readonly (string | undefined)[]): void {
+    const data = this.pageData();
+    if (!data || !there) return;
+    const departureDates = back ? [there, laterOf(there, back)] : [there];
+    this.pageData.set({ ...data, params: { ...data.params, departureDates } });
+    this.query();
+    void this.keepDates(departureDates);
+  }
+
+  /** For whoever starts from the stored search: this list again, and the form. */
+  private async keepDates(departureDates: string[]): Promise<void> {
+    const key = IntFlightPageKeys.list(this.tripIndex);
+    const stored = await firstValueFrom(this.search.getData<IntFlightSearchContext>(key));
+    if (!stored) return;
+    const params = { ...stored.params, departureDates };
+    await firstValueFrom(this.search.updateData(key, { ...stored, params }));
+    this.search.refreshHomeDays(departureDates);
+  }
+}

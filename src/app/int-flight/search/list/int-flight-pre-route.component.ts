@@ -1,0 +1,45 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject, input } from '@angular/core';
+import { Subject } from 'rxjs';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { OutboundLineComponent } from '@app/flight/shared/flight-view/outbound-line.component';
+import { checkRouteInfo } from '@app/flight/shared/int-route-info';
+import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
+import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
+import { IntFlightRouteDetailPreviewComponent } from '../../shared/previews/int-flight-route-detail-preview.component';
+import type { IntFlightOffer } from '../../search-records';
+import { IntFlightListService } from './int-flight-list.service';
+
+/** Reminds of the outbound flight while the return is being chosen; its details offer to change it. */
+@Component({
+  selector: 'app-int-flight-pre-route',
+  imports: [AsyncPipe, FormatDayPipe, OutboundLineComponent, PlaneTypePipe],
+  template: `
+    @let plane = info().planeType ?? '' | planeType | async;
+    <app-outbound-line [airline]="info().airlineCode" (preview)="showDetail()">
+      {{ info().airlineName }} {{ info().flightNo }}{{ plane ? ' | ' + plane : '' }}
+      {{ flight().route.segments[0].departure.date }}
+      {{ flight().route.segments[0].departure.date | formatDay }}
+    </app-outbound-line>
+  `,
+})
+export class IntFlightPreRouteComponent {
+  readonly flight = input.required<IntFlightOffer>();
+  protected readonly info = computed(() => checkRouteInfo(this.flight().route));
+  private readonly list = inject(IntFlightListService);
+  private readonly windows = inject(PopWindowService);
+
+  protected async showDetail(): Promise<void> {
+    const change = new Subject<void>();
+    change.subscribe(() => void this.list.changeOutbound());
+    await this.windows.show(
+      {
+        component: IntFlightRouteDetailPreviewComponent,
+        componentProps: { flight: this.flight(), change },
+        htmlAttributes: { 'aria-label': '去程航班详情' },
+      },
+      false,
+    );
+    change.complete();
+  }
+}

@@ -1,0 +1,130 @@
+import { FilterName } from '@app/core/constants';
+import { type FilterTest, filterResults } from '@app/shared/format/result-filters';
+import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
+import type { AirlineAlliance, IntFlightOffer, IntFlightSegment } from '../../search-records';
+
+/** Departures before six pass no slot. */
+export const IntFlightTimeSlots = [
+  { key: '1', from: '06:00', to: '12:00' },
+  { key: '2', from: '12:00', to: '18:00' },
+  { key: '3', from: '18:00', to: '24:00' },
+] as const;
+
+const firstOf = ({ route }: IntFlightOffer): IntFlightSegment => route.segments[0];
+const lastOf = ({ route }: IntFlightOffer): IntFlightSegment => route.segments[route.segments.length - 1];
+
+/** Of whoever flies: a partner that only sells seats brings none. */
+const alliancesOf = (segment: IntFlightSegment): readonly AirlineAlliance[] =>
+  (segment.codeShare ? segment.operatingAirlineAlliances : segment.markingAirlineAlliances) ?? [];
+
+export const isDirect = ({ route: { segments } }: IntFlightOffer): boolean =>
+  segments.length === 1 && !segments[0].stops?.length;
+
+export interface CabinSplit {
+  offers: readonly IntFlightOffer[];
+  /** Cabins that nobody offers any more; the list shows the others then. */
+  soldOut: readonly string[];
+}
+
+/** An offer has the wanted cabin only when all of its flights have it. */
+export function splitByCabin(offers: readonly IntFlightOffer[], bunkTypes: readonly string[]): CabinSplit {
+  const matching = offers.filter(({ route }) =>
+    route.segments.every(({ bunkType }) => bunkTypes.includes(bunkType)),
+  );
+  if (matching.length || !offers.length) return { offers: matching, soldOut: [] };
+  // Premium economy counts as economy: who searched both reads of one.
+  return { offers, soldOut: [...new Set(bunkTypes.map(type => (type === 'W' ? 'Y' : type)))] };
+}
+
+function group(filterName: string, noLimit: string, options: Iterable<[string, string]>): SearchFilterGroup {
+  const items = [...options].map(([key, value]) => ({ keyValue: { key, value }, isSelected: false }));
+  return {
+    filterName,
+    items: [{ keyValue: { key: '', value: noLimit }, isSelected: true }, ...items],
+    isSelected: false,
+  };
+}
+
+/** Each code once, with the name at its first appearance. */
+function named(entries: readonly (readonly [string, string])[]): Map<string, string> {
+  const found = new Map<string, string>();
+  for (const [key, name] of entries) if (!found.has(key)) found.set(key, name);
+  return found;
+}
+
+export function buildFilterSource(offers: readonly IntFlightOffer[]): SearchFilterGroup[] {
+  const segments = offers.flatMap(({ route }) => route.segments);
+  return [
+    group(FilterName.onlyDirect, '不限', [['direct', '仅看直飞']]),
+    group(
+      FilterName.flightDate,
+      '不限时间',
+      IntFlightTimeSlots.map(({ key, from, to }) => [key, `${from}--${to}`]),
+    ),
+    group(
+      FilterName.airline,
+      '不限航司',
+      named(
+        offers.map(firstOf).map(first => [first.marketingAirlineCode, first.marketingAirlineName] as const),
+      ),
+    ),
+    group(
+      FilterName.airlineAlliance,
+      '不限联盟',
+      named(segments.flatMap(alliancesOf).map(({ code, name }) => [code, name] as const)),
+    ),
+    group(
+      FilterName.departureAirport,
+      '不限机场',
+      named(
+        offers.map(firstOf).map(({ departure: { airportCode, airportName } }) => [airportCode, airportName]),
+      ),
+    ),
+    group(
+      FilterName.arrivalAirport,
+      '不限机场',
+      named(
+        offers.map(lastOf).map(({ arrival: { airportCode, airportName } }) => [airportCode, airportName]),
+      ),
+    ),
+  ];
+}
+
+const tests: Record<string, FilterTest<IntFlightOffer>> = {
+  [FilterName.onlyDirect]: isDirect,
+  [FilterName.flightDate]: (offer, keys) => {
+    const { time } = firstOf(offer).departure;
+    return IntFlightTimeSlots.some(({ key, from, to }) => keys.includes(key) && time >= from && time <= to);
+  },
+  [FilterName.airline]: (offer, keys) => keys.includes(firstOf(offer).marketingAirlineCode),
+  [FilterName.airlineAlliance]: ({ route }, keys) =>
+    route.segments.flatMap(alliancesOf).some(({ code }) => keys.includes(code)),
+  [FilterName.departureAirport]: (offer, keys) => keys.includes(firstOf(offer).departure.airportCode),
+  [FilterName.arrivalAirport]: (offer, keys) => keys.includes(lastOf(offer).arrival.airportCode),
+};
+
+/** The choices that limit anything, without all that wasn't chosen. */
+export const keptFilters = (groups: readonly SearchFilterGroup[]): SearchFilterGroup[] =>
+  groups
+    .map(one => ({ ...one, items: one.items.filter(item => item.isSelected && item.keyValue.key) }))
+    .filter(({ items }) => items.length);
+
+/** The groups of an answer as the board edits them, with the kept choices that it still offers. */
+export const withKeptFilters = (
+  source: readonly SearchFilterGroup[],
+  kept: readonly SearchFilterGroup[],
+): SearchFilterGroup[] =>
+  structuredClone(source).map(one => {
+    const chosen = kept.find(({ filterName }) => filterName === one.filterName)?.items ?? [];
+    for (const item of one.items.slice(1)) {
+      item.isSelected = chosen.some(({ keyValue }) => keyValue.key === item.keyValue.key);
+    }
+    one.isSelected = one.items.slice(1).some(({ isSelected }) => isSelected);
+    one.items[0].isSelected = !one.isSelected;
+    return one;
+  });
+
+export const filterOffers = (
+  offers: readonly IntFlightOffer[],
+  kept: readonly SearchFilterGroup[],
+): IntFlightOffer[] => filterResults(offers, kept, tests);

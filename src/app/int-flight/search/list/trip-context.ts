@@ -1,0 +1,59 @@
+import { getParams } from '@app/flight/search/flight-list-data';
+import type { FlightSearchParams } from '@app/flight/shared/flight-records';
+import type { FlightPlace } from '@app/flight/shared/places';
+import type {
+  IntFlightOffer,
+  IntFlightSearchContext,
+  IntFlightSearchRequest,
+  IntFlightSearchResult,
+} from '../../search-records';
+
+/** Where the trip in view starts: the return goes back the way of the outbound. */
+export const getTripDeparture = ({ tripIndex, params }: IntFlightSearchContext): FlightPlace =>
+  tripIndex ? params.arrival : params.departure;
+export const getTripArrival = ({ tripIndex, params }: IntFlightSearchContext): FlightPlace =>
+  tripIndex ? params.departure : params.arrival;
+
+export function buildIntFlightSearchRequest(context: IntFlightSearchContext): IntFlightSearchRequest {
+  const { departure, arrival, departureDates, adults = 1, children = 0, infants = 0 } = context.params;
+  const [there, back] = [getParams(departure, arrival, ''), getParams(arrival, departure, '')];
+  return {
+    adults,
+    children,
+    infants,
+    bunkTypes: context.bunkTypes,
+    routes: (context.isRoundTrip ? [there, back] : [there]).map((trip, index) => ({
+      departureDate: departureDates[index],
+      departure: trip.departureCode,
+      departureType: trip.departureCodeIsCity ? 'City' : 'Airport',
+      arrival: trip.arrivalCode,
+      arrivalType: trip.arrivalCodeIsCity ? 'City' : 'Airport',
+    })),
+  };
+}
+
+/** The one question for travel notices. */
+export const buildTripAttentionParams = (context: IntFlightSearchContext): FlightSearchParams[] => [
+  getParams(
+    getTripDeparture(context),
+    getTripArrival(context),
+    context.params.departureDates[context.tripIndex],
+  ),
+];
+
+/** A new choice for a trip drops what was chosen after it. */
+export function withChosenOffer(
+  context: IntFlightSearchContext,
+  { id: flightsId }: Pick<IntFlightSearchResult, 'id'>,
+  offer: IntFlightOffer,
+  hasTax: boolean,
+): IntFlightSearchContext {
+  const { tripIndex, queryInfo = [], selectedFlights = [] } = context;
+  const route = { flightsId, flightId: offer.id, routeId: offer.route.id };
+  return {
+    ...structuredClone(context),
+    hasTax,
+    queryInfo: [...queryInfo.slice(0, tripIndex), { route }],
+    selectedFlights: [...selectedFlights.slice(0, tripIndex), offer],
+  };
+}

@@ -1,0 +1,41 @@
+import { NgModule } from '@angular/core';
+import { RouterModule } from '@angular/router';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+
+/** The cabins of an offer, with the booking below them. */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () =>
+          import('./bunk-list/common-flight-bunk-list.page').then(m => m.CommonFlightBunkListPage),
+      },
+      {
+        path: 'fill',
+        loadChildren: () => import('../booking/booking.routes').then(m => m.CommonFlightFillOrderPageModule),
+      },
+    ]),
+  ],
+})
+export class CommonFlightBunkListModule {}
+
+/** The list of one trip, which stands at "list/:tripIndex". */
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () => import('./list/common-flight-list.page').then(m => m.CommonFlightListPage),
+      },
+      {
+        path: 'bunk-list',
+        data: comesNextFrom('list'),
+        loadChildren: () => CommonFlightBunkListModule,
+      },
+    ]),
+  ],
+})
+export class FlightListModule {}

@@ -1,0 +1,128 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, TemplateRef, contentChild, input } from '@angular/core';
+import { AcrossDaysPipe } from '@app/shared/format/pipes/across-days.pipe';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { ResidenceTimePipe } from '@app/shared/format/pipes/residence-time.pipe';
+import type { IntFlightSegment } from '../../search-records';
+
+/** The flights of a trip from top to bottom with the waits between them; the template inside tells of each flight. */
+@Component({
+  selector: 'app-int-flight-legs',
+  imports: [AcrossDaysPipe, FormatDatePipe, NgTemplateOutlet, ResidenceTimePipe],
+  template: `
+    @for (segment of segments(); track $index) {
+      @let previous = segments()[$index - 1];
+      @if (previous) {
+        <p class="wait">
+          中转{{ segment.departure.cityName }} 停留时长 {{ segment | residenceTime: previous }}
+        </p>
+      }
+      <div class="leg">
+        <span class="when">
+          @if (previous && previous.arrival.date !== segment.departure.date) {
+            <small>{{ segment.departure.date | formatDate: 'MM-DD' }}</small>
+          }
+          <b>{{ segment.departure.time }}</b>
+        </span>
+        <span class="where">
+          {{ segment.departure.airportCode.toUpperCase() }} {{ segment.departure.airportName
+          }}{{ segment.departure.terminal }}
+        </span>
+        <div class="facts">
+          <ng-container *ngTemplateOutlet="facts(); context: { $implicit: segment }" />
+        </div>
+        <span class="when">
+          @if (segment.arrival.date !== segment.departure.date) {
+            <small>{{ segment.arrival.date | formatDate: 'MM-DD' }}</small>
+          }
+          <b>{{ segment.arrival.time }}</b>
+        </span>
+        <span class="where">
+          {{ segment.arrival.airportCode.toUpperCase() }} {{ segment.arrival.airportName
+          }}{{ segment.arrival.terminal }}
+          @let days = segment.departure.date | acrossDays: segment.arrival.date;
+          @if (days > 0) {
+            <em>+{{ days }}天</em>
+          }
+        </span>
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      font-size: 14px;
+      font-variant-numeric: tabular-nums;
+    }
+    .leg {
+      position: relative;
+      display: grid;
+      grid-template-columns: 46px 1fr;
+      column-gap: 24px;
+
+      &::before {
+        position: absolute;
+        top: 14px;
+        bottom: 14px;
+        left: 57px;
+        border-left: 1px solid var(--mvr-outline);
+        content: '';
+      }
+    }
+    .when {
+      align-self: end;
+      text-align: end;
+    }
+    small {
+      display: block;
+      color: var(--mvr-text-2);
+      font-size: 12px;
+      line-height: 1.2;
+    }
+    b {
+      font-size: 17px;
+      font-weight: 600;
+    }
+    .where {
+      position: relative;
+      align-self: end;
+      line-height: 25px;
+      overflow-wrap: anywhere;
+
+      &::before {
+        position: absolute;
+        bottom: 9px;
+        left: -16px;
+        width: 5px;
+        height: 5px;
+        border: 1px solid var(--mvr-primary);
+        border-radius: 50%;
+        background: var(--mvr-card);
+        content: '';
+      }
+    }
+    em {
+      color: var(--mvr-price-text);
+      font-size: 12px;
+      font-style: normal;
+    }
+    .facts {
+      grid-column: 2;
+      padding: 6px 0;
+      color: var(--mvr-text-2);
+      font-size: 12px;
+    }
+    .wait {
+      margin: 10px 0;
+      padding: 6px 12px;
+      border-radius: 6px;
+      background: var(--mvr-notice);
+      color: var(--mvr-notice-text);
+      font-size: 12px;
+    }
+  `,
+})
+export class IntFlightLegsComponent<Leg extends Pick<IntFlightSegment, 'departure' | 'arrival'>> {
+  readonly segments = input.required<readonly Leg[]>();
+  protected readonly facts = contentChild.required<TemplateRef<{ $implicit: Leg }>>(TemplateRef);
+}
