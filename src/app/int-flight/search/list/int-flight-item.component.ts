@@ -68,7 +68,7 @@ import { totalOf } from './list-order';
       </div>
     </div>
   `,
-  styleUrl: '@app/flight/search/flight-list-item/flight-list-item.component.scss',
+  styleUrl: '../../../flight/search/flight-list-item/flight-list-item.component.scss',
 })
 export class IntFlightItemComponent {
   readonly flight = input.required<IntFlightOffer>();

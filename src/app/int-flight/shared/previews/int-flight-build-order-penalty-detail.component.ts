@@ -36,7 +36,7 @@ import type { IntFlightOrderDetail } from '../../order-records';
       <p>{{ order()?.policy?.baggagePolicyDesc }}</p>
     </div>
   `,
-  styleUrl: '@app/policy/policy-info/rules-sheet.scss',
+  styleUrl: '../../../policy/policy-info/rules-sheet.scss',
   styles: `
     .content {
       position: relative;
