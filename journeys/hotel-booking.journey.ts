@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { HotelOrder, HotelPlaceOrderRequest } from '../src/app/hotel/booking/order-records.ts';
+import type { HotelOrder, HotelPlaceOrderRequest } from '../src/app/hotel/order-records.ts';
 import type { OrderListResult } from '../src/app/mine/orders/records.ts';
 import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, tapAgain, test } from './app.ts';
 import { bookRoom, hotels, openBooking, openHotels, openRooms, pickGuests, stayFor } from './hotels.ts';

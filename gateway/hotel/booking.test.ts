@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { HotelOrder, HotelTrusteeFeeInfo } from '../../src/app/hotel/booking/order-records.ts';
+import type { HotelOrder, HotelTrusteeFeeInfo } from '../../src/app/hotel/order-records.ts';
 import type { Hotel, HotelPricingResult } from '../../src/app/hotel/records.ts';
 import type { TravelEmployee } from '../../src/app/people/records.ts';
 import { day } from '../clock.ts';

@@ -3,7 +3,7 @@ import type {
   HotelPlaceOrderRequest,
   HotelPlaceOrderTraveller,
   HotelTrusteeFeeInfo,
-} from '../../src/app/hotel/booking/order-records.ts';
+} from '../../src/app/hotel/order-records.ts';
 import type { TravelEmployee } from '../../src/app/people/records.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
-import type { HotelOrder, HotelOrderAuditInfo } from '../../src/app/hotel/booking/order-records.ts';
+import type { HotelOrder, HotelOrderAuditInfo } from '../../src/app/hotel/order-records.ts';
 import { client, refusal } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
 import { World } from '../world.ts';

@@ -3,7 +3,7 @@ import type {
   HotelOrderAuditInfo,
   HotelOrderGuest,
   HotelOverrun,
-} from '../../src/app/hotel/booking/order-records.ts';
+} from '../../src/app/hotel/order-records.ts';
 import type { OrderInvoice } from '../../src/app/invoice/records.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';

@@ -4,7 +4,7 @@ import type {
   HotelOrder,
   HotelOrderGuest,
   HotelOrderHotel,
-} from '../../src/app/hotel/booking/order-records.ts';
+} from '../../src/app/hotel/order-records.ts';
 import type { HotelDayPrice } from '../../src/app/hotel/records.ts';
 import type { Order } from '../orders/orders.ts';
 import type { OrderUnit } from '../orders/stages.ts';

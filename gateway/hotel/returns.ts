@@ -1,4 +1,4 @@
-import type { HotelRefundRequest } from '../../src/app/hotel/booking/order-records.ts';
+import type { HotelRefundRequest } from '../../src/app/hotel/order-records.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Call } from '../area.ts';
 import { clockAt } from '../clock.ts';

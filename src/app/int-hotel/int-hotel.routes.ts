@@ -11,7 +11,7 @@ import { photoPreviewRoute } from '@app/hotel/search/photos/photo-preview.route'
         path: '',
         pathMatch: 'full',
         loadComponent: () =>
-          import('./detail/hotel-detail/int-hotel-detail.page').then(m => m.IntHotelDetailPage),
+          import('./search/hotel-detail/int-hotel-detail.page').then(m => m.IntHotelDetailPage),
       },
       photoPreviewRoute,
       {
@@ -22,19 +22,22 @@ import { photoPreviewRoute } from '@app/hotel/search/photos/photo-preview.route'
       {
         path: 'int-hotel-facility',
         loadComponent: () =>
-          import('./detail/facility/int-hotel-facility.page').then(m => m.IntHotelFacilityPage),
+          import('./search/facility/int-hotel-facility.page').then(m => m.IntHotelFacilityPage),
       },
       {
         path: 'int-hotel-room',
         loadComponent: () =>
-          import('./detail/rooms-and-guests/int-hotel-room.page').then(m => m.IntHotelRoomPage),
+          import('./search/rooms-and-guests/int-hotel-room.page').then(m => m.IntHotelRoomPage),
       },
       {
         path: 'fill-order',
         data: comesNextFrom('int-hotel-detail'),
         loadChildren: () => import('./booking/booking.routes').then(m => m.IntHotelFillOrderPageModule),
       },
-      { path: 'map', loadComponent: () => import('./map/int-hotel-map.page').then(m => m.IntHotelMapPage) },
+      {
+        path: 'map',
+        loadComponent: () => import('./search/map/int-hotel-map.page').then(m => m.IntHotelMapPage),
+      },
     ]),
   ],
 })
@@ -50,7 +53,10 @@ export class IntHotelDetailPageModule {}
         loadComponent: () => import('./search/hotel-list/int-hotel-list.page').then(m => m.IntHotelListPage),
       },
       { path: 'int-hotel-detail', data: comesNext, loadChildren: () => IntHotelDetailPageModule },
-      { path: 'map', loadComponent: () => import('./map/int-hotel-map.page').then(m => m.IntHotelMapPage) },
+      {
+        path: 'map',
+        loadComponent: () => import('./search/map/int-hotel-map.page').then(m => m.IntHotelMapPage),
+      },
     ]),
   ],
 })

@@ -9,7 +9,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { FlightOrderQueryHttpService } from '@app/flight/orders/flight-order-query-http.service';
 import type { FlightOrderDetail } from '@app/flight/shared/order-records';
-import { HotelOrderQueryHttpService } from '@app/hotel/booking/hotel-order-query-http.service';
+import { HotelOrderQueryHttpService } from '@app/hotel/hotel-order-query-http.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';

@@ -4,15 +4,14 @@ import { approvalListRoute } from '@app/approval/approval-list.routes';
 /** The outcome of a personal payment, below the fill order and below an order. */
 export const hotelPayResultRoute: Route = {
   path: 'pay-result',
-  loadChildren: () =>
-    import('./orders/pay-result/hotel-pay-result.module').then(m => m.HotelPayResultPageModule),
+  loadChildren: () => import('./pay-result/hotel-pay-result.module').then(m => m.HotelPayResultPageModule),
 };
 
 /** Stands beside the fill order and below an order. */
 export const hotelSuccessRoute: Route = {
   path: 'success',
   loadChildren: () =>
-    import('./orders/success/hotel-operation-success.module').then(m => m.HotelOperationSuccessPageModule),
+    import('./success/hotel-operation-success.module').then(m => m.HotelOperationSuccessPageModule),
 };
 
 /** A booking stands below the rooms of a hotel: its pages are siblings and reach each other by their last segment. */

@@ -8,7 +8,7 @@ import type {
   HotelOrderContact,
   HotelPlaceOrderRequest,
   HotelPlaceOrderTraveller,
-} from './order-records';
+} from '../order-records';
 
 type Slots = readonly (HotelBookingGuest | undefined)[];
 

@@ -1,4 +1,4 @@
-import type { HotelTrusteeFeeInfo } from './order-records';
+import type { HotelTrusteeFeeInfo } from '../order-records';
 import { feeRowsOf, feesFor, totalFeeOf } from './totals';
 
 const nights = (...amounts: number[]) =>

@@ -1,7 +1,7 @@
 import { centsOf } from '@app/shared/format/money';
 import type { FeeRow } from '@app/shared/ui/fee-detail/fee-groups.component';
 import type { HotelDayPrice, HotelRatePlan } from '../records';
-import type { HotelTrusteeFeeInfo } from './order-records';
+import type { HotelTrusteeFeeInfo } from '../order-records';
 
 /** What the agency takes on top of the rooms; at most one of the two. */
 export interface HotelFees {

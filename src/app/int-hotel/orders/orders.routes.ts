@@ -41,7 +41,10 @@ import { intHotelPayResultRoute } from '../booking/booking.routes';
         path: 'int-hotel-detail',
         loadChildren: () => import('../int-hotel.routes').then(m => m.IntHotelDetailPageModule),
       },
-      { path: 'map', loadComponent: () => import('../map/int-hotel-map.page').then(m => m.IntHotelMapPage) },
+      {
+        path: 'map',
+        loadComponent: () => import('../search/map/int-hotel-map.page').then(m => m.IntHotelMapPage),
+      },
       invoiceRoute,
     ]),
   ],

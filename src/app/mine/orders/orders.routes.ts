@@ -10,8 +10,7 @@ export const productDetailRoutes: Routes = [
   },
   {
     path: 'hotel-detail/:orderId',
-    loadChildren: () =>
-      import('@app/hotel/booking/orders/orders.routes').then(m => m.HotelOrderDetailPageModule),
+    loadChildren: () => import('@app/hotel/orders/orders.routes').then(m => m.HotelOrderDetailPageModule),
   },
   {
     path: 'intflight-detail/:orderId',

@@ -4,7 +4,7 @@ import type {
   FlightOrderInsurance,
   OrderContactInfo,
 } from '@app/flight/shared/order-records';
-import type { HotelOrder } from '@app/hotel/booking/order-records';
+import type { HotelOrder } from '@app/hotel/order-records';
 import type { TrainOrder } from '@app/train/order-records';
 
 export type ProductOrder = FlightOrderDetail | HotelOrder | TrainOrder;

@@ -1,5 +1,5 @@
 import type { FlightOrderPassenger, FlightOrderTicket } from '@app/flight/shared/order-records';
-import type { HotelOrderGuest } from '@app/hotel/booking/order-records';
+import type { HotelOrderGuest } from '@app/hotel/order-records';
 import type { TrainOrderPassenger } from '@app/train/order-records';
 
 export interface Fact {

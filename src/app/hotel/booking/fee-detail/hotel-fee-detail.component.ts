@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { FeeGroupsComponent } from '@app/shared/ui/fee-detail/fee-groups.component';
 import type { HotelDayPrice } from '../../records';
-import type { HotelTrusteeFeeInfo } from '../order-records';
+import type { HotelTrusteeFeeInfo } from '../../order-records';
 import { feeRowsOf } from '../totals';
 
 /** How the price of a stay is made up. */

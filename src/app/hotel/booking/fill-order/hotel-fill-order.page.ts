@@ -35,10 +35,10 @@ import { HotelCustomerListComponent } from '../guest-list/hotel-customer-list.co
 import { guestsOf } from '../guest-slots';
 import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
 import { FillOrderHotelInfoComponent } from '../hotel-info/fill-order-hotel-info.component';
-import { HotelOrderHttpService } from '../hotel-order-http.service';
+import { HotelOrderHttpService } from '../../hotel-order-http.service';
 import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
 import { HotelPricingService } from '../hotel-pricing.service';
-import type { HotelPlaceOrderRequest } from '../order-records';
+import type { HotelPlaceOrderRequest } from '../../order-records';
 import { HotelOverrunInfoComponent } from '../overrun-info/hotel-overrun-info.component';
 import { HotelRoomCountComponent } from '../room-count/hotel-room-count.component';
 import { lowestRoomCount } from '../room-count/room-counts';

@@ -6,8 +6,8 @@ import { AuthService } from '@app/core/session/auth.service';
 import type { LoginUser } from '@app/core/session/records';
 import { CorpHotelPolicyService } from '@app/policy/corp-product-policy.service';
 import type { HotelPolicyImplementMixed } from '@app/policy/policy-implement';
-import { HotelOrderFeeHttpService } from '../hotel-order-fee-http.service';
-import type { HotelTrusteeFeeInfo } from '../order-records';
+import { HotelOrderFeeHttpService } from '../../hotel-order-fee-http.service';
+import type { HotelTrusteeFeeInfo } from '../../order-records';
 
 export interface HotelFillOrderReadyEvent {
   /** Whether the form can go on. */

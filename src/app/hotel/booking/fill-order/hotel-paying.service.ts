@@ -3,7 +3,7 @@ import { NewOrderPayment } from '@app/booking/new-order-payment';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { RouterService } from '@app/core/navigation/router.service';
-import { HotelOrderQueryHttpService } from '../hotel-order-query-http.service';
+import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 
 /** Leads from a new order to its payment, and on from there. */
 @Injectable() // provided by the page

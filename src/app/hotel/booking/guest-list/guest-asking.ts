@@ -6,7 +6,7 @@ import type { FrequentTraveller } from '@app/people/records';
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
 import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
 import { HotelTravellerService } from '../guests/hotel-traveller.service';
-import type { HotelBookingGuest, HotelEmployeeGuest } from '../order-records';
+import type { HotelBookingGuest, HotelEmployeeGuest } from '../../order-records';
 
 /**
  * Opens the pages on which guests are chosen and edited. They tell everybody in the app, and two bookings may be open in

@@ -9,7 +9,7 @@ import { NameUtils } from '@app/shared/format/names/name-utils';
 import { type GuestSlots, guestsOf, resized, withAll, withEdited, withOne } from '../guest-slots';
 import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
 import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
-import type { HotelBookingGuest, HotelEmployeeGuest } from '../order-records';
+import type { HotelBookingGuest, HotelEmployeeGuest } from '../../order-records';
 import { injectAskToRemove } from './ask-to-remove';
 import { GuestAsking } from './guest-asking';
 import { GuestSlotComponent, type ShownGuest } from './guest-slot.component';

@@ -7,7 +7,7 @@ import { FakeNavigation, provideNavigation } from '../../../../testing/navigatio
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
 import { HotelTravellerService } from '../guests/hotel-traveller.service';
-import type { HotelEmployeeGuest } from '../order-records';
+import type { HotelEmployeeGuest } from '../../order-records';
 import { HotelCustomerListComponent } from './hotel-customer-list.component';
 
 const person = (id: string, surnameCn: string, more: Partial<HotelEmployeeGuest> = {}) => ({

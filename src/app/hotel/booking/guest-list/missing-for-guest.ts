@@ -1,5 +1,5 @@
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
-import type { HotelEmployeeGuest } from '../order-records';
+import type { HotelEmployeeGuest } from '../../order-records';
 
 /** What the organisation wants to know of a colleague and nobody has told yet. */
 export function missingForGuest(

@@ -6,7 +6,7 @@ import { AuthService } from '@app/core/session/auth.service';
 import { forgetWithUser } from '@app/core/session/user-state';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
-import type { HotelEmployeeGuest } from '../order-records';
+import type { HotelEmployeeGuest } from '../../order-records';
 
 /** A guest as the picker marks them. */
 export type SelectedHotelEmployee = HotelEmployeeGuest & { employeeId: string };

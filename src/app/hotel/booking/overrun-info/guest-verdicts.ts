@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { getLogger } from '@app/core/logging/logger';
 import { CorpHotelPolicyService } from '@app/policy/corp-product-policy.service';
 import type { HotelCheckRequest, HotelTravellerPolicyCheck } from '@app/policy/records';
-import type { HotelEmployeeGuest } from '../order-records';
+import type { HotelEmployeeGuest } from '../../order-records';
 
 type Verdict = HotelTravellerPolicyCheck | 'asking' | 'failed';
 type Stay = Pick<HotelCheckRequest, 'cityCode' | 'days' | 'totalRoomFee'>;

@@ -8,7 +8,7 @@ import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
 import { type GuestSlots, guestsOf } from '../guest-slots';
 import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
-import type { HotelBookingGuest, HotelEmployeeGuest, HotelPolicyInvalidInfo } from '../order-records';
+import type { HotelBookingGuest, HotelEmployeeGuest, HotelPolicyInvalidInfo } from '../../order-records';
 import { GuestVerdicts } from './guest-verdicts';
 
 const remindTexts: Readonly<Partial<Record<OverrunControlType, string>>> = {

@@ -3,7 +3,7 @@ import { Subject, throwError } from 'rxjs';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { CorpHotelPolicyService } from '@app/policy/corp-product-policy.service';
 import type { HotelCheckRequest, HotelTravellerPolicyCheck } from '@app/policy/records';
-import type { HotelEmployeeGuest } from '../order-records';
+import type { HotelEmployeeGuest } from '../../order-records';
 import { HotelOverrunInfoComponent } from './hotel-overrun-info.component';
 
 const guest = (id: string, projectId?: string): HotelEmployeeGuest => ({

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
-import { IntHotelCancellationTableComponent } from '../../cancellation-terms/cancellation-table.component';
-import { cancellationLabelOf } from '../../cancellation-terms/cancellation-terms';
+import { IntHotelCancellationTableComponent } from '../../shared/cancellation-terms/cancellation-table.component';
+import { cancellationLabelOf } from '../../shared/cancellation-terms/cancellation-terms';
 import type { IntHotelDetail, IntHotelRatePlan } from '../../records';
 
 /** How the stay can be given back, and from when to when its rooms are there. */

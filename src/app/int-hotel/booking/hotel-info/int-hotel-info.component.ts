@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
-import { StayLineComponent } from '@app/hotel/booking/orders/stay-line/stay-line.component';
+import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
 import { dateText, dayWord } from '@app/shared/format/dates/day-text';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';

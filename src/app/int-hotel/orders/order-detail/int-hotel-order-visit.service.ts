@@ -4,7 +4,7 @@ import { interval } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
-import { StayOrderVisit } from '@app/hotel/booking/orders/stay-order-visit';
+import { StayOrderVisit } from '@app/hotel/orders/stay-order-visit';
 import { OrderTimerService } from '@app/payment/order-timer.service';
 import { payResultParams } from '../../booking/pay-result/pay-result-params';
 import { IntHotelOrderHttpService } from '../../int-hotel-order-http.service';

@@ -74,7 +74,7 @@ import { RefundTermsComponent } from './refund-terms.component';
       </ion-footer>
     }
   `,
-  styleUrl: '../../../hotel/booking/orders/refund/refund-pages.scss',
+  styleUrl: '../../../hotel/orders/refund/refund-pages.scss',
   providers: [IntHotelRefundService],
 })
 export class IntHotelRefundConfirmPage {

@@ -2,7 +2,7 @@ import { Component, inject, linkedSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { type RefundChoice, toggleNight } from '@app/hotel/booking/orders/refund/refund-choice';
+import { type RefundChoice, toggleNight } from '@app/hotel/orders/refund/refund-choice';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
@@ -71,7 +71,7 @@ import { RefundTermsComponent } from './refund-terms.component';
       </ion-footer>
     }
   `,
-  styleUrl: '../../../hotel/booking/orders/refund/refund-pages.scss',
+  styleUrl: '../../../hotel/orders/refund/refund-pages.scss',
   providers: [IntHotelRefundService],
 })
 export class IntHotelRefundPartSelectionPage {

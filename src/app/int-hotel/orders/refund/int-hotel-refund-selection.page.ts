@@ -3,13 +3,13 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { RouterService } from '@app/core/navigation/router.service';
-import { StayLineComponent } from '@app/hotel/booking/orders/stay-line/stay-line.component';
+import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { dateText } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { IntStayDaysService } from '../../int-stay-days.service';
+import { IntStayDaysService } from '../../search/int-stay-days.service';
 import { isOpen } from '../order-detail/order-rules';
 import { IntHotelGuestRowComponent } from './int-hotel-guest-row.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
@@ -67,7 +67,7 @@ import { RefundTermsComponent } from './refund-terms.component';
       </ion-footer>
     }
   `,
-  styleUrl: '../../../hotel/booking/orders/refund/refund-pages.scss',
+  styleUrl: '../../../hotel/orders/refund/refund-pages.scss',
   providers: [IntHotelRefundService],
 })
 export class IntHotelRefundSelectionPage {

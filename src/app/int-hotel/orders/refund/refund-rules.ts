@@ -1,4 +1,4 @@
-import { type RefundChoice, isRoomChosen } from '@app/hotel/booking/orders/refund/refund-choice';
+import { type RefundChoice, isRoomChosen } from '@app/hotel/orders/refund/refund-choice';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { IntHotelOrder, IntHotelOrderNight, IntHotelRefundRequest } from '../../order-records';
 import { type ReturnDay, isOpen, momentOf, returnDaysOf } from '../order-detail/order-rules';

@@ -18,7 +18,7 @@ import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-sear
 import { PagedList, numberedPage } from '@app/shared/ui/paged-list/paged-list';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { IntHotelCityHttpService } from '../../int-hotel-city-http.service';
-import { IntHotelSearchService } from '../../int-hotel-search.service';
+import { IntHotelSearchService } from '../int-hotel-search.service';
 import type { IntHotelCity } from '../../records';
 import { IntHotelCityService } from './int-hotel-city.service';
 

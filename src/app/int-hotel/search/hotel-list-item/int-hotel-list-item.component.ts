@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
-import { DiamondComponent } from '../../diamond/diamond.component';
+import { DiamondComponent } from '../../shared/diamond/diamond.component';
 import type { IntHotelBrief } from '../../records';
 
 /** A hotel abroad in a list, which opens it by a tap on the element; for the keyboard its name is a button. */

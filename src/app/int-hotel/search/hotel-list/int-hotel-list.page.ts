@@ -20,8 +20,8 @@ import { type LoadedPage, PagedList } from '@app/shared/ui/paged-list/paged-list
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { IntHotelSearchHttpService } from '../../int-hotel-search-http.service';
-import { IntHotelSearchService } from '../../int-hotel-search.service';
-import { IntStayDaysService } from '../../int-stay-days.service';
+import { IntHotelSearchService } from '../int-hotel-search.service';
+import { IntStayDaysService } from '../int-stay-days.service';
 import type {
   IntHotelBrief,
   IntHotelSearchFilter,

@@ -8,7 +8,7 @@ import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { injectFormView } from '@app/shared/ui/form-view';
-import type { HotelEmployeeGuest } from '../../order-records';
+import type { HotelEmployeeGuest } from '@app/hotel/order-records';
 import { HotelEmployeeMultipleService } from '../hotel-employee-multiple.service';
 
 const nobody: HotelEmployeeGuest = { id: '' };

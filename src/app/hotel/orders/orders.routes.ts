@@ -1,8 +1,8 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
-import { photoPreviewRoute } from '../../search/photos/photo-preview.route';
-import { hotelPayResultRoute, hotelSuccessRoute } from '../booking.routes';
+import { photoPreviewRoute } from '../search/photos/photo-preview.route';
+import { hotelPayResultRoute, hotelSuccessRoute } from '../booking/booking.routes';
 
 /** An order and every page that it leads to, all below its address. */
 @NgModule({
@@ -17,7 +17,7 @@ import { hotelPayResultRoute, hotelSuccessRoute } from '../booking.routes';
       {
         path: 'room-list',
         loadChildren: () =>
-          import('../../search/room-list/room-list.routes').then(m => m.HotelRoomListPageModule),
+          import('../search/room-list/room-list.routes').then(m => m.HotelRoomListPageModule),
       },
       {
         path: 'guest-info',
@@ -38,12 +38,12 @@ import { hotelPayResultRoute, hotelSuccessRoute } from '../booking.routes';
       {
         path: 'photo-list',
         loadComponent: () =>
-          import('../../search/photos/photo-list/photo-list.component').then(m => m.PhotoListComponent),
+          import('../search/photos/photo-list/photo-list.component').then(m => m.PhotoListComponent),
       },
       photoPreviewRoute,
       {
         path: 'map',
-        loadComponent: () => import('../../search/map/hotel-map.page').then(m => m.HotelMapPage),
+        loadComponent: () => import('../search/map/hotel-map.page').then(m => m.HotelMapPage),
       },
       invoiceRoute,
     ]),

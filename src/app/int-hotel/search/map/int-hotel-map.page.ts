@@ -13,8 +13,8 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { MapUtils } from '@app/shared/format/map-utils';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
-import { DiamondComponent } from '../diamond/diamond.component';
-import type { IntHotelMapInfo } from '../records';
+import { DiamondComponent } from '../../shared/diamond/diamond.component';
+import type { IntHotelMapInfo } from '../../records';
 
 /** One international hotel from the device's store, or several that the list hands over with the navigation. */
 @Component({

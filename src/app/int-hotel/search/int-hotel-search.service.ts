@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { forgetWithUser, userReplay } from '@app/core/session/user-state';
-import type { IntHotelCity, IntHotelRoomData, IntHotelSearchRequest } from './records';
+import type { IntHotelCity, IntHotelRoomData, IntHotelSearchRequest } from '../records';
 
 /** One search on its way from the form to the order. It lives in memory: after a reload there is none. */
 @Injectable({ providedIn: 'root' })

@@ -28,13 +28,13 @@ import { failureOf } from '@app/shared/ui/error-status/failure';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { IntHotelPolicyComponent } from '../../cancellation-terms/int-hotel-policy.component';
-import { DiamondComponent } from '../../diamond/diamond.component';
-import { IntDiamondPolicyComponent } from '../../diamond/int-diamond-policy.component';
+import { IntHotelPolicyComponent } from '../../shared/cancellation-terms/int-hotel-policy.component';
+import { DiamondComponent } from '../../shared/diamond/diamond.component';
+import { IntDiamondPolicyComponent } from '../../shared/diamond/int-diamond-policy.component';
 import { IntHotelSearchHttpService } from '../../int-hotel-search-http.service';
-import { IntHotelSearchService } from '../../int-hotel-search.service';
-import { IntStayDaysService } from '../../int-stay-days.service';
-import { PriceTimer } from '../../price-timer';
+import { IntHotelSearchService } from '../int-hotel-search.service';
+import { IntStayDaysService } from '../int-stay-days.service';
+import { PriceTimer } from '../price-timer';
 import type {
   IntHotelCancellationPolicy,
   IntHotelDetail,

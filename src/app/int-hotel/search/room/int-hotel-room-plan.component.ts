@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { MealPipe } from '@app/shared/format/pipes/meal.pipe';
-import { IntHotelCancellationComponent } from '../../cancellation-terms/cancellation-label.component';
+import { IntHotelCancellationComponent } from '../../shared/cancellation-terms/cancellation-label.component';
 import type { IntHotelCancellationPolicy, IntHotelRatePlan } from '../../records';
 
 /** One offer for a room type. */

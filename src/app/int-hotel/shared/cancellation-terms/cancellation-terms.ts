@@ -1,5 +1,5 @@
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import type { IntHotelCancellationTerms } from '../records';
+import type { IntHotelCancellationTerms } from '../../records';
 
 export interface CancellationLabel {
   text: string;

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
-import type { IntHotelCancellationPolicy } from '../records';
+import type { IntHotelCancellationPolicy } from '../../records';
 import { IntHotelCancellationTableComponent } from './cancellation-table.component';
 
 /** The table of cancellation steps, inside a sheet. */

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { photoPreviewRoute } from '../../../search/photos/photo-preview.route';
+import { photoPreviewRoute } from '../../search/photos/photo-preview.route';
 import { HotelRefundPage } from './hotel-refund.page';
 
 @NgModule({

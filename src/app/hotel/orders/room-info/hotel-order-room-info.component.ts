@@ -6,7 +6,7 @@ import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.compone
 import {
   type HotelRoomFacts,
   HotelRoomFactsComponent,
-} from '../../../search/room-facts/hotel-room-facts.component';
+} from '../../search/room-facts/hotel-room-facts.component';
 import type { HotelOrderRoomInfo } from '../../order-records';
 
 /** The booked room. Its pictures open on a page below the one around it. */

@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import type { IntHotelCancellationPolicy, IntHotelCancellationTerms } from '../records';
+import type { IntHotelCancellationPolicy, IntHotelCancellationTerms } from '../../records';
 import { cancellationLabelOf, cancellationTimeFormat } from './cancellation-terms';
 
 /** Until when a stay can be given back for nothing, or the way to the table of what is kept. */

@@ -7,8 +7,8 @@ import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
-import type { HotelMapInfo } from '../../../records';
-import { HotelDayWindowService } from '../../../search/hotel-day-window.service';
+import type { HotelMapInfo } from '../../records';
+import { HotelDayWindowService } from '../../search/hotel-day-window.service';
 import type { HotelOrder, HotelOrderGuest, HotelOrderHotel } from '../../order-records';
 import { HotelDetailService } from '../hotel-detail.service';
 

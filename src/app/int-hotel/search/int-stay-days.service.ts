@@ -5,7 +5,7 @@ import { CalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
 import { OrvoCalendarComponent } from '@app/shared/ui/orvo-calendar/orvo-calendar.component';
-import { IntHotelMaxNights } from './records';
+import { IntHotelMaxNights } from '../records';
 
 /** Lets the user pick the days of a stay abroad, as the calendar at the hotel has them. */
 @Injectable({ providedIn: 'root' })

@@ -12,7 +12,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { IntHotelFilterOptions } from '@app/shared/format/hotel/int-hotel-filter-options';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { IntHotelSearchService } from '../../int-hotel-search.service';
+import { IntHotelSearchService } from '../int-hotel-search.service';
 import type { IntHotelRoomData } from '../../records';
 import { type RoomCounter, roomCounters, withStep } from './room-counts';
 

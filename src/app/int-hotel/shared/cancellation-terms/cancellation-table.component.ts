@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import type { IntHotelCancellationPolicy } from '../records';
+import type { IntHotelCancellationPolicy } from '../../records';
 
 /** What is kept back, step by step. */
 @Component({
