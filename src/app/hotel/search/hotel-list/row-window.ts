@@ -13,10 +13,12 @@ const step = 4;
  */
 export class RowWindow<Row> {
   private readonly passed = signal(0);
+  /** Kept, as asking the browser in the middle of drawing makes it lay out the page once more. */
+  private readonly screen = signal(innerHeight);
   private readonly spare = signal(0);
   private readonly isFilled = computed(() => this.all().length > 0);
   private readonly size = computed(
-    () => Math.ceil(innerHeight / this.rowHeight) + (this.spare() && 2 * this.spare() + step),
+    () => Math.ceil(this.screen() / this.rowHeight) + (this.spare() && 2 * this.spare() + step),
   );
   private readonly start = computed(() =>
     Math.max(0, Math.min(this.passed() - this.spare(), this.all().length - this.size())),
@@ -26,7 +28,7 @@ export class RowWindow<Row> {
   readonly before = computed(() => this.start() * this.rowHeight);
   readonly after = computed(() => (this.all().length - this.start() - this.rows().length) * this.rowHeight);
   /** More than a screen lies above. */
-  readonly isFarDown = computed(() => this.passed() * this.rowHeight > innerHeight);
+  readonly isFarDown = computed(() => this.passed() * this.rowHeight > this.screen());
 
   constructor(
     private readonly all: Signal<readonly Row[]>,
@@ -46,7 +48,12 @@ export class RowWindow<Row> {
       this.passed.set(Math.floor(scroll.scrollTop / this.rowHeight / step) * step);
       if (this.isFilled()) this.spare.set(spare);
     };
+    const measure = () => this.screen.set(innerHeight);
     scroll.addEventListener('scroll', look, { passive: true });
-    this.destroyed.onDestroy(() => scroll.removeEventListener('scroll', look));
+    addEventListener('resize', measure);
+    this.destroyed.onDestroy(() => {
+      scroll.removeEventListener('scroll', look);
+      removeEventListener('resize', measure);
+    });
   }
 }
