@@ -113,20 +113,26 @@ test('a page whose code does not arrive offers to load again', async ({ page, tr
   await expect(alert).toHaveCount(0);
 });
 
-test('a window whose code does not arrive says so, and opens once it does', async ({ page, troubles }) => {
+test('a window whose code does not arrive offers to load again, and opens afterwards', async ({
+  page,
+  troubles,
+}) => {
   troubles.expect('ERR_FAILED', 'dynamically imported module');
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
   const change = front(page).getByRole('button', { name: '切换身份' });
   await expect(change).toBeVisible();
-  await page.waitForFunction(() => customElements.get('ion-toast'));
+  // Alerts arrive right after the first page.
+  await page.waitForFunction(() => customElements.get('ion-alert'));
   const lost = /chunk-.*\.js$/;
   await page.route(lost, route => route.abort());
   await change.click();
-  await expect(page.locator('ion-toast')).toContainText('请检查网络后重试');
-  await expect(page.locator('ion-toast')).toHaveCount(0);
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('页面加载失败');
 
   await page.unroute(lost);
+  await alert.getByRole('button', { name: '重新加载' }).click();
+  await expect(alert).toHaveCount(0);
   await change.click();
   await expect(page.locator('app-role-picker')).toBeVisible();
 });

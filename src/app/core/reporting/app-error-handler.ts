@@ -1,5 +1,5 @@
 import { ErrorHandler, Injectable, Injector, inject } from '@angular/core';
-import { ToastService } from '../feedback/toast.service';
+import { ReloadOfferService } from '../feedback/reload-offer.service';
 import { errorReport } from './error-report';
 
 /** What the browsers say when a part of the app that is loaded on demand does not arrive. */
@@ -14,8 +14,6 @@ export class AppErrorHandler implements ErrorHandler {
     errorReport.captureException(error);
     console.error(error);
     // Somebody has tapped a button, and the window behind it does not open.
-    if (missingPart.test(String(error))) {
-      void this.injector.get(ToastService).show({ message: '请检查网络后重试' });
-    }
+    if (missingPart.test(String(error))) this.injector.get(ReloadOfferService).show(true);
   }
 }
