@@ -76,7 +76,8 @@ test('a flight, a hotel and a train of one trip are shown alike everywhere', asy
   const sheets = front(page).locator('app-auth-item');
   await expect(sheets).toHaveText([/成都 酒店超标/, /上海 - 北京 机票超标/, /北京 - 上海 火车票超标/]);
   for (const rest of [2, 1, 0]) {
-    await sheets.first().click();
+    await sheets.first().getByText('申请人').click();
+    await expect(front(page)).toContainText('授权流程');
     await tap(page, '同意');
     await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
     await expect(front(page)).toContainText('授权通过');
