@@ -104,13 +104,22 @@ it('a list asked for before the switch does not bring the old identity back', as
 
 it('without an answer the roles come anew, and the identity in use stays the marked one', async () => {
   const outcome = await choose();
-  await vi.advanceTimersByTimeAsync(60_000);
+  await vi.advanceTimersByTimeAsync(15_000);
   expect(overlays.top('loading')).toBeDefined();
   await answer(
     'getEmployeeRoles',
     roles.map(role => ({ ...role, chosenLastTime: !role.chosenLastTime })),
   );
   expect(overlays.top('loading')).toBeUndefined();
+  expect(outcome.complete).toHaveBeenCalled();
+  expect([await token(), chosen()]).toEqual(['old token', ['old']]);
+});
+
+it('a dead line gives the app back before long', async () => {
+  const outcome = await choose();
+  await vi.advanceTimersByTimeAsync(21_000);
+  expect(overlays.top('loading')).toBeUndefined();
+  expect(overlays.top('toast')?.options['message']).toBe('请求超时，身份未切换');
   expect(outcome.complete).toHaveBeenCalled();
   expect([await token(), chosen()]).toEqual(['old token', ['old']]);
 });

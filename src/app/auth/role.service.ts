@@ -3,6 +3,7 @@ import {
   BehaviorSubject,
   EMPTY,
   Observable,
+  TimeoutError,
   catchError,
   concat,
   defer,
@@ -14,17 +15,24 @@ import {
   of,
   switchMap,
   take,
+  takeUntil,
   tap,
   throwError,
+  timeout,
+  timer,
 } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { mayHaveHappened } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
 import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
 import { EmployeeRole, RoleHttpService } from './role-http.service';
+
+/** The switch covers the whole app: on a dead line the user gets it back long before the requests give up. */
+const switchLimit = 15_000;
+const reloadLimit = 5000;
 
 const markChosen = (roles: EmployeeRole[], id?: string): EmployeeRole[] =>
   roles.map(role => ({ ...role, chosenLastTime: role.employeeId === id }));
@@ -79,6 +87,7 @@ export class RoleService {
       switchMap(overlay =>
         this.http.chooseEmployeeRole({ employeeId }).pipe(
           switchMap(({ token }) => this.auth.refreshEmployeeInfo(employeeId, token)),
+          timeout({ first: switchLimit }),
           catchError((error: unknown) => this.reloadAfter(error)),
           tap(() => {
             this.updateCheckedStatus(employeeId);
@@ -92,6 +101,7 @@ export class RoleService {
         ),
       ),
       catchError((error: unknown) => {
+        if (error instanceof TimeoutError) void this.toast.show({ message: '请求超时，身份未切换' });
         BusinessErrorHandler.handleError(error, 'chooseEmployeeRole', this.logger);
         return EMPTY;
       }),
@@ -100,8 +110,9 @@ export class RoleService {
 
   /** Without an answer nobody knows what the gateway has done: the roles come anew before the user goes on. */
   private reloadAfter(error: unknown): Observable<never> {
-    const isRefused = !(error instanceof AppError) || error.errorType !== ErrorType.http;
-    const reload = isRefused ? EMPTY : this.queryAllRoles(false);
+    const reload = mayHaveHappened(error)
+      ? this.queryAllRoles(false).pipe(takeUntil(timer(reloadLimit)))
+      : EMPTY;
     return concat(
       reload.pipe(ignoreElements()),
       throwError(() => error),

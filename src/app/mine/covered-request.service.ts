@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, firstValueFrom } from 'rxjs';
+import { Observable, firstValueFrom, timeout } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { AppError, isRefusal, mayHaveHappened } from '@app/core/http/app-error';
@@ -15,6 +15,9 @@ interface CoveredRequestOptions<Answer> {
   /** Closes the cover early; 0 leaves it until the end. */
   limitMs?: number;
 }
+
+/** The user has waited for the request already. */
+const findOutLimit = 10_000;
 
 /** Sends what the user has asked for: behind a cover, one at a time, and a failure is told in one alert. */
 @Injectable({ providedIn: 'root' })
@@ -49,6 +52,6 @@ export class CoveredRequest {
   }
 
   private ask<Answer>(findOut: () => Observable<Answer>): Promise<Answer | undefined> {
-    return firstValueFrom(findOut()).catch(() => undefined);
+    return firstValueFrom(findOut().pipe(timeout(findOutLimit))).catch(() => undefined);
   }
 }
