@@ -191,7 +191,12 @@ test('prices that have had their time lead back to the rooms from any page, but 
   page,
   gateway,
 }) => {
-  const later = (minutes: number) => page.clock.setSystemTime(Date.now() + minutes * 60_000);
+  // Only what the clock says: a clock of the test's own could no longer stop the timers that run already.
+  const later = (minutes: number) =>
+    page.evaluate(ahead => {
+      const now = Date.now.bind(Date);
+      Date.now = () => now() + ahead * 60_000;
+    }, minutes);
   const expired = page.getByRole('alertdialog').filter({ hasText: '房型价格有变，请返回详情页重新查询' });
   await openOffer(page, { employee: 'emp-lin-haiyue' });
   await front(page).getByText('请选择入住人').click();
