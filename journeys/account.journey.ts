@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, loseAnswer, moveTo, openHome, storeSession, test } from './app.ts';
+import { expect, front, isAt, loseAnswer, moveTo, openHome, settled, storeSession, test } from './app.ts';
 
 const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
@@ -126,6 +126,22 @@ test('feedback with three pictures can be read again', async ({ page, gateway })
   await expect(front(page).getByRole('button', { name: /查看图片/ })).toHaveCount(3);
   const shown = front(page).locator('app-feedback-card button img').first();
   await expect.poll(() => shown.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(1);
+});
+
+test('the way back from the thanks for a feedback leads one page back, not two', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/mine/about');
+  await expect(front(page)).toContainText('关于我们');
+  await moveTo(page, '/tabs/mine/feedback');
+  await field(page, '问题描述').fill('改签以后没有收到通知');
+  await button(page, '提交反馈').click();
+  const thanks = page.locator('ion-modal', { hasText: '提交成功' });
+  await expect(thanks).toBeVisible();
+  await page.goBack();
+  await expect(thanks).toHaveCount(0);
+  await settled(page);
+  await isAt(page, /mine\/about$/);
+  await expect(front(page)).toContainText('关于我们');
 });
 
 test('the points tell what they were earned with', async ({ page }) => {

@@ -8,7 +8,9 @@ import { RouterService } from './router.service';
 export function injectLeavePage(): () => Promise<void> {
   const page = inject(DestroyRef);
   const router = inject(RouterService);
+  const address = router.getCurrentUrl();
   return async () => {
-    if (!page.destroyed) await router.back();
+    // A page that slides out of view is destroyed only when it is gone.
+    if (!page.destroyed && router.getCurrentUrl() === address) await router.back();
   };
 }
