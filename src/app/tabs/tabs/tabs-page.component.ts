@@ -15,7 +15,6 @@ import { IonBadge } from '@ionic/angular/ion-badge';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
-import { IonTabs } from '@ionic/angular/ion-tabs';
 import {
   Observable,
   Subject,
@@ -53,10 +52,11 @@ import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.c
 import { keepNetworkPicture } from '@app/shared/ui/error-status/status-info';
 import { StartupService } from './startup.service';
 import { TabItem, tabItems } from './tab-items';
+import { TabStacksComponent } from './tab-stacks.component';
 
 @Component({
   selector: 'app-tabs',
-  imports: [IonBadge, IonLabel, IonTabBar, IonTabButton, IonTabs, ErrorStatusComponent],
+  imports: [IonBadge, IonLabel, IonTabBar, IonTabButton, ErrorStatusComponent, TabStacksComponent],
   templateUrl: './tabs-page.component.html',
   styleUrl: './tabs-page.component.scss',
   // The pages of the tabs redraw only while the shell is checked on every pass.
@@ -73,7 +73,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly changes = inject(TabChangeService);
   private readonly loading = inject(LoadingService);
   private readonly destroyed = inject(DestroyRef);
-  private readonly container = viewChild.required(IonTabs);
+  private readonly container = viewChild.required(TabStacksComponent);
   private readonly taps = new Subject<TabItem>();
   private readonly departures = inject(Router).events.pipe(filter(event => event instanceof NavigationStart));
   /** Counts the sessions: the policy and the badge belong to one, even when the same employee comes back. */
@@ -115,7 +115,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   }
 
   ngAfterViewInit(): void {
-    this.router.routerOutlet = this.container().outlet;
+    this.router.routerOutlet = this.container().outlet();
     this.destroyed.onDestroy(() => (this.router.routerOutlet = undefined));
     this.auth.loginUserInfo
       .pipe(
@@ -154,7 +154,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     this.taps.next(tab);
   }
 
-  protected onChangeTab({ tab }: { tab: string }): void {
+  protected onChangeTab(tab: string): void {
     this.selected.set(tab);
     const kind = tab.split('-').at(-1);
     if (kind === 'route') this.changes.refreshRouteList();

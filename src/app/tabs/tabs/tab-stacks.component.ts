@@ -1,0 +1,40 @@
+import { ChangeDetectionStrategy, Component, output, viewChild } from '@angular/core';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+
+/**
+ * The pages of the tabs, each tab with a stack of its own, above the tab bar. The framework's component of this name
+ * would load all of the framework's elements before the home is seen.
+ */
+@Component({
+  selector: 'ion-tabs',
+  imports: [IonRouterOutlet],
+  template: `
+    <div><ion-router-outlet tabs="true" (stackWillChange)="tellTab($event)" /></div>
+    <ng-content />
+  `,
+  styles: `
+    :host {
+      position: absolute;
+      inset: 0;
+      display: flex;
+      flex-direction: column;
+      contain: layout size style;
+    }
+
+    div {
+      position: relative;
+      flex: 1;
+      contain: layout size style;
+    }
+  `,
+  // Pages below redraw only while this is checked on every pass.
+  changeDetection: ChangeDetectionStrategy.Eager,
+})
+export class TabStacksComponent {
+  readonly outlet = viewChild.required(IonRouterOutlet);
+  readonly tabChange = output<string>();
+
+  protected tellTab({ enteringView, tabSwitch }: { enteringView: { stackId?: string }; tabSwitch: boolean }) {
+    if (tabSwitch && enteringView.stackId) this.tabChange.emit(enteringView.stackId);
+  }
+}
