@@ -124,3 +124,17 @@ it.each<[string, AppError, boolean, boolean]>([
     expect(placeOrder).toHaveBeenCalledTimes(isFree ? 2 : 1);
   });
 });
+
+it('whoever leaves and comes back while the order is on its way does not place it again', async () => {
+  const { result, placeOrder, getRepeatFlightBooking, left, order } = setup(false);
+  order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
+  left.next();
+  order();
+  await new Promise(done => setTimeout(done));
+  // Before its end the gateway would call the flight free.
+  expect(getRepeatFlightBooking).not.toHaveBeenCalled();
+  result.next({ orderId: '7', status: 0 });
+  await vi.waitFor(() => expect(getRepeatFlightBooking).toHaveBeenCalledOnce());
+  expect(placeOrder).toHaveBeenCalledOnce();
+});

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, catchError, firstValueFrom, map, of } from 'rxjs';
+import { type Observable, catchError, firstValueFrom, from, map, of, switchMap } from 'rxjs';
 import { OrderAttempt } from '@app/booking/order-attempt';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -56,16 +56,30 @@ export class FlightPlacingService {
   private async place(placement: Placement, isHere: () => boolean): Promise<void> {
     this.passengers.cacheTravellers();
     this.logger.info('placeAskOrder', placement.request.routes);
+    let isHeard = false;
     try {
-      const result = await firstValueFrom(this.fillIn.placeOrder(placement.request));
+      const answer = firstValueFrom(this.fillIn.placeOrder(placement.request));
+      // Known before the answer: whoever leaves and comes back meanwhile must not place it again.
+      this.attempts.askFirst(() => (isHeard ? of(true) : this.askOnceEnded(answer)), true);
+      const result = await answer;
       this.logger.info('processAskOrderResult', result);
+      isHeard = isHere();
       if (isHere()) await this.loading.dismiss();
       await this.follow(result, isHere());
     } catch (error) {
       this.logger.warn('placeAskOrder', error);
+      isHeard = !mayHaveHappened(error);
       if (isHere()) await this.loading.dismiss();
       await this.explain(error, placement);
     }
+  }
+
+  /** While the order is on its way the gateway knows of no other booking yet. */
+  private askOnceEnded(answer: Promise<unknown>): Observable<boolean> {
+    const ended$ = from(answer.catch(() => undefined));
+    return this.loading
+      .cover('正在查询订单...', ended$)
+      .pipe(switchMap(() => this.bookings.askConflicts(this.wanted!)));
   }
 
   private async follow(result: FlightBookingResult, isHere: boolean): Promise<void> {
