@@ -32,7 +32,7 @@ import { ChosenInvoice } from '../chosen-invoice';
         报销凭证
       </ion-toggle>
     </div>
-    <div #details [hidden]="!requireReimbursement">
+    <div #details class="details" [hidden]="!requireReimbursement">
       <app-address-info />
       @if (needInvoiceInfo()) {
         <app-common-input-row title="发票信息" isOther hasArrow (throttleClick)="selectInvoice()">

@@ -17,7 +17,7 @@ export const guideListKey = 'GuideListData';
 export const guideDetailKey = 'GuideDetailData';
 
 /** Paragraphs are set in by four blanks that don't collapse. */
-const notice = (text: string): string => text.replaceAll('    ', '\u00a0'.repeat(4));
+const notice = (text: string): string => text.replace(/^\n/, '').replaceAll('    ', '\u00a0'.repeat(4));
 
 export const BusinessGuides: readonly BusinessGuideGroup[] = [
   {
