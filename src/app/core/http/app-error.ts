@@ -97,6 +97,10 @@ export const errorStatusOf = (error: unknown): AppError['errorStatus'] =>
 export const isRefusal = (error: unknown): error is AppError =>
   error instanceof AppError && error.errorType === ErrorType.business;
 
+/** What the user has still to be told of a failure: nothing after those that the HTTP chain shows. */
+export const untoldText = (error: Error): string =>
+  error instanceof AppError && !isRefusal(error) ? '' : error.message || '加载失败';
+
 /**
  * Whether a request that failed may have done its work all the same, so that nobody sends it a second time before
  * looking. Only a "no" of the gateway, an expired login and a request that it could not read rule that out.

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, Subject } from 'rxjs';
+import { type Observable, Subject, filter } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
 import { forgetWithUser, userReplay } from '@app/core/session/user-state';
 import type { IntHotelCity, IntHotelRoomData, IntHotelSearchRequest } from '../records';
 
@@ -8,6 +9,7 @@ import type { IntHotelCity, IntHotelRoomData, IntHotelSearchRequest } from '../r
 @Injectable({ providedIn: 'root' })
 export class IntHotelSearchService {
   private readonly toast = inject(ToastService);
+  private readonly router = inject(RouterService);
   private readonly context = userReplay<IntHotelSearchRequest>();
   private readonly roomCounts = userReplay<IntHotelRoomData | undefined>();
   private readonly detailRoomCounts = userReplay<IntHotelRoomData | undefined>();
@@ -54,6 +56,12 @@ export class IntHotelSearchService {
   /** The counts for which a hotel shows its rooms. */
   getRoomCountForDetail(): Observable<IntHotelRoomData | undefined> {
     return this.detailRoomCounts.value$;
+  }
+
+  /** For the page that opens now: what is chosen on it or below it, not in the other tabs. */
+  getRoomCountsHere(): Observable<IntHotelRoomData | undefined> {
+    const address = this.router.getCurrentUrl();
+    return this.getRoomCountForDetail().pipe(filter(() => this.router.getCurrentUrl().startsWith(address)));
   }
 
   updateRoomCountForDetail(counts?: IntHotelRoomData): void {

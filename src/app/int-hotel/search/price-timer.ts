@@ -7,13 +7,17 @@ const validSeconds = 900;
 export class PriceTimer {
   private timer?: ReturnType<typeof setInterval>;
   private end = 0;
+  private isOver = false;
 
   constructor(
     private readonly expired: () => void,
     /** Whoever is elsewhere hears of it on their return. */
     private readonly isInView: () => boolean = () => true,
   ) {
-    inject(DestroyRef).onDestroy(() => this.stop());
+    inject(DestroyRef).onDestroy(() => {
+      this.stop();
+      this.isOver = true;
+    });
   }
 
   start(): void {
@@ -28,6 +32,8 @@ export class PriceTimer {
   /** The time went on while it was stopped. */
   resume(): void {
     this.stop();
+    // An answer may come after the user has left.
+    if (this.isOver) return;
     this.timer = setInterval(() => {
       // By the clock: a phone that sleeps counts no seconds.
       if (Date.now() < this.end || !this.isInView()) return;

@@ -167,7 +167,7 @@ export class HotelFillOrderPage {
       .pipe(takeUntilDestroyed())
       .subscribe(({ result, msg }) => {
         if (result) this.begin();
-        else void this.toast.showToast(msg);
+        else if (msg) void this.toast.showToast(msg);
         this.state.set(result ? 'ready' : 'failed');
       });
     // The window leads back one page, so it waits until this one is on top.

@@ -1,6 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { type Observable, Subject, catchError, defer, forkJoin, map, of, switchMap, take, tap } from 'rxjs';
 import { HotelLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
+import { untoldText } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
 import type { LoginUser } from '@app/core/session/records';
@@ -12,7 +13,7 @@ import type { HotelTrusteeFeeInfo } from '../../order-records';
 export interface HotelFillOrderReadyEvent {
   /** Whether the form can go on. */
   result: boolean;
-  /** What has failed. */
+  /** What the user has still to be told of a failure. */
   msg: string;
 }
 
@@ -52,15 +53,17 @@ export class HotelFillOrderService {
       this.load('getTrusteeFeeInfo', this.fees.getBookingTrusteeFee(), info => this.trusteeFeeInfo.set(info)),
     ])
       .pipe(
-        map(messages => messages.filter(Boolean).join()),
-        map(msg => ({ result: !msg, msg })),
+        map(failures => ({
+          result: failures.every(failure => failure === undefined),
+          msg: failures.filter(Boolean).join(),
+        })),
         // Only the missing user ends up here, without waiting for the rest.
         catchError((error: Error) => of(failed(error.message))),
       )
       .subscribe(event => this.isBasicConfigReady$.next(event));
   }
 
-  private getCorpHotelPolicy(): Observable<string> {
+  private getCorpHotelPolicy(): Observable<string | undefined> {
     const noUser = () => new Error('获取登录用户信息失败!');
     return this.auth.currentUser().pipe(
       catchError(() => of(undefined)),
@@ -74,14 +77,18 @@ export class HotelFillOrderService {
     );
   }
 
-  /** Yields why it has failed, or an empty text. */
-  private load<T>(name: string, request$: Observable<T>, keep: (answer: T) => void): Observable<string> {
+  /** Yields nothing, or what is to be told of a failure. */
+  private load<T>(
+    name: string,
+    request$: Observable<T>,
+    keep: (answer: T) => void,
+  ): Observable<string | undefined> {
     return defer(() => request$).pipe(
       tap(keep),
-      map(() => ''),
+      map(() => undefined),
       catchError((error: Error) => {
         this.logger.warn(name, error);
-        return of(error.message || '加载失败');
+        return of(untoldText(error));
       }),
     );
   }

@@ -17,7 +17,7 @@ import { namesOfOne } from '@app/booking/same-people';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { ToastService } from '@app/core/feedback/toast.service';
-import type { AppError } from '@app/core/http/app-error';
+import { type AppError, untoldText } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -173,7 +173,8 @@ export class IntHotelFillOrderPage {
         },
         error: (error: Error) => {
           this.state.set('failed');
-          void this.toast.showToast(error.message);
+          const text = untoldText(error);
+          if (text) void this.toast.showToast(text);
         },
       });
   }
@@ -233,8 +234,8 @@ export class IntHotelFillOrderPage {
   }
 
   private explain({ code, message }: AppError, isHere: boolean): void {
-    this.timer.resume();
     const isGone = isHere && offerGone.includes(code);
+    if (!isGone) this.timer.resume();
     void this.alert.showAlertWithSingleButton({
       message: escapeHtml(message),
       backdropDismiss: !isGone,

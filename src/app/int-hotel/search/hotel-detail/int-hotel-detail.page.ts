@@ -124,7 +124,7 @@ export class IntHotelDetailPage {
     // The counts at hand start the first query.
     let isAsked = false;
     this.search
-      .getRoomCountForDetail()
+      .getRoomCountsHere()
       .pipe(takeUntilDestroyed())
       .subscribe(counts => {
         if (counts) this.roomData.set(counts);
@@ -151,6 +151,7 @@ export class IntHotelDetailPage {
 
   protected query(): void {
     if (!this.context()) return;
+    this.policies.set(undefined);
     this.answer.set(undefined);
     this.questions.next();
   }
@@ -165,6 +166,11 @@ export class IntHotelDetailPage {
 
   protected open(page: string): void {
     void this.router.push(page);
+  }
+
+  protected pickRooms(): void {
+    this.search.curRoomData = this.roomData();
+    this.open('int-hotel-room');
   }
 
   protected showPhotos(): void {

@@ -1,5 +1,5 @@
 import { Component, afterNextRender, computed, inject, signal, untracked, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -86,6 +86,7 @@ export class IntHotelListPage {
     this.search.searchContext && { ...this.search.searchContext },
   );
   private searched = this.context();
+  private readonly roomData = toSignal(this.search.getRoomCountsHere());
   /** The panel starts from this, and then goes its own way. */
   protected readonly priceCondition = computed(() => {
     this.openTab();
@@ -149,15 +150,24 @@ export class IntHotelListPage {
   }
 
   protected openHotel(hotel: IntHotelBrief): void {
+    this.handOver();
     void this.storage.saveValue(intHotelMapInfoCacheKey, hotel);
     void this.router.push('int-hotel-detail', { queryParams: { hotelId: hotel.hotelId } });
   }
 
   protected async showMap(): Promise<void> {
     if (this.hotels.status() !== 'rows') return;
+    this.handOver();
     const scroll = await this.content().getScrollElement();
     const hotelList = rowsInView(this.hotels.rows(), scroll, innerHeight);
     void this.router.push('map', { queryParams: { from: 'list', hotelList } });
+  }
+
+  /** An old order that was booked again in another tab has left its own search behind. */
+  private handOver(): void {
+    const context = this.context();
+    if (context) this.search.updateContext({ ...context });
+    this.search.updateRoomCountForDetail(this.roomData());
   }
 
   protected scrollToTop(): void {
