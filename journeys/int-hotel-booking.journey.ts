@@ -3,7 +3,7 @@ import type { IntHotelOrder, IntHotelPlaceOrderRequest } from '../src/app/int-ho
 import type { OrderListResult } from '../src/app/mine/orders/records.ts';
 import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
 import { bookAbroad, searchAbroad } from './int-hotels.ts';
-import { insist, outcome, sheet } from './paying.ts';
+import { insist, outcome, pretendWechat, sheet } from './paying.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 const submit = (page: Page) => button(page, '提交订单');
@@ -112,6 +112,7 @@ test('a government user on business pays with the fee, and may leave the payment
   page,
   gateway,
 }) => {
+  await pretendWechat(page, true);
   await openOffer(page, { employee: 'emp-gu-audit', line: 'gp-sk' });
   await pickColleagues(page, '顾清扬');
   await fillInvoice(page);
@@ -127,6 +128,26 @@ test('a government user on business pays with the fee, and may leave the payment
   await expect(button(page, /去支付/)).toBeVisible();
   const [order] = await placedOrders(gateway, 'emp-gu-audit');
   expect(order).toMatchObject({ paymentAmount: total, payMode: 'Personally', travelType: 'OnBusiness' });
+  await button(page, /去支付/).click();
+  await sheet(page).getByRole('button', { name: '立即支付' }).click();
+  await expect(outcome(page)).toContainText('支付成功');
+  expect(await placedOrders(gateway, 'emp-gu-audit')).toMatchObject([{ paymentStatus: 'Paid' }]);
+});
+
+test('an old order that is booked again in another tab leaves the search in this one alone', async ({
+  page,
+}) => {
+  await searchAbroad(page, { employee: 'emp-lin-haiyue', adults: 2 });
+  await moveTo(page, '/tabs/tmc-route/orders/inthotel-detail/260100844');
+  await button(page, '再次预订').click();
+  const days = page.locator('app-orvo-calendar .months section').nth(1).getByRole('button');
+  await days.nth(20).click();
+  await days.nth(23).click();
+  await expect(button(page, /3 晚/)).toBeVisible();
+  await moveTo(page, '/tabs/tmc/hotel/int-hotel-list');
+  await button(page, /滨海湾晨曦酒店/).click();
+  await expect(button(page, /1月10日.*1月12日/)).toBeVisible();
+  await expect(button(page, '1间, 2成人')).toBeVisible();
 });
 
 test('an old order is booked again', async ({ page, gateway }) => {

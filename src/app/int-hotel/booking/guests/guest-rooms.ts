@@ -35,12 +35,15 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
     this.slots.update(slots => withEdited(slots, edited));
   }
 
-  /** Fills what is empty in the room of `place`. */
+  /**
+   * Fills what is empty in the room of `place`. That was empty when the list opened: whoever has been put on file there
+   * and taken it meanwhile has to be among the chosen, too.
+   */
   fillRoomOf(place: number, guests: readonly Guest[]): void {
     const { adultCount } = this.roomData();
     const first = place - (place % adultCount);
     const places = Array.from({ length: adultCount }, (_, index) => first + index);
-    this.slots.update(slots => withSome(slots, guests, places));
+    this.slots.update(slots => withSome(slots.with(place, undefined), guests, places));
   }
 
   remove(place: number): void {

@@ -118,9 +118,18 @@ it('travellers fill the tapped room; one who is put on file there takes the tapp
   expect(ids()).toEqual(['--', '-a']);
   travellers.updateTravller$.next(b);
   travellers.updateFrequentTraveller([a, b, c, d]);
-  expect(ids()).toEqual(['--', 'ba']);
+  expect(ids()).toEqual(['--', 'ab']);
   back();
   travellers.updateTravller$.next({ ...a, mobile: '13700137000' });
   travellers.created$.next(c);
-  expect(ids()).toEqual(['--', 'ba']);
+  expect(ids()).toEqual(['--', 'ab']);
+});
+
+it('who is put on file, and then not ticked, gives the place to those who are', async () => {
+  const { tap, ids } = await grid(IntHotelFrequentTravellersComponent);
+  const travellers = TestBed.inject(TravellerService);
+  await tap(0);
+  travellers.created$.next(a);
+  travellers.updateFrequentTraveller([b, c]);
+  expect(ids()).toEqual(['bc', '--']);
 });
