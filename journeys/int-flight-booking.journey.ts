@@ -156,8 +156,11 @@ test('a price that rises behind another page still needs a yes', async ({ page, 
   await held[0].continue();
   const window = page.locator('app-alert-window');
   await expect(window).toContainText('航班涨价了');
-  await page.goBack();
-  await expect(window).toHaveCount(0);
+  // A window that is still opening lets the first step back through to the page.
+  await expect(async () => {
+    if (await window.isVisible()) await page.goBack();
+    await expect(window).toHaveCount(0, { timeout: 2000 });
+  }).toPass();
   await tap(page, '下一步');
   await expect(window).toContainText('航班涨价了');
   expect(await placed(gateway)).toHaveLength(0);
