@@ -17,7 +17,7 @@ import { type BusinessGuideItem, guideDetailKey } from './business-guides';
   styles: `
     article {
       min-height: 100%;
-      padding: 0 16px 24px;
+      padding: 12px 16px 24px;
       background: var(--mvr-card);
       font-size: 15px;
       line-height: 1.75;
