@@ -24,8 +24,8 @@ export interface ListFootButton {
         [throttleTime]="0"
         (throttleClick)="button.tap()"
       >
-        <img [src]="'assets/icon/filter/' + button.icon + '.svg'" alt="" [hidden]="button.isActive" />
-        <img [src]="'assets/icon/filter/' + button.icon + '-active.svg'" alt="" [hidden]="!button.isActive" />
+        <img [src]="'assets/icon/filter/' + button.icon + '.png'" alt="" [hidden]="button.isActive" />
+        <img [src]="'assets/icon/filter/' + button.icon + '-active.png'" alt="" [hidden]="!button.isActive" />
         {{ button.label }}
       </button>
     }
