@@ -27,7 +27,6 @@ const self = 'emp-zhou-haiyue';
 for (const step of ['placeOrder', 'getOrderDetail', 'preBill']) {
   test(`the answer to ${step} is lost: one order, paid once`, async ({ page, gateway, troubles }) => {
     troubles.expect('net::ERR_FAILED');
-    if (step === 'preBill') troubles.expect('请求错误');
     await openBooking(page, self, 1, '不含早');
     await expect(front(page).getByText('周予安').first()).toBeVisible();
     const name = await hotelName(page);

@@ -142,7 +142,7 @@ test('a cancelled order is told, and the way back leads to it', async ({ page })
 const sheet = (page: Page) => page.locator('app-credit-pay, app-payment-picker');
 
 test('the organisation is billed once though the answer is lost', async ({ page, gateway, troubles }) => {
-  troubles.expect('ERR_FAILED', '请求错误');
+  troubles.expect('ERR_FAILED');
   await openOrder(page, employee, `${centre}/hotel-detail/260100922`);
   await button(page, '去支付').dblclick();
   await expect(sheet(page)).toHaveCount(1);

@@ -170,7 +170,6 @@ test('an old order is booked again', async ({ page, gateway }) => {
 for (const step of ['placeOrder', 'getOrderDetail', 'preBill']) {
   test(`the answer to ${step} is lost: one order, paid once`, async ({ page, gateway, troubles }) => {
     troubles.expect('net::ERR_FAILED');
-    if (step === 'preBill') troubles.expect('请求错误');
     await openOffer(page, { employee: 'emp-lin-haiyue' });
     await pickColleagues(page, '许念');
     await loseAnswer(page, `intHotel/${step}`);

@@ -140,7 +140,7 @@ test('an order is paid once though the answer is lost', async ({ page, gateway, 
   await openOrder(page, agent, id);
   await button(page, /^支付$/).click();
   await expect(button(page, '确认支付')).toBeVisible();
-  troubles.expect('ERR_FAILED', '请求错误');
+  troubles.expect('ERR_FAILED');
   await loseAnswer(page, 'train/preBill');
   await insist(page, [/^知道了$/, /^确定$/, /^确认支付$/, /^支付$/]);
   expect((await orderOf(gateway, agent, id)).paymentStatus).toBe('PreBilled');

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { EMPTY, type Observable } from 'rxjs';
 import type { ProductType } from '@app/core/constants';
 import { ApiHttpClient } from '@app/core/http/api-http-client';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import type { PayingOrder } from './records';
 
 const paths: Partial<Record<ProductType, string>> = {
@@ -22,6 +23,8 @@ export class CreditPreBilling {
     const path = paths[bizType];
     if (!path) return EMPTY;
     const amount = bizType === 'Flight' ? `&payAmount=${price}` : '';
-    return this.http.post(`/front/v1/${path}?orderId=${encodeURIComponent(orderId)}${amount}`);
+    const url = `/front/v1/${path}?orderId=${encodeURIComponent(orderId)}${amount}`;
+    // The pay sheet tells a failure itself.
+    return this.http.post(url, undefined, undefined, withOwnWords());
   }
 }
