@@ -49,9 +49,9 @@ for (const [employee, line, order] of [
     await openOrder(page, employee, line, order);
     await button(page, '退票').click();
     await isAt(page, /select-route$/);
-    const [out, back] = await front(page).getByRole('checkbox').all();
-    await back.click();
-    await out.click();
+    const legs = front(page).getByRole('checkbox');
+    await legs.nth(1).click();
+    await legs.first().click();
     await button(page, '下一步').click();
     await chooseAll(page);
     await isAt(page, /select-reason$/);

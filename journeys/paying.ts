@@ -6,8 +6,11 @@ export const sheet = (page: Page) => page.locator('app-credit-pay, app-payment-p
 export const outcome = (page: Page) => front(page).locator('app-outcome-card');
 
 /** Taps what leads on, as somebody would who wants the order paid and reads little. */
-export async function insist(page: Page, ways: readonly RegExp[]): Promise<void> {
-  const done = outcome(page).getByText('支付成功').first();
+export async function insist(
+  page: Page,
+  ways: readonly RegExp[],
+  done = outcome(page).getByText('支付成功').first(),
+): Promise<void> {
   await expect(async () => {
     if (await done.isVisible()) return;
     const windows = page.locator(

@@ -142,7 +142,11 @@ test('an order is paid once though the answer is lost', async ({ page, gateway, 
   await expect(button(page, '确认支付')).toBeVisible();
   troubles.expect('ERR_FAILED');
   await loseAnswer(page, 'train/preBill');
-  await insist(page, [/^知道了$/, /^确定$/, /^确认支付$/, /^支付$/]);
+  // Whoever taps once more when the page knows already gets to the order itself.
+  const paid = front(page)
+    .getByText(/支付成功|出票中/)
+    .first();
+  await insist(page, [/^知道了$/, /^确定$/, /^确认支付$/, /^支付$/], paid);
   expect((await orderOf(gateway, agent, id)).paymentStatus).toBe('PreBilled');
   expect(await gateway.calls('train/preBill')).toHaveLength(1);
 });
