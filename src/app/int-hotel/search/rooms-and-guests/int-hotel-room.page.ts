@@ -80,6 +80,9 @@ import { type RoomCounter, roomCounters, withStep } from './room-counts';
     </app-slide-cover>
   `,
   styles: `
+    .mvr-group {
+      margin: var(--mvr-gap);
+    }
     .row {
       display: flex;
       align-items: center;
