@@ -15,7 +15,6 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import { ResetTimePipe } from '@app/shared/format/pipes/reset-time.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
@@ -23,6 +22,7 @@ import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-sec
 import { OrderHeadComponent } from '@app/shared/ui/order-blocks/order-head.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-tag.component';
+import { PayDeadlineComponent } from '@app/shared/ui/order-blocks/pay-deadline.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { buildOrderFeeDetails, insuranceEntries, ticketStates } from '../after-sales/application-rules';
@@ -48,8 +48,8 @@ import { IntFlightOrderVisitService } from './int-flight-order-visit.service';
     OrderHeadComponent,
     OrderRowComponent,
     OrderTravellersComponent,
+    PayDeadlineComponent,
     PullRefreshComponent,
-    ResetTimePipe,
     ThrottleClickDirective,
     TitleBarComponent,
     TravelTypeTagComponent,

@@ -10,7 +10,6 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { InsuranceTypeNamePipe } from '@app/shared/format/pipes/insurance-type-name.pipe';
-import { ResetTimePipe } from '@app/shared/format/pipes/reset-time.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
@@ -18,6 +17,7 @@ import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-recor
 import { OrderHeadComponent } from '@app/shared/ui/order-blocks/order-head.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-tag.component';
+import { PayDeadlineComponent } from '@app/shared/ui/order-blocks/pay-deadline.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TrainOrderRouteInfoComponent } from '../route-info/train-order-route-info.component';
@@ -39,11 +39,11 @@ import { TrainOrderDetailService } from './train-order-detail.service';
     IonContent,
     IonFooter,
     LoadedRecordComponent,
-    OrderInvoiceDetailComponent,
     OrderHeadComponent,
+    OrderInvoiceDetailComponent,
     OrderRowComponent,
+    PayDeadlineComponent,
     PullRefreshComponent,
-    ResetTimePipe,
     ThrottleClickDirective,
     TitleBarComponent,
     TrainOrderRouteInfoComponent,
