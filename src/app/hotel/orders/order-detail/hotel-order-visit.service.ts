@@ -43,7 +43,7 @@ export class HotelOrderVisitService {
     this.orders
       .getRefresh(this.stay.orderId)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.stay.loadInFront());
+      .subscribe(() => this.stay.record.load());
   }
 
   cancelOrder(): void {

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { withOwnWords } from '@app/core/http/told-by-caller';
@@ -21,7 +21,9 @@ export class HotelRefundService {
   private readonly refunds = new StayRefunds();
   private readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
-  readonly order = inject(HotelDetailService).orderOf(this.orderId);
+  private readonly orders = inject(HotelDetailService);
+
+  readonly order = this.orders.orderOf(this.orderId);
 
   /** After a reload there is no order to choose from: its page brings it. */
   checkOrder(): void {
@@ -35,7 +37,11 @@ export class HotelRefundService {
     const { id: orderId } = order;
     return this.refunds.send({
       orderId,
-      request: () => this.http.applyReturn(prepareRefundRequest(order, choice), undefined, withOwnWords()),
+      request: () =>
+        this.http.applyReturn(prepareRefundRequest(order, choice), undefined, withOwnWords()).pipe(
+          // The page of the order is up to date before the user comes back to it.
+          tap(() => this.orders.doRefreshOrder(orderId)),
+        ),
       isStillPossible: () => this.query.getDetail(orderId).pipe(map(now => isStillOpen(now, choice))),
       outcomePage: 'success',
       outcome: { orderId, type: HotelOrderActionText.refund, from: 'detail' },
