@@ -40,4 +40,7 @@ it('lists each night in order, then the fee by nights and rooms', () => {
   ]);
   const [, fee] = feeRowsOf({ prices: nights(400), roomCount: 2, serviceFee: 0, trusteeFeeInfo: percent(5) });
   expect(fee).toEqual({ title: '托管费', amount: 800, times: '5%' });
+  const free = { chargeType: 'NotSupported', trusteeFee: 0 } as const;
+  const rows = feeRowsOf({ prices: nights(400), roomCount: 2, serviceFee: 0, trusteeFeeInfo: free });
+  expect(rows[1]).toEqual({ title: '托管费', amount: '' });
 });

@@ -1,12 +1,12 @@
 import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The title of a sheet, with the way out beside it. */
+/** The title of a sheet, with the way out beside it. An icon between the tags stands before the title. */
 @Component({
   selector: 'app-sheet-head',
   imports: [ThrottleClickDirective],
   template: `
-    <h2 class="mvr-title">{{ text() }}</h2>
+    <h2 class="mvr-title"><ng-content />{{ text() }}</h2>
     <button type="button" class="mvr-close" aria-label="关闭" (throttleClick)="leave.emit()">
       <img src="assets/icon/common/close.svg" alt="" />
     </button>

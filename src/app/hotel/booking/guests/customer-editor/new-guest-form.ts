@@ -28,5 +28,7 @@ export function newGuestForm(): EmployeeForm {
 export function newGuestRequest(form: EmployeeForm, isChinese: boolean) {
   const { employeeDocs, ...fields } = addRequestOf(form, isChinese);
   const [{ docNo, docType }] = employeeDocs;
-  return { ...removeEmptyFields(fields), employeeDocs: docNo ? [{ docNo, docType }] : [] };
+  // The kind of document is chosen by its code here: the name would stay that of the identity card.
+  const sent = removeEmptyFields({ ...fields, docTypeName: '' });
+  return { ...sent, employeeDocs: docNo ? [{ docNo, docType }] : [] };
 }
