@@ -4,6 +4,9 @@ import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { informationCircleOutline } from 'ionicons/icons';
 import { Subject, defer, of } from 'rxjs';
 import { injectGapView } from '@app/booking/form-gaps';
 import { OrderPlacing } from '@app/booking/order-placing.service';
@@ -70,6 +73,7 @@ const priceGone = 1;
     IonButton,
     IonContent,
     IonFooter,
+    IonIcon,
     ReactiveFormsModule,
     SlideCoverComponent,
     ThrottleClickDirective,
@@ -135,8 +139,9 @@ export class HotelFillOrderPage {
       : totalFeeOf({ prices: this.prices, roomCount: this.roomCount(), ...this.fees() }),
   );
 
-  protected readonly arrivalTimeIndex = signal<number | undefined>(undefined);
-  protected readonly latestArrivalTime = computed(() => HotelArrivalTimes[this.arrivalTimeIndex() ?? -1]);
+  /** Where the sheet opens; nothing is sent before the user has chosen there. */
+  private arrivalTimeIndex = 0;
+  protected readonly latestArrivalTime = signal<string | undefined>(undefined);
   protected readonly contactForm = new FormGroup(contactControls());
   protected readonly specialNotes = new FormControl('', { nonNullable: true });
   protected readonly customForm = new FormGroup({
@@ -160,6 +165,7 @@ export class HotelFillOrderPage {
   private readonly overrun = viewChild(HotelOverrunInfoComponent);
 
   constructor() {
+    addIcons({ informationCircleOutline });
     injectFormView(this.contactForm);
     inject(DestroyRef).onDestroy(() => this.left.next());
     this.order
@@ -209,12 +215,14 @@ export class HotelFillOrderPage {
     const { data } = await this.windows.show<{ selectedIndex: number }>(
       {
         component: HotelLatestArrivalTimeModalComponent,
-        componentProps: { selectedIndex: this.arrivalTimeIndex() },
+        componentProps: { selectedIndex: this.arrivalTimeIndex },
         cssClass: 'hotel-latest-arrival-time-modal',
       },
       false,
     );
-    if (data) this.arrivalTimeIndex.set(data.selectedIndex);
+    if (!data) return;
+    this.arrivalTimeIndex = data.selectedIndex;
+    this.latestArrivalTime.set(HotelArrivalTimes[data.selectedIndex]);
   }
 
   protected showAgreement(): void {

@@ -84,7 +84,10 @@ export class HotelFillOrderService {
     keep: (answer: T) => void,
   ): Observable<string | undefined> {
     return defer(() => request$).pipe(
-      tap(keep),
+      tap(answer => {
+        this.logger.info(name, answer);
+        keep(answer);
+      }),
       map(() => undefined),
       catchError((error: Error) => {
         this.logger.warn(name, error);

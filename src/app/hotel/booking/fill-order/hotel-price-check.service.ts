@@ -1,6 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, Subject, catchError, defer, finalize, switchMap } from 'rxjs';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
@@ -28,6 +29,7 @@ export class HotelPriceCheckService {
   private readonly logger = getLogger('HotelFillOrderPage');
   private readonly pricing = inject(HotelPricingService);
   private readonly member = inject(MeiTuanHotelQueryParamsService);
+  private readonly toast = inject(ToastService);
   private readonly asked = new Subject<{ context: HotelSearchContext; roomsCount: number }>();
 
   /** Names the price in the order; nothing until it is confirmed for the number of rooms on screen. */
@@ -67,6 +69,8 @@ export class HotelPriceCheckService {
     this.logger.warn('checkPrice', error);
     if (!isRefusal(error)) return;
     if (error.code === priceGone) this.lost.set(error.message);
-    if (error.code === tooFewRooms) this.lost.set('没有那么多房间啦，请重新选择');
+    else if (error.code === tooFewRooms) this.lost.set('没有那么多房间啦，请重新选择');
+    // Whoever is told to wait for the price has to know why none comes.
+    else void this.toast.showToast(error.message);
   }
 }

@@ -1,5 +1,6 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { CorpHotelPolicyService } from '@app/policy/corp-product-policy.service';
 import type { HotelCheckRequest, HotelTravellerPolicyCheck } from '@app/policy/records';
@@ -40,7 +41,7 @@ export class GuestVerdicts {
         .subscribe({
           next: answer => this.note(guest, answer ?? {}),
           error: (error: unknown) => {
-            this.logger.warn('overrunAsyncValidator', error);
+            BusinessErrorHandler.handleError(error, 'overrunAsyncValidator', this.logger);
             this.note(guest, 'failed');
           },
         });

@@ -1,0 +1,33 @@
+import { TestBed } from '@angular/core/testing';
+import { of, throwError } from 'rxjs';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
+import type { HotelSearchContext } from '../../records';
+import { HotelPricingService } from '../hotel-pricing.service';
+import { HotelPriceCheckService } from './hotel-price-check.service';
+
+const { business, timeout } = ErrorType;
+
+it.each([
+  ['a price that is gone', business, ErrorCode.normal, '房价已变', undefined],
+  ['too few rooms', business, 4, '没有那么多房间啦，请重新选择', undefined],
+  ['any other refusal', business, ErrorCode.wrongParameter, undefined, '房价已变'],
+  ['no answer, which the HTTP chain has told', timeout, ErrorCode.timeout, undefined, undefined],
+])('%s', (_name, type, code, lost, toast) => {
+  const showToast = vi.fn();
+  const checkPrice = () => throwError(() => new AppError(type, code, '房价已变'));
+  TestBed.configureTestingModule({
+    providers: [
+      HotelPriceCheckService,
+      { provide: HotelPricingService, useValue: { checkPrice } },
+      { provide: MeiTuanHotelQueryParamsService, useValue: { getMtMemberQueryParams: () => of({}) } },
+      { provide: ToastService, useValue: { showToast } },
+    ],
+  });
+  const price = TestBed.inject(HotelPriceCheckService);
+  price.check({ room: {}, ratePlan: {} } as HotelSearchContext, 1);
+  expect(price.lost()).toBe(lost);
+  expect(showToast.mock.calls.flat()[0]).toBe(toast);
+  expect(price.isChecking()).toBe(false);
+});
