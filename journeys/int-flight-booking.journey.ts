@@ -146,6 +146,15 @@ for (const answer of [
   });
 }
 
+test("the organisation's own field is asked for, though its policy comes late", async ({ page, gateway }) => {
+  const held: Route[] = [];
+  await page.route('**/getCorpBookingSetting*', route => void held.push(route), { times: 1 });
+  await openFillOrder(page, gateway);
+  await expect(front(page).getByText('联系人信息')).toBeVisible();
+  await held[0].continue();
+  await expect(front(page).getByText('请填写成本中心')).toBeVisible();
+});
+
 test('a price that rises behind another page still needs a yes', async ({ page, gateway }) => {
   const held: Route[] = [];
   await page.route('**/search/pricing', route => void held.push(route), { times: 1 });

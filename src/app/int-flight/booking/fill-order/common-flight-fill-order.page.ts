@@ -77,8 +77,9 @@ export class CommonFlightFillOrderPage {
 
   protected readonly ruleAcceptStatus = signal(false);
   protected readonly isFeeShown = signal(false);
+  /** A copy, since the policy fills the record itself when it comes late. */
   protected readonly policyConfig = computed(() =>
-    this.order.isOnBusiness() ? this.people.getConfig() : undefined,
+    this.order.isOnBusiness() ? { ...this.people.getConfig() } : undefined,
   );
   protected readonly canSwitchTravelType = computed(
     () => this.order.user()?.corpConfig.corpType === 'Corporation',
