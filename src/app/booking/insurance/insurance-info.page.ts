@@ -29,7 +29,7 @@ const isTrue = (value: unknown) => String(value) === 'true';
           </p>
           <p class="mvr-between">
             数量:
-            <span>{{ query()['count'] }}份</span>
+            <span>{{ query()['count'] ?? 0 }}份</span>
           </p>
         </section>
         <section class="mvr-card">
@@ -38,8 +38,8 @@ const isTrue = (value: unknown) => String(value) === 'true';
         </section>
         @if (isBoughtByCompany()) {
           <p class="company mvr-note">
-            <img src="assets/icon/common/alert-none.svg" alt="注意" />
-            该保险是公司为保障员工出行安全配置的保险
+            <img src="assets/icon/common/alert-none.svg" alt="" />
+            <b>注意</b> 该保险是公司为保障员工出行安全配置的保险
           </p>
         }
       }
