@@ -12,15 +12,15 @@ import { getTripArrival, getTripDeparture } from './trip-context';
   selector: 'app-int-flight-list',
   imports: [AsyncPipe, DictValuePipe, IntFlightItemComponent, IonCheckbox, ResultRowsComponent],
   template: `
+    @if (list.saleOutBunkTypes().length) {
+      <p>
+        @for (code of list.saleOutBunkTypes(); track code) {
+          <span>{{ $first ? '' : ',' }}{{ code | dictValue: 'IntFlightBunkType' | async }}</span>
+        }
+        <span>售罄</span>
+      </p>
+    }
     @if (!list.errorStatus()) {
-      @if (list.saleOutBunkTypes().length) {
-        <p>
-          @for (code of list.saleOutBunkTypes(); track code) {
-            <span>{{ $first ? '' : ',' }}{{ code | dictValue: 'IntFlightBunkType' | async }}</span>
-          }
-          <span>售罄</span>
-        </p>
-      }
       <div class="head">
         <span>{{ clocks()?.departureDateTag }}</span>
         <span>总时长</span>
