@@ -106,8 +106,13 @@ test('a list that fails says why and can be asked for again', async ({ page, gat
 test('the words to choose from fail one by one', async ({ page, gateway, troubles }) => {
   await openHotels(page, employee);
   troubles.expect('稍后再试');
-  await gateway.next({ path: 'searchHistoryTipWords', envelope: { code: 1301, message: '稍后再试' } });
+  for (const path of ['searchHistoryTipWords', 'getAllBrand', 'getCityBaseInfo']) {
+    await gateway.next({ path, envelope: { code: 1301, message: '稍后再试' } });
+  }
   await field(page).click();
+  await expect(front(page).getByText('稍后再试')).toBeVisible();
+  await gateway.next({ path: 'searchHistoryTipWords', envelope: { code: 1301, message: '稍后再试' } });
+  await button(page, '重试').click();
   await expect(front(page).getByRole('heading', { name: '行政区' })).toBeVisible();
   await gateway.next({ path: 'searchTipWords', envelope: { code: 1301, message: '稍后再试' } });
   await field(page).fill('软件园');

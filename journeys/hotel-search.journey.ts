@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, openHome, test } from './app';
+import { expect, front, isAt, moveTo, openHome, store, storeSession, test } from './app';
 import { bookRoom } from './hotels';
 
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
@@ -71,6 +71,27 @@ test('a kind of hotel is closed only when the rank says so', async ({ page }) =>
   await expect(front(page).getByRole('tab', { name: '国内' })).toHaveAttribute('aria-selected', 'true');
   await front(page).getByRole('button', { name: '返回' }).click();
   await isAt(page, /gp-sk$/);
+});
+
+test('without the list of cities a recent one can be chosen, and nothing reads as not found', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('稍后再试');
+  await storeSession(page, 'emp-lin-haiyue');
+  await store(page, 'city_cache_tag', [{ code: '5101', name: '成都', pinyinName: 'chengdu' }]);
+  await gateway.next({ path: 'getAllCity', envelope: { code: 1301, message: '稍后再试' }, times: 9 });
+  await page.goto('/');
+  await expect(button(page, '机票')).toBeVisible();
+  await moveTo(page, '/tabs/tmc/hotel');
+  await city(page).click();
+  await front(page).getByRole('searchbox').fill('上海');
+  await expect(button(page, '重试')).toBeVisible();
+  await expect(front(page)).not.toContainText('没有找到');
+  await button(page, '成都').click();
+  await isAt(page, /tmc\/hotel$/);
+  await expect(city(page)).toContainText('成都');
 });
 
 test('a member pays alone and is not asked', async ({ page }) => {

@@ -294,6 +294,25 @@ describe('versions of the lists', () => {
   });
 });
 
+it('hotel cities on the phone serve when nobody tells their version', async () => {
+  const outside = new Outside();
+  outside.setVersion('hotelCity', 4);
+  const path = '/domestic-hotel-resource/front/v1/city/getAllCity';
+  outside.answers.set(path, { cities: [entry('成都')], version: 4 });
+  const firstCity = async () =>
+    (await firstValueFrom(get(HotelCityListService).getCityGroup()))?.cities[0].name;
+  outside.startApp();
+  await firstCity();
+  outside.failing.add('/v1/resource-version/all');
+  outside.startApp();
+  vi.useFakeTimers();
+  const city = firstCity();
+  await vi.advanceTimersByTimeAsync(3000);
+  vi.useRealTimers();
+  expect(await city).toBe('成都');
+  expect(outside.asked).not.toContain(path);
+});
+
 describe('train cities', () => {
   it('keep their letters and hot cities through the phone, and name the station of a city', async () => {
     const outside = new Outside();

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, ReplaySubject, combineLatest, finalize, firstValueFrom, map } from 'rxjs';
+import { Observable, ReplaySubject, combineLatest, finalize, firstValueFrom, map, of, timeout } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import { HotelCityHttpService } from './hotel-city-http.service';
@@ -18,6 +18,9 @@ export interface HotelCityGroup {
 }
 
 type StoredGroup = HotelCityGroup & { keysMapData?: Record<string, number> };
+
+/** After so long without an answer the stored cities are good enough. */
+const versionLimit = 3000;
 
 /** Cities of the domestic hotel search. */
 @Injectable({ providedIn: 'root' })
@@ -92,7 +95,11 @@ export class HotelCityListService {
   private async load(): Promise<void> {
     const stored = await this.storage.getValue<StoredGroup>(ResourceCacheKeys.hotelCityGroup);
     if (!stored) return this.requestCities();
-    const version = await firstValueFrom(this.versions.getVersionInfoByName('hotelCity'));
+    const version = await firstValueFrom(
+      this.versions
+        .getVersionInfoByName('hotelCity')
+        .pipe(timeout({ first: versionLimit, with: () => of(stored.version) })),
+    );
     if (!stored.version || (stored.version >= 0 && stored.version !== version)) this.requestCities();
     else if (version && stored.keysMapData) {
       this.groups.next({ ...stored, keysMap: recordToMap(stored.keysMapData) });

@@ -24,13 +24,6 @@ import { TipWordSearchHttpService } from '../tip-word-search-http.service';
 import { HotelKeywordGroupComponent } from './keyword-group.component';
 import { type HotelKeywordGroup, keywordGroups } from './keyword-groups';
 
-/** A source that fails leaves out its block only. */
-const orNothing = <T>(source: Observable<T>): Observable<T | null> =>
-  source.pipe(
-    take(1),
-    catchError(() => of(null)),
-  );
-
 /** What to look for within the city: a word, a hotel, a brand or a place. */
 @Component({
   selector: 'app-hotel-search-picker',
@@ -125,7 +118,17 @@ export class HotelSearchPickerPage {
     this.http.deleteHistoryTipWords().subscribe({ error: () => undefined });
   }
 
+  /** A source that fails leaves out its block only; without any block the page says why. */
   private getCityInfo(cityCode: string): Observable<HotelKeywordGroup[]> {
+    let failure: unknown;
+    const orNothing = <T>(source: Observable<T>) =>
+      source.pipe(
+        take(1),
+        catchError((error: unknown) => {
+          failure = error;
+          return of(null);
+        }),
+      );
     return forkJoin({
       history: orNothing(this.http.searchHistoryTipWords(cityCode)),
       brands: orNothing(this.brands.getAllBrand()),
@@ -133,7 +136,13 @@ export class HotelSearchPickerPage {
     }).pipe(
       map(({ history, brands, city }) => {
         this.cityData = city;
-        return keywordGroups({ history: history ?? [], brands: brands ?? [], city: city ?? undefined });
+        const groups = keywordGroups({
+          history: history ?? [],
+          brands: brands ?? [],
+          city: city ?? undefined,
+        });
+        if (failure && !groups.length) throw failure;
+        return groups;
       }),
     );
   }
