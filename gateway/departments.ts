@@ -104,15 +104,16 @@ const projects: Record<string, Project[]> = {
   [corporations.auditOffice.corpId]: authorityProjects,
 };
 
+export const projectsOf = (corpId: string): Project[] => projects[corpId] ?? [];
+
 export const departmentArea: Area = {
   signedIn: {
     '/front/v1/department/getDeptTreeNodes': call => trees[employeeOf(call).corpId] ?? [],
     '/front/v1/project/getProjectPage': (
       call: Call<{ pageNumber?: number; pageSize?: number; nameLike?: string }>,
     ) => {
-      const all = projects[employeeOf(call).corpId] ?? [];
       return pageOf(
-        all.filter(({ name }) => name.includes(call.body.nameLike ?? '')),
+        projectsOf(employeeOf(call).corpId).filter(({ name }) => name.includes(call.body.nameLike ?? '')),
         call.body,
       );
     },

@@ -98,20 +98,17 @@ function roomOf(
   fees: ReturnType<typeof feesOf>,
 ): KeptRoom {
   const { chargeType, trusteeFee } = trusteeFeeOf(call);
-  const { employeeDocs, docs, projectName, departmentName, approvalNo } = guest as TravelEmployee & {
-    docs?: TravelEmployee['employeeDocs'];
-  };
+  const { employeeDocs, docs, ...sent } = guest as TravelEmployee & { docs?: TravelEmployee['employeeDocs'] };
   const document = (employeeDocs ?? docs)?.[0];
+  const { departmentName, approvalNo } = sent;
   return {
+    // Whatever the form has sent stays with the order, but for all other documents.
+    ...sent,
     subOrderId: newId(),
     guestName: guest.name,
     docType: document?.docType,
     docNo: document?.docNo,
-    birthday: guest.birthday,
-    gender: guest.gender,
-    mobile: guest.mobile,
     belongedDeptName: departmentName,
-    projectName,
     approvalInfo: approvalNo ? { id: approvalNo, approvalNo, approvalStatus: 'Passed' } : undefined,
     overrun: overrunOf(call, priced, guest),
     feeInfo: {

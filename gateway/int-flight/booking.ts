@@ -2,6 +2,7 @@ import type {
   CommonFlightPassenger,
   IntFlightPlaceOrderRequest,
 } from '../../src/app/int-flight/booking-records.ts';
+import { removeEmptyFields } from '../../src/app/shared/format/empty-fields.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { fareTypeOf } from '../flight/product.ts';
@@ -45,30 +46,27 @@ function personOf(call: Call<object>, { employeeId, travellerId }: CommonFlightP
   return staffOf(call.world, employeeOf(call).corpId).find(({ id }) => id === employeeId);
 }
 
+/** Whatever the form has sent stays with the order, but for the documents that the ticket isn't booked with. */
+const sentOf = ({ orginDoc: _others, aeroplanCard: _card, ...sent }: CommonFlightPassenger) =>
+  removeEmptyFields(sent) as Partial<KeptPassenger>;
+
 function passengerOf(
   call: Call<object>,
   passenger: CommonFlightPassenger,
   index: number,
   fees: KeptPassenger['fees'],
 ): KeptPassenger {
-  const { surnameEn, givenNameEn, mobile, email, doc, aeroplanCard, approvalNo } = passenger;
+  const { surnameEn, givenNameEn, aeroplanCard, belongedDeptName, approvalNo } = passenger;
   const { surnameCn, givenNameCn } = personOf(call, passenger) ?? {};
   return {
+    ...sentOf(passenger),
     passengerId: String(index + 1),
     passengerName: `${surnameEn}/${givenNameEn}`.toUpperCase(),
     surnameCn,
     givenNameCn,
-    surnameEn,
-    givenNameEn,
     passengerType: 'Adult',
-    mobile: mobile ?? undefined,
-    email: email ?? undefined,
-    doc,
     aeroplanCards: aeroplanCard ? [aeroplanCard] : [],
-    belongedDeptName: passenger.belongedDeptName ?? undefined,
-    belongedDeptFullName: passenger.belongedDeptName ?? undefined,
-    projectName: passenger.projectName ?? undefined,
-    approvalNo: approvalNo ?? undefined,
+    belongedDeptFullName: belongedDeptName ?? undefined,
     approvalStatus: approvalNo ? 'Passed' : undefined,
     fees,
   };

@@ -9,12 +9,11 @@ import type { Area, Call } from '../area.ts';
 import { clockAt, day } from '../clock.ts';
 import { flightStatus } from '../flight/product.ts';
 import { cipher, maskDocNo, maskMobile } from '../masks.ts';
-import { applyChange, applyReturn, cancel, codeOf, orderOf, pay } from '../orders/orders.ts';
-import { isCreditOpen } from '../orders/place-booked.ts';
+import { applyChange, applyReturn, cancel, codeOf, orderOf } from '../orders/orders.ts';
+import { preBill } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
 import { canBeCancelled, canBePaid, canUnitBeGivenBack, reviewTime, unitCodeOf } from '../orders/stages.ts';
 import type { OrderUnit } from '../orders/stages.ts';
-import { employeeOf } from '../session.ts';
 import { takeSeats } from './offers.ts';
 import { seedIntFlightOrders } from './order-seeds.ts';
 import { feeOf, intFlightParts, unitIdOf } from './product.ts';
@@ -124,15 +123,6 @@ function detailOf(call: Call): IntFlightOrderDetail {
   };
 }
 
-function preBill(call: Call): void {
-  const { id, amount, payMode, travelType } = intFlightOrderOf(call, call.query['orderId']);
-  // The settings may have changed since the order was placed.
-  const mayBill =
-    payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call), 'IntFlight'));
-  if (!mayBill) throw new Refusal(1, '贵单位未开通国际机票公司月结');
-  pay(call, id, amount, 'CorpCredit');
-}
-
 /** The tickets that an application names: every passenger with every flight. */
 function ticketsFor(
   order: IntFlightOrder,
@@ -228,7 +218,8 @@ const base = '/front/v1/intFlight/';
 export const intFlightOrdersArea: Area = {
   signedIn: {
     [`${base}orderQuery/queryOrderDetail`]: detailOf,
-    [`${base}orderProcess/orderPrebilling`]: preBill,
+    [`${base}orderProcess/orderPrebilling`]: call =>
+      preBill(call, intFlightOrderOf(call, call.query['orderId']), '国际机票'),
     [`${base}orderProcess/cancelApply`]: call => {
       cancel(call, intFlightOrderOf(call, call.query['orderId']).id);
     },

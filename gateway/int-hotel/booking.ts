@@ -1,6 +1,7 @@
 import type { IntHotelPlaceOrderRequest } from '../../src/app/int-hotel/order-records.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
+import { departmentsOf, projectsOf } from '../departments.ts';
 import { nightsOf } from '../hotel/stays.ts';
 import { placeBooked } from '../orders/place-booked.ts';
 import { employeeOf } from '../session.ts';
@@ -51,23 +52,22 @@ function checkPeople(call: Call<IntHotelPlaceOrderRequest>, { roomCount, occupan
   }
 }
 
-function keptRooms({ world, ...call }: Call<IntHotelPlaceOrderRequest>): IntHotelProduct['rooms'] {
-  const staff = staffOf(world, employeeOf({ world, ...call }).corpId);
+function keptRooms(call: Call<IntHotelPlaceOrderRequest>): IntHotelProduct['rooms'] {
+  const { corpId } = employeeOf(call);
+  const staff = staffOf(call.world, corpId);
+  const nameIn = (list: readonly { id: string; name: string }[], wanted?: string) =>
+    list.find(({ id }) => id === wanted)?.name;
   return call.body.rooms.map(({ travelers }) => ({
     subOrderId: newId(),
     returnFees: [],
-    guests: travelers.map(guest => {
-      const colleague = staff.find(({ id }) => id === guest.referenceId);
-      return {
-        name: guest.name,
-        surnameEn: guest.surnameEn,
-        givenNameEn: guest.givenNameEn,
-        mobile: colleague?.mobile,
-        belongedDeptName: guest.belongedDeptId ? colleague?.departmentName : undefined,
-        approvalNo: guest.approvalNo,
-        approvalStatus: guest.approvalNo ? 'Passed' : undefined,
-      };
-    }),
+    guests: travelers.map(guest => ({
+      // Whatever the form has sent stays with the order.
+      ...guest,
+      mobile: staff.find(({ id }) => id === guest.referenceId)?.mobile,
+      belongedDeptName: nameIn(departmentsOf(corpId), guest.belongedDeptId),
+      projectName: nameIn(projectsOf(corpId), guest.projectId),
+      approvalStatus: guest.approvalNo ? 'Passed' : undefined,
+    })),
   }));
 }
 

@@ -86,6 +86,19 @@ test('an order costs what was offered, is paid once, and gives a night back once
   assert.equal(detail().fee!.totalReturnFee, (-back).toFixed(2));
 });
 
+test('the order tells the department and the project that bear the costs of a guest', () => {
+  const call = client(new World(), 'emp-lin-haiyue');
+  const body = request(roomsOf(call, 'SIN-1')[0].ratePlans![0]);
+  const costs = { belongedDeptId: 'dept-software', projectId: 'project-2' };
+  Object.assign(body.rooms[0].travelers[0], costs);
+  const id = call<string>(`${base}placeOrder`, body);
+  const [guest] = call<IntHotelOrder>(`${base}getOrderDetail?orderId=${id}`).rooms[0].guests;
+  assert.deepEqual(
+    [guest.belongedDeptName, guest.projectName],
+    ['控制软件部', '五轴加工中心客户现场安装调试'],
+  );
+});
+
 test('an offer that has expired, is gone or dearer is refused by its code', () => {
   const call = client(new World(), 'emp-lin-haiyue');
   const book = (plan: IntHotelRatePlan) => refusal(() => call(`${base}placeOrder`, request(plan)));

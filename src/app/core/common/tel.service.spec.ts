@@ -39,6 +39,11 @@ describe('calls to customer service', () => {
     expect(callNumber.mock.lastCall![0]).toBe('400');
   });
 
+  it('advises to call once, though the message does so as well', () => {
+    TestBed.inject(TelService).showWindow('400', '该产品仅支持人工预订，请联系客服');
+    expect(alert.mock.lastCall![0].message?.match(/请联系客服/g)).toHaveLength(1);
+  });
+
   it('leads to the settings when the phone may not call', async () => {
     callNumber.mockRejectedValueOnce(NEVER as never);
     TestBed.inject(TelService).callNumber('1');

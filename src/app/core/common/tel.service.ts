@@ -29,9 +29,11 @@ export class TelService {
   }
 
   showWindow(number: string, message?: string): void {
+    // Some messages end with the same advice.
+    const reason = message?.replace(/，请联系客服[。！]?$/, '');
     const shownNumber = `<span class="mvr-nowrap">${escapeHtml(number)}</span>`;
     void this.alert.showAlertWithCustomOptions({
-      message: message ? `<p>${escapeHtml(message)}，请联系客服: ${shownNumber}</p>` : '咨询客服',
+      message: reason ? `<p>${escapeHtml(reason)}，请联系客服: ${shownNumber}</p>` : '咨询客服',
       okText: '拨打电话',
       okCallback: () => this.callNumber(number),
     });

@@ -1,5 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
+import { statementRoute } from '@app/shared/ui/statement/statement.route';
 import { AboutPageComponent } from './about/about.page';
 
 @NgModule({
@@ -10,11 +11,7 @@ import { AboutPageComponent } from './about/about.page';
         path: 'notice',
         loadComponent: () => import('./notice/notice.component').then(m => m.NoticeComponent),
       },
-      {
-        path: 'statement',
-        loadChildren: () =>
-          import('@app/shared/ui/statement/special-statement.module').then(m => m.SpecialStatementModule),
-      },
+      statementRoute,
     ]),
   ],
 })

@@ -6,6 +6,7 @@ import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
+import { statementRoute } from '@app/shared/ui/statement/statement.route';
 import { payRoutes, trainStopsRoute } from '../orders/pay.routes';
 
 /** The fill order and every page that it opens, all one level below it. */
@@ -32,6 +33,7 @@ import { payRoutes, trainStopsRoute } from '../orders/pay.routes';
       ...payRoutes,
       trainStopsRoute,
       invoiceRoute,
+      statementRoute,
       {
         path: '',
         pathMatch: 'full',

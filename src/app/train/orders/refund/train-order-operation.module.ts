@@ -1,16 +1,13 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
+import { statementRoute } from '@app/shared/ui/statement/statement.route';
 import { TrainOpeartionPageComponent } from './train-order-operation.page';
 
 @NgModule({
   imports: [
     RouterModule.forChild([
       { path: '', component: TrainOpeartionPageComponent, pathMatch: 'full' },
-      {
-        path: 'statement',
-        loadChildren: () =>
-          import('@app/shared/ui/statement/special-statement.module').then(m => m.SpecialStatementModule),
-      },
+      statementRoute,
     ]),
   ],
 })

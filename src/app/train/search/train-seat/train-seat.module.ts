@@ -1,17 +1,11 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
+import { statementRoute } from '@app/shared/ui/statement/statement.route';
 import { TrainSeatPage } from './train-seat.page';
 
 @NgModule({
   imports: [
-    RouterModule.forChild([
-      { path: '', pathMatch: 'full', component: TrainSeatPage },
-      {
-        path: 'statement',
-        loadChildren: () =>
-          import('@app/shared/ui/statement/special-statement.module').then(m => m.SpecialStatementModule),
-      },
-    ]),
+    RouterModule.forChild([{ path: '', pathMatch: 'full', component: TrainSeatPage }, statementRoute]),
   ],
 })
 export class TrainSeatPageModule {}
