@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { IntHotelOrder, IntHotelPlaceOrderRequest } from '../src/app/int-hotel/order-records.ts';
 import type { OrderListResult } from '../src/app/mine/orders/records.ts';
-import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, tapAgain, test } from './app.ts';
 import { bookAbroad, searchAbroad } from './int-hotels.ts';
 import { insist, outcome, pretendWechat, sheet } from './paying.ts';
 
@@ -64,8 +64,8 @@ test('two rooms for three colleagues are booked on credit for the price on scree
   gateway,
 }) => {
   await openOffer(page, { employee: 'emp-lin-haiyue', rooms: 2, adults: 2 });
-  await submit(page).click();
-  await expect(page.locator('ion-toast')).toContainText('请完善入住人信息');
+  // Until the fees are known the button only says so.
+  await tapAgain(submit(page), page.locator('ion-toast').getByText('请完善入住人信息'));
   await pickColleagues(page, '周予安', '许念', '何景行');
   const total = await yuan(page);
   await submit(page).dblclick();

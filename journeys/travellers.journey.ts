@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, moveTo, openHome, tapAgain, test } from './app.ts';
+import { expect, front, loseAnswer, moveTo, openHome, tapAgain, test } from './app.ts';
 
 async function openGeneral(page: Page, address = '/tabs/mine/general', employeeId = 'emp-lin-haiyue') {
   await openHome(page, employeeId);
@@ -56,6 +56,24 @@ test('a new traveller keeps both documents and the corrected name', async ({ pag
     mobile: '13511112222',
   });
   expect(updated.body).toMatchObject({ surnameCn: '孙', surnameEn: 'SOON', givenNameEn: 'YUERAN' });
+});
+
+test('a traveller whose first answer was lost is on file once', async ({ page, troubles }) => {
+  troubles.expect('ERR_FAILED', '请求错误');
+  await openGeneral(page);
+  await tap(page, '添加');
+  await field(page, '中文姓名').fill('秦观澜');
+  await tap(page, '请选择出生日期');
+  await page.getByRole('button', { name: '确认' }).click();
+  await front(page).locator('app-dict-select').first().click();
+  await page.getByRole('radio', { name: '女' }).click();
+  await field(page, '证件号').fill('110101199001010023');
+  await loseAnswer(page, 'frequent-traveller/create');
+  await tap(page, '完成');
+  await page.getByRole('button', { name: '知道了' }).click();
+  await tap(page, '完成');
+  await expect(front(page).getByText('常用信息')).toBeVisible();
+  await expect(front(page).getByText('秦观澜')).toHaveCount(1);
 });
 
 test('half an English name is not saved, and the hint says why', async ({ page, gateway }) => {

@@ -1,9 +1,18 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subject } from 'rxjs';
+import { Observable, Subject, endWith, ignoreElements, switchMap } from 'rxjs';
 import { allItemsPage } from '@app/core/constants';
 import { forgetWithUser, userState } from '@app/core/session/user-state';
 import { FrequentTravellerHttpService } from './frequent-traveller-http.service';
-import type { FrequentTraveller, TravellerPage, TravellerSearch } from '../records';
+import type { FrequentTraveller, PersonName, TravellerPage, TravellerSearch } from '../records';
+
+/** By the first document; somebody without one by the name. */
+function isSameTraveller(known: FrequentTraveller, { docs, ...names }: FrequentTraveller): boolean {
+  const [doc] = docs ?? [];
+  if (doc) return !!known.docs?.some(({ docType, docNo }) => docType === doc.docType && docNo === doc.docNo);
+  const fullName = (person: PersonName) =>
+    [person.surnameCn, person.givenNameCn, person.surnameEn, person.givenNameEn].join('/');
+  return fullName(known) === fullName(names);
+}
 
 /** The frequent travellers of the user, and what the list, the editor and the booking pages hand each other. */
 @Injectable({ providedIn: 'root' })
@@ -26,6 +35,17 @@ export class TravellerService {
 
   create(traveller: FrequentTraveller): Observable<string> {
     return this.http.create(traveller);
+  }
+
+  /** For a traveller who may be on file already, since the answer to an earlier `create` was lost. Yields the id. */
+  createUnlessSaved(traveller: FrequentTraveller): Observable<string> {
+    return this.getAll().pipe(
+      switchMap(({ content }) => {
+        const id = content?.find(known => isSameTraveller(known, traveller))?.id;
+        if (!id) return this.create(traveller);
+        return this.update({ ...traveller, id }).pipe(ignoreElements(), endWith(id));
+      }),
+    );
   }
 
   search(request: TravellerSearch): Observable<TravellerPage> {

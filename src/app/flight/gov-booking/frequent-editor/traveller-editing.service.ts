@@ -10,6 +10,7 @@ import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import type { FrequentTraveller } from '@app/people/records';
+import { TravellerService } from '@app/people/travellers/traveller.service';
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
@@ -35,6 +36,7 @@ const checkDue = { verifyStatus: IdentityVerifyStatus.Failure };
 export class TravellerEditingService {
   private readonly params: EditorParams = inject(ActivatedRoute).snapshot.queryParams;
   private readonly travellers = inject(GpSkFrequentTravellerService);
+  private readonly file = inject(TravellerService);
   private readonly windows = inject(PopWindowService);
   private readonly loading = inject(LoadingService);
   private readonly leave = injectLeavePage();
@@ -110,12 +112,14 @@ export class TravellerEditingService {
   private async send(traveller: FrequentTraveller): Promise<string> {
     const overlay = await this.loading.show({ message: `正在${traveller.id ? '更新' : '添加'}...` });
     try {
-      const id =
-        traveller.id ??
-        (this.isInDoubt ? await firstValueFrom(this.travellers.findId(traveller)) : undefined);
-      if (!id) return await firstValueFrom(this.travellers.create(traveller));
-      await firstValueFrom(this.travellers.update({ ...traveller, id }), { defaultValue: undefined });
-      return id;
+      if (!traveller.id) {
+        const created$ = this.isInDoubt
+          ? this.file.createUnlessSaved(traveller)
+          : this.file.create(traveller);
+        return await firstValueFrom(created$);
+      }
+      await firstValueFrom(this.file.update(traveller), { defaultValue: undefined });
+      return traveller.id;
     } finally {
       void overlay.dismiss();
     }

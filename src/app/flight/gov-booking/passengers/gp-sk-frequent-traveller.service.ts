@@ -1,7 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { type Observable, catchError, map, of, tap } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
-import type { FrequentTraveller, TravellerPage } from '@app/people/records';
+import type { TravellerPage } from '@app/people/records';
 import { FrequentTravellerHttpService } from '@app/people/travellers/frequent-traveller-http.service';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import { GpSkFlightFillOrderPassengerService } from './gp-sk-flight-fill-order-passenger.service';
@@ -21,8 +21,6 @@ export class GpSkFrequentTravellerService {
   private readonly logger = getLogger('GpSkFrequentTravellerService');
 
   readonly all = this.travellers.asReadonly();
-  readonly create = this.http.create;
-  readonly update = this.http.update;
 
   getData(): Observable<void> {
     return this.http.search(everybody).pipe(
@@ -32,13 +30,6 @@ export class GpSkFrequentTravellerService {
       }),
       map(({ content }) => this.travellers.set(content ?? [])),
     );
-  }
-
-  /** The id under which somebody with the first document of a traveller is on file. */
-  findId({ docs = [] }: FrequentTraveller): Observable<string | undefined> {
-    const isSame = (traveller: FrequentTraveller) =>
-      !!traveller.docs?.some(({ docType, docNo }) => docType === docs[0].docType && docNo === docs[0].docNo);
-    return this.http.search(everybody).pipe(map(({ content = [] }) => content.find(isSame)?.id));
   }
 
   /** Takes a traveller over from the editor, as the gateway has them now. */

@@ -14,6 +14,7 @@ import { Observable, delay, filter, finalize, take } from 'rxjs';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { mayHaveHappened } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
@@ -106,6 +107,8 @@ export class FrequentTravellerEditorPage {
   private spelledName = '';
   /** Stays set after a success: a tap while the page leaves creates nobody twice. */
   private isSaving = false;
+  /** The answer to an earlier save was lost: the traveller may be on file all the same. */
+  private isInDoubt = false;
 
   constructor() {
     addIcons({ helpCircleOutline });
@@ -175,22 +178,27 @@ export class FrequentTravellerEditorPage {
     this.isSaving = true;
     const traveller = travellerOf(this.form, this.stored);
     const overlay = await this.loading.show({ message: '正在保存...' });
-    const call: Observable<unknown> = this.isAddMode
-      ? this.travellers.create(traveller)
-      : this.travellers.update(traveller);
-    call.pipe(finalize(() => void overlay.dismiss())).subscribe({
-      next: answer => {
-        void this.toast.showToast(this.isAddMode ? '添加成功!' : '更新成功!');
-        const saved = this.isAddMode ? { ...traveller, id: answer as string } : traveller;
-        this.travellers.updateTravller$.next(saved);
-        if (this.isAddMode) this.travellers.created$.next(saved);
-        void this.leave();
-      },
-      error: (error: unknown) => {
-        this.isSaving = false;
-        BusinessErrorHandler.handleError(error, this.isAddMode ? 'create' : 'update', this.logger);
-      },
-    });
+    this.send(traveller)
+      .pipe(finalize(() => void overlay.dismiss()))
+      .subscribe({
+        next: answer => {
+          void this.toast.showToast(this.isAddMode ? '添加成功!' : '更新成功!');
+          const saved = this.isAddMode ? { ...traveller, id: answer as string } : traveller;
+          this.travellers.updateTravller$.next(saved);
+          if (this.isAddMode) this.travellers.created$.next(saved);
+          void this.leave();
+        },
+        error: (error: unknown) => {
+          this.isSaving = false;
+          this.isInDoubt ||= mayHaveHappened(error);
+          BusinessErrorHandler.handleError(error, this.isAddMode ? 'create' : 'update', this.logger);
+        },
+      });
+  }
+
+  private send(traveller: FrequentTraveller): Observable<unknown> {
+    if (!this.isAddMode) return this.travellers.update(traveller);
+    return this.isInDoubt ? this.travellers.createUnlessSaved(traveller) : this.travellers.create(traveller);
   }
 
   private takeChosenBank(): void {
