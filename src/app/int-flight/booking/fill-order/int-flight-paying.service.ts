@@ -1,17 +1,16 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, defer, firstValueFrom, map } from 'rxjs';
 import { OrderCentreService } from '@app/booking/order-centre.service';
-import { OrderOperation, PayMode, PaymentResultStatus } from '@app/core/constants';
-import { TmcFlightOperationKey } from '@app/core/constants/storage-keys';
+import { PayMode, PaymentResultStatus } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { PageDataService } from '@app/core/session/page-data.service';
 import type { FlightOperationResult } from '@app/flight/shared/order-records';
 import { OrderPayment, type OrderPayEnding } from '@app/payment/order-payment';
+import { PaymentResultService } from '../operation-result/payment-result.service';
 import { IntFlightOrderQueryHttpService } from '../../int-flight-order-query-http.service';
 import { withPaymentStatus } from '../../orders/order-payment-state';
 import type { IntFlightOrderDetail } from '../../order-records';
@@ -22,7 +21,7 @@ export class IntFlightPayingService {
   private readonly logger = getLogger('CommonFlightFillOrderPage');
   private readonly http = inject(IntFlightOrderQueryHttpService);
   private readonly centre = inject(OrderCentreService);
-  private readonly pageData = inject(PageDataService);
+  private readonly results = inject(PaymentResultService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
@@ -100,13 +99,9 @@ export class IntFlightPayingService {
     });
   }
 
-  private async showResult(result: Pick<FlightOperationResult, 'success' | 'status' | 'transactionId'>) {
-    const record: FlightOperationResult = {
-      orderId: this.orderId,
-      operation: OrderOperation.payOrder,
-      ...result,
-    };
-    await firstValueFrom(this.pageData.set(TmcFlightOperationKey.success, record));
-    await this.router.push('pay-result');
+  private showResult(
+    result: Pick<FlightOperationResult, 'success' | 'status' | 'transactionId'>,
+  ): Promise<void> {
+    return this.results.show('pay-result', { orderId: this.orderId, ...result });
   }
 }

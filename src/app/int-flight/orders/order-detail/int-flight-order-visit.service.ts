@@ -4,8 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { type Observable, firstValueFrom, forkJoin, map, merge, tap } from 'rxjs';
 import { AppStatusService } from '@app/core/common/app-status.service';
 import { RefreshService } from '@app/core/common/refresh.service';
-import { OrderOperation } from '@app/core/constants';
-import { IntFlightDataKeys, TmcFlightOperationKey } from '@app/core/constants/storage-keys';
+import { IntFlightDataKeys } from '@app/core/constants/storage-keys';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -13,7 +12,6 @@ import { AppError, ErrorCode, ErrorType, isRefusal, mayHaveHappened } from '@app
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { PageDataService } from '@app/core/session/page-data.service';
 import { StorageService } from '@app/core/session/storage.service';
 import type { FlightOperationResult } from '@app/flight/shared/order-records';
 import { OrderPayment } from '@app/payment/order-payment';
@@ -23,6 +21,7 @@ import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { hasTicketsApart } from '../after-sales/application-rules';
 import { IntFlightOrderProcessHttpService } from '../../int-flight-order-process-http.service';
+import { PaymentResultService } from '../../booking/operation-result/payment-result.service';
 import { IntFlightOrderQueryHttpService } from '../../int-flight-order-query-http.service';
 import { withPaymentStatus } from '../order-payment-state';
 import type {
@@ -42,7 +41,7 @@ export class IntFlightOrderVisitService {
   private readonly timer = inject(OrderTimerService);
   private readonly router = inject(RouterService);
   private readonly storage = inject(StorageService);
-  private readonly pageData = inject(PageDataService);
+  private readonly results = inject(PaymentResultService);
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
   private readonly loading = inject(LoadingService);
@@ -195,15 +194,9 @@ export class IntFlightOrderVisitService {
     if (this.isInFront) this.record.load();
   }
 
-  private async showResult(
+  private showResult(
     result: Pick<FlightOperationResult, 'success' | 'status' | 'transactionId'>,
   ): Promise<void> {
-    const record: FlightOperationResult = {
-      orderId: this.orderId,
-      operation: OrderOperation.payOrder,
-      ...result,
-    };
-    await firstValueFrom(this.pageData.set(TmcFlightOperationKey.success, record));
-    await this.router.push('operation-result');
+    return this.results.show('operation-result', { orderId: this.orderId, ...result });
   }
 }
