@@ -95,7 +95,7 @@ export class HotelSearchService {
   }
 
   updateSearchParams(params?: HotelSearchParams): Promise<void> {
-    const searchParams = change.cleaned(params);
+    const searchParams = change.cleaned(change.upToDate(params));
     this.context = { ...this.context, searchParams };
     this.sentParams.send(searchParams);
     return this.updateContext(this.context);

@@ -120,6 +120,9 @@ it('never offers days that have passed', () => {
   expect(search.pickedDays).toEqual([day(0), day(1)]);
   search.pickedDays = [day(-1), day(3)];
   expect(search.pickedDays).toEqual([day(0), day(1)]);
+  // A list that was left open over night.
+  void search.updateCheckDates(day(-1), day(3));
+  expect(search.searchParams).toEqual({ checkInDate: day(0), checkOutDate: day(1) });
 });
 
 it('starts no search when the travel type or the position is dropped', () => {

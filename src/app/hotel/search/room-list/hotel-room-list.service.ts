@@ -9,6 +9,7 @@ import { FrontHotelSearchHttpService } from '../../front-hotel-search-http.servi
 import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
 import type { Hotel } from '../../records';
 import { HotelSearchService } from '../hotel-search.service';
+import { currentStay } from '../search-params';
 import { type HotelRoomOffer, type HotelSupplierChoice, supplierGroupsOf } from './supplier-rooms';
 
 type Answer = { hotel: Hotel } | { error: unknown };
@@ -76,6 +77,7 @@ export class HotelRoomListService {
 
   startQuery(showSkeleton = true): void {
     this.stay();
+    if (this.pickedDays().length) this.pickedDays.update(currentStay);
     this.isAsking = true;
     // A cover needs something to lie on.
     const isCovered = !showSkeleton && !!this.hotel();

@@ -1,4 +1,4 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { catchError, firstValueFrom, fromEvent, map, of, switchMap, timeout } from 'rxjs';
 import {
@@ -76,6 +76,8 @@ export class HotelSearchFormService {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.touch('conditions'));
     this.isSeeding = false;
+    // What a closed form still waits for must not reach the next one.
+    inject(DestroyRef).onDestroy(() => this.touchAll());
     this.setType(true);
     this.filled = this.fill();
   }
@@ -169,7 +171,7 @@ export class HotelSearchFormService {
     const wasBound = this.useExternalParams();
     await Promise.race([this.filled, new Promise(done => setTimeout(done, searchLimit))]);
     if (this.useExternalParams() !== wasBound) return false;
-    parts.forEach(part => this.touched.add(part));
+    this.touchAll();
     return true;
   }
 
@@ -220,6 +222,10 @@ export class HotelSearchFormService {
     if (!this.isSeeding) this.touched.add(part);
   }
 
+  private touchAll(): void {
+    parts.forEach(part => this.touched.add(part));
+  }
+
   private seed(change: () => void): void {
     this.isSeeding = true;
     change();
@@ -262,6 +268,8 @@ export class HotelSearchFormService {
       void this.search.selectCity(stored.city);
       if (!stored.searchParams) return;
       const [checkInDate, checkOutDate] = this.search.pickedDays;
+      const { locationType } = stored;
+      void this.search.updateContext({ ...this.search.searchContext, locationType });
       void this.search.updateSearchParams({ ...stored.searchParams, checkInDate, checkOutDate });
       // "Near me" of last week would go on unseen.
       void this.search.clearLocation();

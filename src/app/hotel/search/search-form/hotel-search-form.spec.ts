@@ -99,6 +99,24 @@ it('brings back the last search without its dates and its position', async () =>
   expect(search.searchParams?.condition?.coordinates).toBeUndefined();
 });
 
+it('brings back a point of interest as the keyword that it was', async () => {
+  const condition = { position: '环球中心', tipWordType: 'Poi', coordinates: { lon: 104, lat: 30 } } as const;
+  const { search } = await openForm({
+    stored: { city: chengdu, locationType: 'Poi', searchParams: { condition } },
+  });
+  expect([search.keyWord, search.searchParams?.condition]).toEqual(['环球中心', condition]);
+});
+
+it('a closed form leaves the city of the next one alone', async () => {
+  const answer = new Subject<object>();
+  const { search, settle } = await openForm({ address$: answer });
+  // Its injector ends with it.
+  TestBed.resetTestingModule();
+  answer.next({ city: '北京' });
+  await settle();
+  expect(search.currentCity).toBeUndefined();
+});
+
 it('takes city, days and type of an application, and nothing of the last search', async () => {
   const days = ['2099-01-04', '2099-01-07'];
   const external$ = of({ useExternalParams: true, selectedCity: beijing, pickedDays: days });

@@ -85,7 +85,7 @@ export class HotelMapListPage {
   }
 
   protected onShowHotelDetail({ hotelId }: Hotel): void {
-    void this.search.setHotelId(hotelId!);
+    void this.search.setHotelId(hotelId!, this.search.pickedDays);
     void this.router.navigateForward('list/room-list', true);
   }
 
