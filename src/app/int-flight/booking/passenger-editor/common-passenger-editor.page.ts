@@ -21,8 +21,6 @@ import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { GpEmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import { NewColleague } from '@app/people/colleagues/new-colleague';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { IntAirlineNameService } from '@app/shared/resources/int-airline-name.service';
@@ -49,6 +47,7 @@ import {
   problemsOf,
 } from './passenger-form';
 import { PassengerPickers } from './passenger-pickers';
+import { passengerRows } from './passenger-rows';
 
 /** Completes a passenger of a flight abroad for this booking, or puts a new colleague on record. */
 @Component({
@@ -134,9 +133,17 @@ export class CommonPassengerEditorPage {
     () => this.trip().routes,
     this.passenger?.orginDoc ?? [],
   );
-  protected readonly today = DateUtils.getYearMmDd(dayjs());
-  /** Where the wheels stand at first: a document that ends today helps nobody. */
-  protected readonly usualExpiry = DateUtils.getYearMmDd(dayjs().add(5, 'year'));
+  protected readonly groups = computed(() =>
+    passengerRows(this.isOnBusiness, this.config(), {
+      department: () => this.pickers.selectDepartment(),
+      nation: () => this.pickers.selectNation(),
+      doc: () => void this.documents.selectDoc(),
+      gender: () => this.selectGender(),
+      approval: () =>
+        this.pickers.selectApproval(this.passenger?.employeeId ?? '', this.trip().departureDate),
+      project: () => this.pickers.selectProject(),
+    }),
+  );
   private readonly fields = toSignal(this.form.valueChanges.pipe(map(() => this.form.getRawValue())), {
     initialValue: this.form.getRawValue(),
   });
@@ -177,7 +184,7 @@ export class CommonPassengerEditorPage {
     void this.popWindow.show({ component: CommonMessageWindowComponent, componentProps }, false);
   }
 
-  protected selectGender(): void {
+  private selectGender(): void {
     const genders = [
       { key: 'Female', value: '女' },
       { key: 'Male', value: '男' },

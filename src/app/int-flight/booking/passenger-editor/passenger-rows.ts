@@ -1,0 +1,74 @@
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import type { CommonFlightPassengerConfig } from '../../booking-records';
+import type { PassengerFields } from './passenger-form';
+
+/** A line of the editor: a text, unless it has a day or something to choose from. */
+export interface PassengerRow {
+  field: Exclude<keyof PassengerFields, 'hasCard'>;
+  label: string;
+  placeholder: string;
+  maxlength?: number;
+  inputmode?: string;
+  /** `start` is where the wheels stand at first. */
+  day?: { start: string; min?: string; max: string };
+  choose?: () => void;
+  /** The dictionary that names the value. */
+  dict?: string;
+}
+
+type Choice = 'department' | 'nation' | 'doc' | 'gender' | 'approval' | 'project';
+
+/** The lines for every passenger, in their groups; `choices` open what there is to choose from. */
+export function passengerRows(
+  isOnBusiness: boolean,
+  { approvalEnabled, inputApprovalNoEnabled, projectEnabled }: CommonFlightPassengerConfig,
+  choices: Record<Choice, () => void>,
+): PassengerRow[][] {
+  const today = dayjs();
+  // A document that ends today helps nobody.
+  const expiry = { start: DateUtils.getYearMmDd(today.add(5, 'year')), max: '2148-12-31' };
+  const birthday = { start: '1990-01-01', min: '1900-01-01', max: DateUtils.getYearMmDd(today) };
+  const { department, nation, doc, gender, approval, project } = choices;
+  const approvalNo = { field: 'approvalNo', label: '审批单号' } as const;
+  const approvalRow: PassengerRow = inputApprovalNoEnabled
+    ? { ...approvalNo, placeholder: '请填写审批单号', maxlength: 50 }
+    : { ...approvalNo, placeholder: '请选择审批单', choose: approval };
+  const groups: (PassengerRow | false | undefined)[][] = [
+    [
+      { field: 'surnameEn', label: '姓(拼音)', placeholder: 'Surname，如LIN', maxlength: 50 },
+      { field: 'givenNameEn', label: '名(拼音)', placeholder: 'Given Name，如ZHIYUAN', maxlength: 50 },
+      {
+        field: 'mobile',
+        label: '手机号码',
+        placeholder: '请输入11位手机号码',
+        maxlength: 11,
+        inputmode: 'tel',
+      },
+      isOnBusiness && {
+        field: 'belongedDeptName',
+        label: '所属部门',
+        placeholder: '请选择部门',
+        choose: department,
+      },
+    ],
+    [
+      { field: 'countryCode', label: '国籍', placeholder: '请选择国籍', choose: nation, dict: 'Country' },
+      { field: 'docType', label: '证件类型', placeholder: '请选择证件类型', choose: doc, dict: 'DocType' },
+      { field: 'docNo', label: '证件号码', placeholder: '请输入证件号', maxlength: 30 },
+      { field: 'docExpiredDate', label: '证件有效期', placeholder: '请选择证件有效期', day: expiry },
+      { field: 'birthday', label: '出生日期', placeholder: '请选择出生日期', day: birthday },
+      { field: 'gender', label: '性别', placeholder: '请选择性别', choose: gender, dict: 'Gender' },
+    ],
+    [
+      approvalEnabled && approvalRow,
+      projectEnabled && {
+        field: 'projectName',
+        label: '关联项目',
+        placeholder: '请选择关联项目',
+        choose: project,
+      },
+    ],
+  ];
+  return groups.map(rows => rows.filter(row => !!row)).filter(rows => rows.length);
+}
