@@ -66,7 +66,12 @@ export class HotelPriceChoice {
     this.shortcutIndex.set(-1);
   }
 
-  private put(range: HotelPriceRange): void {
+  /** The finger has left the slider. */
+  endDrag(range: HotelPriceRange): void {
+    this.onPriceValueChange(range);
+  }
+
+  protected put(range: HotelPriceRange): void {
     this.range.set(range);
     this.slider.set({ ...range });
   }

@@ -61,6 +61,6 @@ export class HotelPriceRangeComponent {
 
   protected endDrag(value: number | HotelPriceRange): void {
     this.isDragging = false;
-    this.choice().onPriceValueChange(value as HotelPriceRange);
+    this.choice().endDrag(value as HotelPriceRange);
   }
 }

@@ -1,5 +1,5 @@
 import { IntHotelFilterOptions } from '@app/shared/format/hotel/int-hotel-filter-options';
-import { conditionOf, descOf, filterOf, withTapped } from './price-condition';
+import { IntHotelPriceChoice, conditionOf, descOf, filterOf, withTapped } from './price-condition';
 
 it.each([
   ['三钻/舒适', ['3']],
@@ -15,4 +15,14 @@ it('1000 stands for no upper bound, and leaves room for a lower one', () => {
   const condition = conditionOf({ priceFrom: 1000, priceTo: 100_000 }, []);
   expect(filterOf(condition).priceRange).toEqual({ from: 950, to: 1000 });
   expect(descOf(condition)).toBe('￥950以上');
+});
+
+it.each([
+  [300, { lower: 300, upper: 350 }, '￥300-350'],
+  [1000, { lower: 950, upper: 1000 }, '￥950以上'],
+])('knobs that meet at %i move apart', (price, slider, desc) => {
+  const choice = new IntHotelPriceChoice();
+  choice.endDrag({ lower: price, upper: price });
+  expect([choice.slider(), choice.priceDesc()]).toEqual([slider, desc]);
+  expect(conditionOf(choice.ranges()?.[0], []).desc).toBe(desc);
 });

@@ -1,16 +1,27 @@
 import { maxHotelPrice } from '@app/core/constants';
 import type { HotelPriceCondition } from '@app/hotel/records';
-import { IntHotelFilterOptions } from '@app/shared/format/hotel/int-hotel-filter-options';
+import { HotelPriceChoice, priceStep } from '@app/hotel/search/price-range/price-choice';
+import {
+  type HotelPriceRange,
+  IntHotelFilterOptions,
+} from '@app/shared/format/hotel/int-hotel-filter-options';
 import type { DiamondOption, IntHotelSearchFilter, PriceRangeCondition } from '../../records';
 
-const step = 50;
+/** Two knobs at one price move apart; at the end of the scale the lower one makes room. */
+export class IntHotelPriceChoice extends HotelPriceChoice {
+  override endDrag(range: HotelPriceRange): void {
+    if (range.lower !== range.upper) return super.endDrag(range);
+    const lower = Math.min(range.lower, maxHotelPrice - priceStep);
+    this.put({ lower, upper: lower + priceStep });
+  }
+}
 
 /** Without a range any price will do. */
 export function conditionOf(
   range: HotelPriceCondition | undefined,
   all: readonly DiamondOption[],
 ): PriceRangeCondition {
-  const priceFrom = Math.min(range?.priceFrom ?? 0, maxHotelPrice - step);
+  const priceFrom = Math.min(range?.priceFrom ?? 0, maxHotelPrice - priceStep);
   const priceTo = Math.min(range?.priceTo ?? maxHotelPrice, maxHotelPrice);
   const { desc } = IntHotelFilterOptions.getPriceDesc({ lower: priceFrom, upper: priceTo });
   return { priceFrom, priceTo, desc, diamonds: all.filter(({ selected }) => selected) };

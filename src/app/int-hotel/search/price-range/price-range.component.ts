@@ -4,13 +4,12 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { skip } from 'rxjs';
 import { maxHotelPrice } from '@app/core/constants';
 import { HotelFilterFootComponent } from '@app/hotel/search/filter-tabs/filter-foot.component';
-import { HotelPriceChoice } from '@app/hotel/search/price-range/price-choice';
 import { HotelPriceRangeComponent } from '@app/hotel/search/price-range/price-range.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { IntHotelFilterOptions } from '@app/shared/format/hotel/int-hotel-filter-options';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import type { DiamondOption, PriceRangeCondition } from '../../records';
-import { conditionOf, withTapped } from './price-condition';
+import { IntHotelPriceChoice, conditionOf, withTapped } from './price-condition';
 
 /** Price and diamonds of hotels abroad: a panel of the list, or a window of the search form. */
 @Component({
@@ -66,7 +65,7 @@ export class PriceRangeComponent {
   protected readonly price = linkedSignal(() => {
     const { priceFrom = 0, priceTo = maxHotelPrice } = this.condition() ?? {};
     const isAny = !priceFrom && priceTo >= maxHotelPrice;
-    return new HotelPriceChoice(isAny ? undefined : [{ priceFrom, priceTo }]);
+    return new IntHotelPriceChoice(isAny ? undefined : [{ priceFrom, priceTo }]);
   });
   protected readonly diamonds = linkedSignal(() => {
     const chosen = this.condition()?.diamonds?.map(({ title }) => title);

@@ -1,6 +1,7 @@
 import { Component, inject, input, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
+import { filter } from 'rxjs';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { NationSelectService } from '@app/people/fields/nation-select.service';
@@ -62,7 +63,11 @@ export class IntHotelSearchFormComponent {
       .subscribe(city => city && this.city.set(city));
     inject(NationSelectService)
       .watchSelect()
-      .pipe(takeUntilDestroyed())
+      .pipe(
+        // Passengers in another tab have their nationality from the same list.
+        filter(() => this.router.getCurrentUrl().endsWith('/hotel/nation-list')),
+        takeUntilDestroyed(),
+      )
       .subscribe(({ code }) => this.nationality.set(code));
   }
 
