@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, front, isAt, moveTo, openHome, test } from './app';
+import { searchAbroad } from './int-hotels';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
@@ -18,10 +19,29 @@ test('a search abroad leads from the city to a room', async ({ page }) => {
   await days.filter({ hasText: /^\s*10/ }).click();
   await days.filter({ hasText: /^\s*12/ }).click();
   await expect(front(page)).toContainText('共 2 晚');
+  await button(page, '入住人国籍').click();
+  await front(page).getByRole('button', { name: '美国', exact: true }).click();
+  await expect(button(page, '美国 入住人国籍')).toBeVisible();
   await button(page, '查询').click();
   await isAt(page, /int-hotel-list$/);
   await button(page, /滨海湾晨曦酒店/).click();
   await button(page, /豪华城景房/).click();
   await front(page).getByRole('button', { name: '预订' }).first().click();
   await isAt(page, /fill-order$/);
+});
+
+test('the lower price is dragged from the edge of the page, up to the highest', async ({ page, gateway }) => {
+  await searchAbroad(page, { employee: 'emp-lin-haiyue' });
+  await button(page, '价格钻级').click();
+  const [lower, upper] = await front(page).getByRole('slider').all();
+  const end = await upper.boundingBox();
+  await lower.hover();
+  await page.mouse.down();
+  await page.mouse.move(end!.x + end!.width, end!.y, { steps: 9 });
+  await page.mouse.up();
+  await button(page, '确定').click();
+  await expect(button(page, '￥950以上')).toBeVisible();
+  await expect
+    .poll(async () => (await gateway.calls('intHotel/search')).at(-1)!.body['filter'])
+    .toMatchObject({ priceRange: { from: 950, to: 1000 } });
 });

@@ -5,7 +5,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import type { HotelPriceRange } from '@app/shared/format/hotel/int-hotel-filter-options';
 import { HotelPriceChoice, HotelPriceShortcuts, priceStep, shortcutLabel } from './price-choice';
 
-/** The price of a hotel search: headline, slider and shortcuts. The page holds the choice and its buttons. */
+/**
+ * The price of a hotel search: headline, slider and shortcuts. The page holds the choice and its buttons. The knob at 0
+ * stands so near the edge that the page would take its drag for the way back.
+ */
 @Component({
   selector: 'app-hotel-price-range',
   imports: [IonRange, ThrottleClickDirective],
@@ -27,6 +30,8 @@ import { HotelPriceChoice, HotelPriceShortcuts, priceStep, shortcutLabel } from 
       (ionKnobMoveStart)="isDragging = true"
       (ionInput)="drag($event.detail.value)"
       (ionChange)="endDrag($event.detail.value)"
+      (touchstart)="$event.stopPropagation()"
+      (mousedown)="$event.stopPropagation()"
     />
     @if (hasShortcuts()) {
       <div class="shortcuts">
