@@ -14,15 +14,12 @@ import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { RouterService } from '@app/core/navigation/router.service';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
-import { DocumentDetailsComponent } from '@app/people/fields/document-details/document-details.component';
+import { NewColleagueDocumentComponent } from '@app/people/colleagues/new-colleague-document.component';
 import { NameLanguageComponent } from '@app/people/fields/name-language/name-language.component';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { shownError } from '@app/shared/format/forms/error-texts';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
-import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -34,14 +31,13 @@ import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-
   selector: 'app-int-hotel-employee-editor',
   imports: [
     CommonInputRowComponent,
-    DictSelectComponent,
-    DocumentDetailsComponent,
     FormItemComponent,
     IonButton,
     IonContent,
     IonFooter,
     IonInput,
     NameLanguageComponent,
+    NewColleagueDocumentComponent,
     ReactiveFormsModule,
     ThrottleClickDirective,
     TitleBarComponent,
@@ -81,7 +77,6 @@ export class IntHotelEmployeeEditorPage {
   protected readonly form = newGuestForm(this.guest);
   private readonly view = injectFormView(this.form);
   protected readonly isChinese = signal(false);
-  protected readonly lastBirthday = DateUtils.getYearMmDd(dayjs().subtract(12, 'year'));
   /** Stays set after a success: a tap while the page leaves changes and adds nothing. */
   private isDone = false;
 

@@ -9,12 +9,11 @@ import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
-import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntHotelOrderFeeHttpService } from '../../int-hotel-order-fee-http.service';
 import { IntHotelRefundService } from './int-hotel-refund.service';
+import { RefundFrameComponent } from './refund-frame.component';
 import { openNightsOf, refundEstimateOf } from './refund-rules';
-import { RefundTermsComponent } from './refund-terms.component';
 
 /** What comes back of the chosen nights, before they are given back. */
 @Component({
@@ -24,8 +23,7 @@ import { RefundTermsComponent } from './refund-terms.component';
     IonButton,
     IonContent,
     IonFooter,
-    LoadedRecordComponent,
-    RefundTermsComponent,
+    RefundFrameComponent,
     ThrottleClickDirective,
     TitleBarComponent,
     YuanPipe,
@@ -33,40 +31,35 @@ import { RefundTermsComponent } from './refund-terms.component';
   template: `
     <ion-header barTitle="退订酒店" />
     <ion-content>
-      <app-loaded-record [record]="refund.record" />
-      @if (estimate(); as estimate) {
-        @if (refund.isOverTime()) {
-          <p class="warning">{{ refund.overTimeWarning }}</p>
+      <app-refund-frame>
+        @if (estimate(); as estimate) {
+          <section class="mvr-card">
+            <div class="mvr-between">
+              <h2>退还费用</h2>
+              <span class="mvr-price total">{{
+                estimate.total === undefined || refund.isOverTime() ? '￥---' : (estimate.total | yuan)
+              }}</span>
+            </div>
+            @for (day of estimate.days; track day.date) {
+              <p class="mvr-between">
+                <span>{{ day.date | formatDate: 'MM月DD日' }}房费:</span>
+                <span>{{ day.total | yuan }} ({{ day.unitPrice | yuan }}x{{ day.roomCount }}间)</span>
+              </p>
+            }
+            @if (serviceFee() && estimate.nightCount) {
+              <p class="mvr-between">
+                <span>退订系统使用费:</span>
+                <span>{{ serviceFee() | yuan }} x{{ estimate.nightCount }}间/夜</span>
+              </p>
+            }
+            @if (estimate.handlingFee > 0) {
+              <p class="mvr-between">
+                <span>预估退订手续费:</span> <span>{{ estimate.handlingFee | yuan }}</span>
+              </p>
+            }
+          </section>
         }
-        <section class="mvr-card">
-          <div class="mvr-between">
-            <h2>退还费用</h2>
-            <span class="mvr-price total">{{
-              estimate.total === undefined || refund.isOverTime() ? '￥---' : (estimate.total | yuan)
-            }}</span>
-          </div>
-          @for (day of estimate.days; track day.date) {
-            <p class="mvr-between">
-              <span>{{ day.date | formatDate: 'MM月DD日' }}房费:</span>
-              <span>{{ day.total | yuan }} ({{ day.unitPrice | yuan }}x{{ day.roomCount }}间)</span>
-            </p>
-          }
-          @if (serviceFee() && estimate.nightCount) {
-            <p class="mvr-between">
-              <span>退订系统使用费:</span>
-              <span>{{ serviceFee() | yuan }} x{{ estimate.nightCount }}间/夜</span>
-            </p>
-          }
-          @if (estimate.handlingFee > 0) {
-            <p class="mvr-between">
-              <span>预估退订手续费:</span> <span>{{ estimate.handlingFee | yuan }}</span>
-            </p>
-          }
-        </section>
-        @if (refund.order()?.hotel?.roomInfo; as room) {
-          <app-refund-terms [terms]="room" />
-        }
-      }
+      </app-refund-frame>
     </ion-content>
     @if (estimate()) {
       <ion-footer class="mvr-foot">

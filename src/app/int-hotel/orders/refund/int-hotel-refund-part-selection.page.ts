@@ -5,14 +5,13 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { type RefundChoice, toggleNight } from '@app/hotel/orders/refund/refund-choice';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { IntHotelOrderNight } from '../../order-records';
 import { isOpen } from '../order-detail/order-rules';
 import { IntHotelGuestRowComponent } from './int-hotel-guest-row.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
+import { RefundFrameComponent } from './refund-frame.component';
 import { openNightsOf } from './refund-rules';
-import { RefundTermsComponent } from './refund-terms.component';
 
 /** Which nights of which rooms to give back. */
 @Component({
@@ -23,47 +22,41 @@ import { RefundTermsComponent } from './refund-terms.component';
     IonButton,
     IonContent,
     IonFooter,
-    LoadedRecordComponent,
-    RefundTermsComponent,
+    RefundFrameComponent,
     ThrottleClickDirective,
     TitleBarComponent,
   ],
   template: `
     <ion-header barTitle="退订酒店" />
     <ion-content>
-      <app-loaded-record [record]="refund.record" />
-      @if (order(); as order) {
-        @if (refund.isOverTime()) {
-          <p class="warning">{{ refund.overTimeWarning }}</p>
-        }
-        <p class="warning">非整单退订可能会产生额外手续费或退订失败</p>
-        <section class="mvr-card">
-          <h2>请选择退订房间</h2>
-          @for (night of order.rooms[0]?.dayInfos; track night.begin; let place = $index) {
-            <h3>
-              {{ night.begin | formatDate: 'YYYY年MM月DD日' }} - {{ night.end | formatDate: 'MM月DD日' }}
-            </h3>
-            @for (room of order.rooms; track room.subOrderId) {
-              @let own = room.dayInfos[place];
-              <button
-                type="button"
-                role="checkbox"
-                class="mvr-tap room"
-                [class.mvr-round]="isOpen(own)"
-                [class.closed]="!isOpen(own)"
-                [disabled]="!isOpen(own)"
-                [attr.aria-checked]="refundItems().has(own.id)"
-                (throttleClick)="toggle(own)"
-              >
-                <app-int-hotel-guest-row [room]="room" [index]="$index" [date]="night.begin" />
-              </button>
+      <app-refund-frame>
+        @if (order(); as order) {
+          <p class="warning">非整单退订可能会产生额外手续费或退订失败</p>
+          <section class="mvr-card">
+            <h2>请选择退订房间</h2>
+            @for (night of order.rooms[0]?.dayInfos; track night.begin; let place = $index) {
+              <h3>
+                {{ night.begin | formatDate: 'YYYY年MM月DD日' }} - {{ night.end | formatDate: 'MM月DD日' }}
+              </h3>
+              @for (room of order.rooms; track room.subOrderId) {
+                @let own = room.dayInfos[place];
+                <button
+                  type="button"
+                  role="checkbox"
+                  class="mvr-tap room"
+                  [class.mvr-round]="isOpen(own)"
+                  [class.closed]="!isOpen(own)"
+                  [disabled]="!isOpen(own)"
+                  [attr.aria-checked]="refundItems().has(own.id)"
+                  (throttleClick)="toggle(own)"
+                >
+                  <app-int-hotel-guest-row [room]="room" [index]="$index" [date]="night.begin" />
+                </button>
+              }
             }
-          }
-        </section>
-        @if (order.hotel?.roomInfo; as room) {
-          <app-refund-terms [terms]="room" />
+          </section>
         }
-      }
+      </app-refund-frame>
     </ion-content>
     @if (order()) {
       <ion-footer class="mvr-foot">

@@ -7,14 +7,13 @@ import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.compone
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { dateText } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntStayDaysService } from '../../search/int-stay-days.service';
 import { isOpen } from '../order-detail/order-rules';
 import { IntHotelGuestRowComponent } from './int-hotel-guest-row.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
+import { RefundFrameComponent } from './refund-frame.component';
 import { openNightsOf } from './refund-rules';
-import { RefundTermsComponent } from './refund-terms.component';
 
 /** Gives back all that is left of a stay, or what lies between two days; the next page narrows it by room. */
 @Component({
@@ -24,8 +23,7 @@ import { RefundTermsComponent } from './refund-terms.component';
     IonButton,
     IonContent,
     IonFooter,
-    LoadedRecordComponent,
-    RefundTermsComponent,
+    RefundFrameComponent,
     StayLineComponent,
     ThrottleClickDirective,
     TitleBarComponent,
@@ -33,33 +31,33 @@ import { RefundTermsComponent } from './refund-terms.component';
   template: `
     <ion-header barTitle="退订酒店" />
     <ion-content>
-      <app-loaded-record [record]="refund.record" />
-      @if (order(); as order) {
-        @if (refund.isOverTime()) {
-          <p class="warning">{{ refund.overTimeWarning }}</p>
-        }
-        <section class="mvr-card">
-          <h2>退订日期</h2>
-          <button type="button" class="mvr-tap mvr-row days" (throttleClick)="pickDays()">
-            <app-stay-line class="mvr-grow" [from]="stay().from" [to]="stay().to" [nights]="stay().nights" />
-            <img src="assets/icon/common/right-arrow.svg" alt="修改日期" />
-          </button>
-        </section>
-        <section class="mvr-card">
-          <div class="mvr-between">
-            <h2>退订房间</h2>
-            <button type="button" class="mvr-tap link" (throttleClick)="narrow()">修改退订信息</button>
-          </div>
-          @for (room of order.rooms; track room.subOrderId) {
-            @if (room.dayInfos.some(isOpen)) {
-              <app-int-hotel-guest-row [room]="room" [index]="$index" />
+      <app-refund-frame>
+        @if (order(); as order) {
+          <section class="mvr-card">
+            <h2>退订日期</h2>
+            <button type="button" class="mvr-tap mvr-row days" (throttleClick)="pickDays()">
+              <app-stay-line
+                class="mvr-grow"
+                [from]="stay().from"
+                [to]="stay().to"
+                [nights]="stay().nights"
+              />
+              <img src="assets/icon/common/right-arrow.svg" alt="修改日期" />
+            </button>
+          </section>
+          <section class="mvr-card">
+            <div class="mvr-between">
+              <h2>退订房间</h2>
+              <button type="button" class="mvr-tap link" (throttleClick)="narrow()">修改退订信息</button>
+            </div>
+            @for (room of order.rooms; track room.subOrderId) {
+              @if (room.dayInfos.some(isOpen)) {
+                <app-int-hotel-guest-row [room]="room" [index]="$index" />
+              }
             }
-          }
-        </section>
-        @if (order.hotel?.roomInfo; as room) {
-          <app-refund-terms [terms]="room" />
+          </section>
         }
-      }
+      </app-refund-frame>
     </ion-content>
     @if (order(); as order) {
       <ion-footer class="mvr-foot">

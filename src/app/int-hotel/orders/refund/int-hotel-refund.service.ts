@@ -26,9 +26,6 @@ export class IntHotelRefundService {
 
   readonly record = new LoadedRecord(() => this.query.getDetail(this.orderId));
   readonly order = this.record.value;
-  /** Shown while `isOverTime`. */
-  readonly overTimeWarning =
-    '已超过酒店允许退订时限，我们会尽量沟通退房，但可能会退订失败或产生额外手续费，请谅解';
   readonly isOverTime = computed(() => {
     const order = this.order();
     return !!order && checkFreeReturnTimeLimit(order, this.now());

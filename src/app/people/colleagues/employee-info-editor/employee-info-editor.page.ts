@@ -4,7 +4,6 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonInput } from '@ionic/angular/ion-input';
 import { Observable, defer, finalize, tap } from 'rxjs';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -13,17 +12,13 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
-import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { DocumentDetailsComponent } from '../../fields/document-details/document-details.component';
-import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { EmployeeManageHttpService } from '../employee-manage-http.service';
 import { NewColleague } from '../new-colleague';
+import { NewColleagueDocumentComponent } from '../new-colleague-document.component';
 import { EmployeePickerService } from '../employee-picker.service';
 import type { TravelEmployee } from '../../records';
 import { EmployeeBasicsComponent } from './employee-basics.component';
@@ -37,20 +32,15 @@ import {
   readDocNo,
 } from './employee-form';
 
-const lastBirthday = DateUtils.getYearMmDd(dayjs().subtract(12, 'year'));
-
 /** Adds a colleague in the middle of a booking and hands the new record to the page that books. */
 @Component({
   selector: 'app-employee-info-editor',
   imports: [
-    DictSelectComponent,
-    DocumentDetailsComponent,
     EmployeeBasicsComponent,
-    FormItemComponent,
     IonButton,
     IonContent,
     IonFooter,
-    IonInput,
+    NewColleagueDocumentComponent,
     ReactiveFormsModule,
     ThrottleClickDirective,
     TitleBarComponent,
@@ -72,7 +62,6 @@ export class EmployeeInfoEditorPage {
   protected readonly isChinese = signal(true);
   private readonly colleague = new NewColleague();
   protected readonly addedId = this.colleague.id;
-  protected readonly lastBirthday = lastBirthday;
   /** Stays set after a success: a tap while the page leaves hands nobody over again. */
   private isSaving = false;
 

@@ -1,0 +1,26 @@
+import { Component, inject } from '@angular/core';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
+import { IntHotelRefundService } from './int-hotel-refund.service';
+import { RefundTermsComponent } from './refund-terms.component';
+
+/** What the refund pages tell around their own blocks: the loading, the warning and the terms. */
+@Component({
+  selector: 'app-refund-frame',
+  imports: [LoadedRecordComponent, RefundTermsComponent],
+  template: `
+    <app-loaded-record [record]="refund.record" />
+    @if (refund.isOverTime()) {
+      <p class="warning">
+        已超过酒店允许退订时限，我们会尽量沟通退房，但可能会退订失败或产生额外手续费，请谅解
+      </p>
+    }
+    <ng-content />
+    @if (refund.order()?.hotel?.roomInfo; as room) {
+      <app-refund-terms [terms]="room" />
+    }
+  `,
+  styleUrl: '../../../hotel/orders/refund/refund-pages.scss',
+})
+export class RefundFrameComponent {
+  protected readonly refund = inject(IntHotelRefundService);
+}

@@ -1,0 +1,50 @@
+import { Component, input } from '@angular/core';
+import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { IonInput } from '@ionic/angular/ion-input';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import type { DocField } from '@app/shared/format/documents/traveller-documents';
+import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
+import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+import { DocumentDetailsComponent } from '../fields/document-details/document-details.component';
+
+/** The document with which a new colleague goes on record. */
+@Component({
+  selector: 'app-new-colleague-document',
+  imports: [DictSelectComponent, DocumentDetailsComponent, FormItemComponent, IonInput, ReactiveFormsModule],
+  template: `
+    <section class="mvr-group" [formGroup]="form()">
+      <app-document-details
+        expiryPlaceholder="请选择日期"
+        [form]="form()"
+        [fields]="fields()"
+        [lastBirthday]="lastBirthday"
+      >
+        <app-form-item label="证件类型">
+          <app-dict-select
+            formControlName="docType"
+            dictType="DocType"
+            interface="alert"
+            placeholder="请选择证件类型"
+          />
+        </app-form-item>
+        <app-form-item label="证件编号" [error]="numberError()">
+          <ion-input
+            formControlName="docNo"
+            aria-label="证件编号"
+            placeholder="请填写证件编号"
+            [maxlength]="30"
+          />
+        </app-form-item>
+      </app-document-details>
+    </section>
+  `,
+  styles: ':host { display: block }',
+})
+export class NewColleagueDocumentComponent {
+  readonly form = input.required<FormGroup>();
+  /** For pages that ask the same of every kind. */
+  readonly fields = input<readonly DocField[]>();
+  readonly numberError = input('');
+  protected readonly lastBirthday = DateUtils.getYearMmDd(dayjs().subtract(12, 'year'));
+}
