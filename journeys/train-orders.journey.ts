@@ -183,3 +183,33 @@ test('a change that costs nothing is confirmed once though the answer is lost', 
   await expect(button(page, /^支付$/)).toHaveCount(0);
   expect(await gateway.calls('confirmChange')).toHaveLength(1);
 });
+
+test('a refused payment tells why, and the order can be looked at and cancelled', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  const id = await book(gateway, agent, 'OnBusiness', 1);
+  await openOrder(page, agent, id);
+  await button(page, /^支付$/).click();
+  const refusal = '企业信用额度不足';
+  troubles.expect(refusal);
+  await gateway.next({ path: 'train/preBill', envelope: { code: 1, message: refusal } });
+  await button(page, '确认支付').click();
+  await sheet(page).getByRole('button', { name: '支付', exact: true }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
+  await expect(outcome(page)).toContainText('支付失败');
+  await expect(page.getByText(refusal)).toBeVisible();
+
+  await outcome(page).getByRole('button', { name: '查看订单' }).click();
+  await isAt(page, new RegExp(`${id}$`));
+  await front(page).getByText('林知远', { exact: true }).first().click();
+  await isAt(page, /passenger$/);
+  await expect(front(page)).toContainText('车票状态');
+  await button(page, '返回').click();
+  await isAt(page, new RegExp(`${id}$`));
+  await button(page, /^取消$/).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('取消订单成功!')).toBeVisible();
+  await expect(front(page).getByRole('heading', { name: '已取消' })).toBeVisible();
+});

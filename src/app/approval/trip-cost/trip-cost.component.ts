@@ -172,7 +172,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
     return isOurs;
   }
 
-  private change(part: Partial<TripCost>): void {
+  protected change(part: Partial<TripCost>): void {
     this.cost.update(cost => ({ ...cost, ...part }));
     this.report(this.cost());
   }

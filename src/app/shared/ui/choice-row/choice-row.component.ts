@@ -1,11 +1,12 @@
-import { Component, booleanAttribute, input, output } from '@angular/core';
+import { Component, booleanAttribute, computed, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { FieldFrameComponent } from '../field-frame/field-frame.component';
 
 /** A line of a form whose value is chosen on a page of its own. */
 @Component({
   selector: 'app-choice-row',
-  imports: [FieldFrameComponent, ThrottleClickDirective],
+  imports: [ClearButtonComponent, FieldFrameComponent, ThrottleClickDirective],
   template: `
     <app-field-frame
       [label]="label()"
@@ -13,14 +14,18 @@ import { FieldFrameComponent } from '../field-frame/field-frame.component';
       [errors]="error() ? [error()] : []"
       (throttleClick)="choose.emit()"
     >
-      <span [class.empty]="!value()">{{ value() || placeholder() }}</span>
+      <span [class.empty]="!value()" [class.clearable]="isClearable()">{{ value() || placeholder() }}</span>
       @if (!isLocked()) {
         <img class="end" src="assets/icon/common/right-arrow.svg" alt="" />
       }
     </app-field-frame>
+    @if (isClearable()) {
+      <app-clear-button (clear)="clear.emit()" />
+    }
   `,
   styles: `
     :host {
+      position: relative;
       display: block;
     }
     span {
@@ -29,6 +34,15 @@ import { FieldFrameComponent } from '../field-frame/field-frame.component';
     }
     .empty {
       color: var(--mvr-placeholder);
+    }
+    .clearable {
+      padding-inline-end: 32px;
+    }
+    // The line is a button itself: the mark lies over it, before the arrow.
+    app-clear-button {
+      position: absolute;
+      top: 2px;
+      right: 24px;
     }
     img {
       width: 16px;
@@ -44,5 +58,9 @@ export class ChoiceRowComponent {
   readonly isRequired = input(false, { transform: booleanAttribute });
   /** There is nothing to choose. */
   readonly isLocked = input(false, { transform: booleanAttribute });
+  /** The value can be taken away again. */
+  readonly canClear = input(false, { transform: booleanAttribute });
+  protected readonly isClearable = computed(() => this.canClear() && !!this.value() && !this.isLocked());
   readonly choose = output<void>();
+  readonly clear = output<void>();
 }

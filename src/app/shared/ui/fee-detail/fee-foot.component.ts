@@ -7,9 +7,12 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
   selector: 'app-fee-foot',
   imports: [ThrottleClickDirective, YuanPipe],
   template: `
-    <strong class="mvr-price" aria-live="polite">{{
-      total() === undefined ? noTotal() : (total() | yuan)
-    }}</strong>
+    <strong class="mvr-price" aria-live="polite">
+      @if (label()) {
+        <small>{{ label() }}</small>
+      }
+      {{ total() === undefined ? noTotal() : (total() | yuan) }}
+    </strong>
     @if (hasDetails()) {
       <button
         type="button"
@@ -31,6 +34,12 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     strong {
       font-size: 22px;
     }
+    small {
+      display: block;
+      color: var(--mvr-text-2);
+      font-size: 12px;
+      font-weight: 400;
+    }
     button {
       padding: 0 8px;
     }
@@ -47,6 +56,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
   host: { class: 'mvr-foot' },
 })
 export class FeeFootComponent {
+  readonly label = input('');
   readonly total = input<number>();
   /** Stands there until the total is known. */
   readonly noTotal = input('￥---');

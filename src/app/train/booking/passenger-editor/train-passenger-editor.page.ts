@@ -21,7 +21,8 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import type { PassengerForm } from './train-passenger-form';
 import { TrainPassengerFormService } from './train-passenger-form.service';
 
-const dayFromNow = (amount: number, unit: 'day' | 'year') => DateUtils.getYearMmDd(dayjs().add(amount, unit));
+const dayFromNow = (years: number, days: number) =>
+  DateUtils.getYearMmDd(dayjs().add(years, 'year').add(days, 'day'));
 
 /** Completes or corrects one passenger of a train booking. */
 @Component({
@@ -62,8 +63,8 @@ export class TrainPassengerEditorPage {
 
   protected readonly noDocs = ['HomeReturnCard'];
   protected readonly mobileTexts = { required: '请输入联系电话', pattern: '手机号格式错误' };
-  protected readonly expiry = { min: dayFromNow(1, 'day'), max: dayFromNow(100, 'year') };
-  protected readonly birth = { min: dayFromNow(-150, 'year'), max: dayFromNow(-1, 'day') };
+  protected readonly expiry = { min: dayFromNow(0, 1), max: dayFromNow(100, -1) };
+  protected readonly birth = { min: dayFromNow(-150, 1), max: dayFromNow(0, -1) };
 
   constructor() {
     // People come here because something is missing: they see at once what.

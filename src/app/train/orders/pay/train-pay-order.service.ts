@@ -125,9 +125,9 @@ export class TrainPayOrderService {
       case 'settled':
         return this.showOutcome(this.isChangeOrder() ? 'CHANGE_SUCCESS' : PaymentResultStatus.SUCCESS);
       case 'refused':
-        // The HTTP chain has told everything else.
-        BusinessErrorHandler.handleError(ending.error, 'payOrder', this.logger);
-        return this.showOutcome(PaymentResultStatus.FAIL, false);
+        await this.showOutcome(PaymentResultStatus.FAIL, false);
+        // The change of page would close what was told before. The HTTP chain has told everything but a refusal.
+        return BusinessErrorHandler.handleError(ending.error, 'payOrder', this.logger);
       case 'closed':
         return this.state.record.load();
     }

@@ -70,7 +70,7 @@ export class TrainRefundService {
   }
 
   choose(passenger: TrainOrderPassenger): void {
-    this.chosen.set([passenger]);
+    if (passenger.operation?.canBeReturned) this.chosen.set([passenger]);
   }
 
   showReason({ passengerName, operation }: TrainOrderPassenger): void {
