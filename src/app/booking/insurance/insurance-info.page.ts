@@ -38,7 +38,7 @@ const isTrue = (value: unknown) => String(value) === 'true';
         </section>
         @if (isBoughtByCompany()) {
           <p class="company mvr-note">
-            <img src="assets/icon/common/alert-none.svg" alt="" />
+            <img src="assets/icon/flight/attention.svg" alt="" />
             <b>注意</b> 该保险是公司为保障员工出行安全配置的保险
           </p>
         }
@@ -59,6 +59,12 @@ const isTrue = (value: unknown) => String(value) === 'true';
     }
     .company {
       margin: 0 16px;
+    }
+    img {
+      width: 14px;
+      height: 14px;
+      margin-inline-end: 4px;
+      vertical-align: -2px;
     }
   `,
 })
