@@ -2,8 +2,9 @@ import type { Page } from '@playwright/test';
 import type { TrainOrder } from '../src/app/train/order-records.ts';
 import type { TrainBookingResult } from '../src/app/train/booking-records.ts';
 import type { TrainSearchResult } from '../src/app/train/search-records.ts';
-import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, store, test } from './app.ts';
 import { insist, outcome, sheet } from './paying.ts';
+import { openAllDay } from './trains.ts';
 
 const [agent, member, civil, collector] = [
   'emp-lin-haiyue',
@@ -212,4 +213,41 @@ test('a refused payment tells why, and the order can be looked at and cancelled'
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('取消订单成功!')).toBeVisible();
   await expect(front(page).getByRole('heading', { name: '已取消' })).toBeVisible();
+});
+
+test('a ticket is changed to a cheaper one, from the list of trains to its confirmation', async ({
+  page,
+  gateway,
+}) => {
+  const id = '260700103';
+  const order = await orderOf(gateway, collector, id);
+  order.passengers![0].isSelected = true;
+  const end = (code: string, name: string) => ({ code, name, stationCode: code });
+  const { departureStationCode, departureStationName, arrivalStationCode, arrivalStationName } = order.route;
+  await openAllDay(gateway);
+  await openHome(page, collector);
+  await store(page, 'operation-train-cache', {
+    isChangeOrder: true,
+    isOnBusiness: true,
+    trainDate: new Date(Date.now() + 5 * 86_400_000).toISOString().slice(0, 10),
+    fromStation: end(departureStationCode, departureStationName),
+    toStation: end(arrivalStationCode, arrivalStationName),
+    order,
+  });
+  await moveTo(page, `/tabs/tmc/orders/train-detail/${id}/train-list`);
+  await front(page)
+    .locator('app-train-list-item')
+    .filter({ hasText: /G\d*1\b/ })
+    .first()
+    .click();
+  const seats = front(page).locator('section', { hasText: '二等座' });
+  await seats.getByRole('button', { name: '改签' }).click();
+  await isAt(page, /fill-order$/);
+  await button(page, '确认改签').click();
+  const panel = page.getByRole('alertdialog', { name: '确认改签' });
+  await expect(panel).toContainText('预计退还金额');
+  await panel.getByRole('button', { name: '确定' }).click();
+  await isAt(page, /fill-order\/pay/);
+  await button(page, '确认改签').click();
+  await expect(outcome(page)).toContainText('改签申请提交成功');
 });
