@@ -1,11 +1,10 @@
 import { readFile } from 'node:fs/promises';
-import { extname, join, normalize } from 'node:path';
+import { basename, extname, join, normalize } from 'node:path';
 import { serve } from '@hono/node-server';
 import { Hono } from 'hono';
 import type { Context } from 'hono';
 import { RawAnswer, Refusal } from './area.ts';
 import type { Area, Call, Handler } from './area.ts';
-import { airlineLogo } from './flight/airline-logo.ts';
 import { documentPicture } from './int-flight/document-pictures.ts';
 import { families } from './families.ts';
 import { areas } from './areas.ts';
@@ -106,9 +105,11 @@ function createServer(folder: string): Hono {
     app.all(`/${family}/*`, answer);
   }
   app.route('/', objectStore);
-  app.get('/assets/airline/32/:file', context =>
-    context.body(airlineLogo(context.req.param('file')), 200, { 'content-type': 'image/svg+xml' }),
-  );
+  app.get('/assets/airline/32/:file', async context => {
+    const sign = join(import.meta.dirname, 'flight/airline-signs', basename(context.req.param('file')));
+    const file = await readFile(sign).catch(() => undefined);
+    return file ? context.body(file, 200, { 'content-type': 'image/png' }) : context.text('Not found', 404);
+  });
   app.get('/docs/:file', context =>
     context.body(documentPicture(context.req.param('file')), 200, { 'content-type': 'image/svg+xml' }),
   );
