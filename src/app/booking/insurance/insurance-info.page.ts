@@ -38,7 +38,7 @@ const isTrue = (value: unknown) => String(value) === 'true';
         </section>
         @if (isBoughtByCompany()) {
           <p class="company mvr-note">
-            <img src="assets/icon/flight/attention.svg" alt="" />
+            <img src="assets/icon/flight/attention.png" alt="" />
             <b>注意</b> 该保险是公司为保障员工出行安全配置的保险
           </p>
         }

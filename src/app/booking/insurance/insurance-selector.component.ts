@@ -52,7 +52,7 @@ export interface InsuranceOption {
               <span class="mvr-price">{{ product.price | yuan }}</span>
               x{{ count() }}份
             </span>
-            <img src="assets/icon/common/right-arrow.svg" alt="查看说明" />
+            <img src="assets/icon/common/right-arrow.png" alt="查看说明" />
           </button>
         }
       </div>

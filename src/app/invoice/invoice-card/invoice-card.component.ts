@@ -21,7 +21,7 @@ import type { InvoiceTitle, OrderInvoice } from '../records';
       }
     </span>
     @if (arrowShow()) {
-      <img src="assets/icon/common/right-arrow.svg" alt="" />
+      <img src="assets/icon/common/right-arrow.png" alt="" />
     }
   `,
   styles: `

@@ -12,7 +12,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       }
       {{ text() }}
       <span class="mvr-grow mvr-ellipsis">{{ note() }}</span>
-      <img class="arrow" src="assets/icon/common/right-arrow.svg" alt="" />
+      <img class="arrow" src="assets/icon/common/right-arrow.png" alt="" />
     </button>
   `,
   styles: `

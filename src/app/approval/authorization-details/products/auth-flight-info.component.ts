@@ -23,7 +23,8 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
         <img
           width="28"
           height="10"
-          [src]="'assets/icon/flight/flight-' + (isRoundTrip() ? 'round' : 'single') + '-route.svg'"
+          style="object-fit: contain"
+          [src]="'assets/icon/flight/flight-' + (isRoundTrip() ? 'round' : 'single') + '-route.png'"
           [alt]="isRoundTrip() ? '往返' : '至'"
         />
         {{ first.arrivalCityName }}

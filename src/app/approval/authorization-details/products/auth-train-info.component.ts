@@ -15,7 +15,7 @@ import { OrderSummaryComponent } from './order-summary.component';
       [orderNo]="orderDetail().bigOrderNo"
     >
       {{ orderDetail().route.departureStationName }}
-      <img width="28" height="10" src="assets/icon/flight/flight-single-route.svg" alt="至" />
+      <img width="28" height="10" src="assets/icon/flight/flight-single-route.png" alt="至" />
       {{ orderDetail().route.arrivalStationName }}
     </app-order-summary>
     <app-auth-train-order-route-info [train]="orderDetail().route" />

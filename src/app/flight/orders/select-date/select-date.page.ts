@@ -37,7 +37,7 @@ import { FlightOperationService } from '../after-sales/flight-operation.service'
           } @else {
             <span>请选择出发时间</span>
           }
-          <img src="assets/icon/common/right-arrow.svg" alt="" />
+          <img src="assets/icon/common/right-arrow.png" alt="" />
         </button>
       }
     </ion-content>

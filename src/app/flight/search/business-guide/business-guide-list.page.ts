@@ -22,7 +22,7 @@ import {
       @for (item of group()?.list; track item.title) {
         <button type="button" class="mvr-tap" (throttleClick)="showDetail(item)">
           <span class="mvr-grow">{{ item.title }}</span>
-          <img class="arrow" src="assets/icon/common/right-arrow.svg" alt="" />
+          <img class="arrow" src="assets/icon/common/right-arrow.png" alt="" />
         </button>
       }
     </ion-content>

@@ -17,7 +17,7 @@ import { type BusinessGuideGroup, BusinessGuides, guideListKey } from './busines
         <button type="button" class="mvr-tap" (throttleClick)="showList(group)">
           <img [src]="'assets/icon/gp-sk/guide/' + group.type + '.svg'" alt="" />
           <span class="mvr-grow">{{ group.title }}</span>
-          <img class="arrow" src="assets/icon/common/right-arrow.svg" alt="" />
+          <img class="arrow" src="assets/icon/common/right-arrow.png" alt="" />
         </button>
       }
     </ion-content>

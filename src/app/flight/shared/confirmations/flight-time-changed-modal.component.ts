@@ -8,7 +8,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
   imports: [NoticeCardComponent],
   template: `
     <app-notice-card
-      iconPath="assets/icon/flight/danger.svg"
+      iconPath="assets/icon/flight/danger.png"
       title="重要提示：航班时间变更"
       [buttons]="['取消订单', '继续支付']"
       (choose)="close($event ? 'continue' : 'cancel')"

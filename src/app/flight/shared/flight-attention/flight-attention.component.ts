@@ -12,7 +12,7 @@ import { FlightSpecialTipComponent, SpecialTipOptions } from './flight-special-t
 const readNotices = new Set<string>();
 const keyOf = ({ title, updateTime }: FlightAttention): string => `${title} ${updateTime}`;
 
-const iconPath = 'assets/icon/flight/danger.svg';
+const iconPath = 'assets/icon/flight/danger.png';
 
 /** The travel notices for the trips of a search, in one line. */
 @Component({
@@ -21,9 +21,9 @@ const iconPath = 'assets/icon/flight/danger.svg';
   template: `
     @if (attentions().length) {
       <button type="button" class="mvr-tap" (throttleClick)="showDetail()">
-        <img src="assets/icon/flight/attention.svg" alt="" />
+        <img src="assets/icon/flight/attention.png" alt="" />
         <span class="mvr-grow mvr-ellipsis">出行提醒：{{ attentions().length }}条公告{{ titles() }}</span>
-        <img src="assets/icon/common/right-arrow.svg" alt="" />
+        <img src="assets/icon/common/right-arrow.png" alt="" />
       </button>
     }
   `,

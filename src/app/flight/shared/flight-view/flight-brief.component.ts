@@ -19,7 +19,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
           <b>{{ info.departure.dateTime | formatDate: 'MM-DD ddd HH:mm' }}</b>
           {{ flight().bunk.bunkName }}/{{ flight().bunk.bunkCode }}
         </span>
-        <img src="assets/icon/common/right-arrow.svg" alt="查看航班详情" />
+        <img src="assets/icon/common/right-arrow.png" alt="查看航班详情" />
       </button>
       <div class="mvr-between">
         <span>

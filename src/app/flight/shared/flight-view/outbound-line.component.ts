@@ -11,7 +11,7 @@ import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
       <span class="mvr-tag">去程</span>
       <img class="logo" [src]="airline() | airlineImg" alt="" />
       <span class="mvr-grow mvr-ellipsis"><ng-content /></span>
-      <img class="arrow" src="assets/icon/common/right-arrow.svg" alt="" />
+      <img class="arrow" src="assets/icon/common/right-arrow.png" alt="" />
     </button>
   `,
   styles: `

@@ -30,7 +30,7 @@ import type { FlightOrderPassenger } from '../order-records';
             [attr.aria-label]="passenger.passengerName + '的详情'"
             (throttleClick)="show.emit(passenger)"
           >
-            <img src="assets/icon/common/right-arrow.svg" alt="" />
+            <img src="assets/icon/common/right-arrow.png" alt="" />
           </button>
         }
       </div>

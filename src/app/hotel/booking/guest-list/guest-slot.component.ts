@@ -56,7 +56,7 @@ export interface ShownGuest {
         {{ placeholder() }}
       </button>
     }
-    <img src="assets/icon/common/right-arrow.svg" alt="" />
+    <img src="assets/icon/common/right-arrow.png" alt="" />
   `,
   styles: `
     :host {

@@ -20,7 +20,7 @@ import { GuestAuditTipsComponent } from '../audit-tips/guest-audit-tips.componen
               <app-guest-audit-tips [guest]="guest" />
               <small class="note">入住请携带本人有效证件</small>
             </span>
-            <img src="assets/icon/common/right-arrow.svg" alt="详情" />
+            <img src="assets/icon/common/right-arrow.png" alt="详情" />
           </button>
         }
       } @else {

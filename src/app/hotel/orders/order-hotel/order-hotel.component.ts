@@ -9,7 +9,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     <button type="button" class="mvr-tap mvr-between" [disabled]="!isKnown()" (throttleClick)="rooms.emit()">
       <b class="mvr-grow">{{ name() }}</b>
       @if (isKnown()) {
-        <img src="assets/icon/common/right-arrow.svg" alt="查看房型" />
+        <img src="assets/icon/common/right-arrow.png" alt="查看房型" />
       }
     </button>
     <button type="button" class="mvr-tap mvr-row" [disabled]="!isKnown()" (throttleClick)="map.emit()">

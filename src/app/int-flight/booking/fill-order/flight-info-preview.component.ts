@@ -27,7 +27,7 @@ import type { IntFlightOffer } from '../../search-records';
               </small>
             }
           </span>
-          <img src="assets/icon/common/right-arrow.svg" alt="" />
+          <img src="assets/icon/common/right-arrow.png" alt="" />
         </span>
       }
     </button>

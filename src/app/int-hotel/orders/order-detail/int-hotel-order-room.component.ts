@@ -16,7 +16,7 @@ import type { IntHotelOrderGuest } from '../../order-records';
           <small>{{ guest.belongedDeptName }}</small>
           <small>入住请携带本人有效证件</small>
         </span>
-        <img src="assets/icon/common/right-arrow.svg" alt="详情" />
+        <img src="assets/icon/common/right-arrow.png" alt="详情" />
       </button>
     }
   `,

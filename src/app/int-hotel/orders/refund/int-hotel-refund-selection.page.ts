@@ -42,7 +42,7 @@ import { openNightsOf } from './refund-rules';
                 [to]="stay().to"
                 [nights]="stay().nights"
               />
-              <img src="assets/icon/common/right-arrow.svg" alt="修改日期" />
+              <img src="assets/icon/common/right-arrow.png" alt="修改日期" />
             </button>
           </section>
           <section class="mvr-card">

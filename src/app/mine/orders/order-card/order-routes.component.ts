@@ -29,7 +29,7 @@ export interface OrderLeg {
         <div class="way">
           <b>
             {{ leg.departureCityName }}
-            <img src="assets/icon/flight/flight-single-route.svg" alt="到" />
+            <img src="assets/icon/flight/flight-single-route.png" alt="到" />
             {{ leg.arrivalCityName }}
           </b>
           {{ leg.departureDate | formatDate }}

@@ -19,7 +19,7 @@ const lines = [
   template: `
     <section class="card" role="dialog" aria-labelledby="server-numbers-title">
       <button type="button" class="mvr-tap close" aria-label="关闭" (throttleClick)="close()">
-        <img src="assets/icon/common/close.svg" alt="" />
+        <img src="assets/icon/common/close.png" alt="" />
       </button>
       <h2 id="server-numbers-title" class="mvr-title">客服电话</h2>
       @for (entry of numbers(); track entry.label) {

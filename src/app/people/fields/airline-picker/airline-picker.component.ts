@@ -34,7 +34,7 @@ import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-sear
           (cancel)="close()"
         />
         <button type="button" class="mvr-tap" aria-label="关闭" (throttleClick)="close()">
-          <img src="assets/icon/common/close.svg" alt="" />
+          <img src="assets/icon/common/close.png" alt="" />
         </button>
       </header>
       @if (shown().length) {

@@ -11,7 +11,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     }
     @if (showCloseButton()) {
       <button class="mvr-close" type="button" aria-label="关闭" (throttleClick)="closeClick.emit()">
-        <img src="assets/icon/common/close.svg" alt="" />
+        <img src="assets/icon/common/close.png" alt="" />
       </button>
     }
     @if (title(); as title) {

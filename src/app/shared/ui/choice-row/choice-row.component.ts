@@ -16,7 +16,7 @@ import { FieldFrameComponent } from '../field-frame/field-frame.component';
     >
       <span [class.empty]="!value()" [class.clearable]="isClearable()">{{ value() || placeholder() }}</span>
       @if (!isLocked()) {
-        <img class="end" src="assets/icon/common/right-arrow.svg" alt="" />
+        <img class="end" src="assets/icon/common/right-arrow.png" alt="" />
       }
     </app-field-frame>
     @if (isClearable()) {

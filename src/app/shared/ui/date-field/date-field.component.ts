@@ -32,7 +32,7 @@ import { DateWindowComponent } from './date-window.component';
       font-size: 15px;
     }
     button:enabled {
-      background: url('/assets/icon/common/right-arrow.svg') right center / 16px no-repeat;
+      background: url('/assets/icon/common/right-arrow.png') right center / 16px no-repeat;
     }
     span {
       color: var(--mvr-placeholder, var(--mvr-text-3));

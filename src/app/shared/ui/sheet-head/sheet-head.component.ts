@@ -8,7 +8,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   template: `
     <h2 class="mvr-title"><ng-content />{{ text() }}</h2>
     <button type="button" class="mvr-close" aria-label="关闭" (throttleClick)="leave.emit()">
-      <img src="assets/icon/common/close.svg" alt="" />
+      <img src="assets/icon/common/close.png" alt="" />
     </button>
   `,
   styles: `

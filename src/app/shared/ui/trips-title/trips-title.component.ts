@@ -9,7 +9,7 @@ import { Component, computed, input } from '@angular/core';
     }
     <span class="mvr-ellipsis" [class.short]="isShort(from())">{{ from() }}</span>
     <img
-      [src]="'assets/icon/flight/flight-' + (isRoundTrip() ? 'round' : 'single') + '-route.svg'"
+      [src]="'assets/icon/flight/flight-' + (isRoundTrip() ? 'round' : 'single') + '-route.png'"
       alt="到"
     />
     <span class="mvr-ellipsis" [class.short]="isShort(to())">{{ to() }}</span>
@@ -41,6 +41,7 @@ import { Component, computed, input } from '@angular/core';
     img {
       width: 20px;
       height: 10px;
+      object-fit: contain;
     }
   `,
   host: { '[class.long]': 'isLong()' },

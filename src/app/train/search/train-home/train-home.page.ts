@@ -17,7 +17,7 @@ const hours = ({ startTime, endTime }: { startTime: string; endTime: string }): 
       <div class="scene"></div>
       @if (home.canSwitchTravelType() && !home.useExternalParams() && !home.isOnBusiness()) {
         <p class="tip" role="status">
-          <img src="assets/icon/flight/attention.svg" alt="" />
+          <img src="assets/icon/flight/attention.png" alt="" />
           温馨提示：因私订单不会展示给公司其他人
         </p>
       }

@@ -21,7 +21,7 @@ import type { RoomChoice } from './room-choice';
             (throttleClick)="choice().toggle(guest)"
           >
             <span class="mvr-ellipsis">{{ guest | name }}</span>
-            <img src="assets/icon/common/close.svg" alt="" />
+            <img src="assets/icon/common/close.png" alt="" />
           </button>
         }
       </div>

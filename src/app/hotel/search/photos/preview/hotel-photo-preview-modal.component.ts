@@ -17,7 +17,7 @@ import type { HotelPhotoGroup } from '../hotel-photo-preview.service';
       [(currentIndex)]="currentIndex"
     />
     <button type="button" class="mvr-close" aria-label="关闭" (throttleClick)="onClose()">
-      <img src="assets/icon/common/close.svg" alt="" />
+      <img src="assets/icon/common/close.png" alt="" />
     </button>
     <p aria-live="polite">
       <span>{{ currentPhotoTypeAndList().cnPictureType }}</span>
