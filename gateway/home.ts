@@ -11,7 +11,7 @@ const pictures = Object.fromEntries(
 );
 
 const banners: Banner[] = [
-  { imageUrl: 'assets/imgs/banner/home.svg', bannerJumpType: 'None', jumpUrl: '', appId: '' },
+  { imageUrl: 'assets/imgs/banner/home.png', bannerJumpType: 'None', jumpUrl: '', appId: '' },
   {
     imageUrl: '/v1/banners/standards.svg',
     bannerJumpType: 'Web',

@@ -20,7 +20,7 @@ import { ActiveSlideDirective } from '../active-slide.directive';
 import type { Banner } from './banner';
 import { HomeBannerService } from './home-banner.service';
 
-const shipped: Banner = { imageUrl: 'assets/imgs/banner/home.svg', bannerJumpType: 'None' };
+const shipped: Banner = { imageUrl: 'assets/imgs/banner/home.png', bannerJumpType: 'None' };
 
 @Component({
   selector: 'app-home-banner',
