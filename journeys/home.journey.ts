@@ -102,7 +102,7 @@ test('without banners the home keeps its own picture', async ({ page, gateway })
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
   await expect.poll(async () => (await gateway.calls('searchBannerConfig')).length).toBe(1);
-  await expect(front(page).locator('app-home-banner img')).toHaveAttribute('src', /home\.svg$/);
+  await expect(front(page).locator('app-home-banner img')).toHaveAttribute('src', /home\.png$/);
   await expect(page.getByRole('tablist')).toHaveJSProperty('offsetHeight', 50);
 });
 

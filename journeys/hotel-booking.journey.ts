@@ -179,7 +179,9 @@ test('rooms above the standard are booked with a reason, authorised, and one nig
   await expect(front(page).getByText('(授权通过)')).toHaveCount(2);
   await front(page).getByRole('button', { name: '退订', exact: true }).click();
   await button(page, '修改退订信息').click();
-  await front(page).getByRole('checkbox', { name: '周予安' }).click();
+  const room = front(page).getByRole('checkbox', { name: '周予安' });
+  await room.click();
+  await expect(room).not.toBeChecked();
   await front(page).locator('[aria-pressed=true]').first().click();
   await button(page, '下一步').click();
   await isAt(page, /success/);

@@ -51,7 +51,7 @@ export class ListSamplesPage {
       ['CA', '国航'],
       ['MU', '东航'],
       ['HU', '海航'],
-      ['XX', '一家名字特别长的地方航空有限责任公司西南分公司'],
+      ['GS', '一家名字特别长的地方航空有限责任公司西南分公司'],
     ),
     group(FilterName.departureAirport, '不限机场', ['PEK', '首都机场'], ['PKX', '大兴机场']),
     group(FilterName.planeType, '不限机型', ['L', '大型机'], ['M', '中型机'], ['S', '小型机']),
