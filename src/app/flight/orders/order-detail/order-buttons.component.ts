@@ -12,11 +12,19 @@ export type OrderButton = 'cancel' | 'pay' | 'return' | 'change' | 'checkIn' | '
   imports: [CountDownTextComponent, IonButton, ThrottleClickDirective],
   template: `
     @if (isPriceInvalid()) {
-      <ion-button fill="outline" (throttleClick)="tap.emit('home')">返回首页</ion-button>
       <ion-button (throttleClick)="tap.emit('search')">重新查询</ion-button>
+      <ion-button fill="outline" (throttleClick)="tap.emit('home')">返回首页</ion-button>
     } @else {
       @if (flags().canBeCanceled) {
         <ion-button fill="outline" color="medium" (throttleClick)="tap.emit('cancel')">取消</ion-button>
+      }
+      @if (flags().canBePaid) {
+        <ion-button class="pay" (throttleClick)="tap.emit('pay')">
+          去支付
+          @if (hasDeadline()) {
+            <span>&nbsp;| 还剩 <app-count-down-text [restTime]="restPayTime()" (end)="timeUp.emit()" /></span>
+          }
+        </ion-button>
       }
       @if (flags().canBeReturned) {
         <ion-button fill="outline" (throttleClick)="tap.emit('return')">退票</ion-button>
@@ -26,14 +34,6 @@ export type OrderButton = 'cancel' | 'pay' | 'return' | 'change' | 'checkIn' | '
       }
       @if (flags().canNetCheckIn) {
         <ion-button (throttleClick)="tap.emit('checkIn')">代办值机</ion-button>
-      }
-      @if (flags().canBePaid) {
-        <ion-button class="pay" (throttleClick)="tap.emit('pay')">
-          去支付
-          @if (hasDeadline()) {
-            <span>&nbsp;| 还剩 <app-count-down-text [restTime]="restPayTime()" (end)="timeUp.emit()" /></span>
-          }
-        </ion-button>
       }
     }
   `,

@@ -1,5 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, computed, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { person } from 'ionicons/icons';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { FlightHeadingComponent } from '../../shared/flight-view/flight-heading.component';
 import type {
@@ -13,7 +16,7 @@ import { type SeatChoice, firstWishes, groupOf, isOpen, validatedMessage } from 
 /** The seats of one trip: what may be wished for, and what became of earlier wishes. */
 @Component({
   selector: 'app-seat-trip',
-  imports: [AsyncPipe, DictValuePipe, FlightHeadingComponent, SeatListComponent],
+  imports: [AsyncPipe, DictValuePipe, FlightHeadingComponent, IonIcon, SeatListComponent],
   templateUrl: './seat-trip.component.html',
   styleUrl: './seat-trip.component.scss',
   host: { class: 'mvr-card' },
@@ -39,6 +42,16 @@ export class SeatTripComponent {
     this.shown().length && this.shown().length === this.tickets().length ? '' : validatedMessage(this.trip()),
   );
   protected readonly group = computed(() => (this.canSelectType() ? undefined : groupOf(this.trip())));
+
+  constructor() {
+    addIcons({ person });
+  }
+
+  /** Who will be applied for stands out from who has dropped every wish. */
+  protected checkSeatStatus(ticket: TicketNetCheckInStatus): 'wished' | 'without' | '' {
+    if (!this.isOpen() || !ticket.canApplyNetCheckIn) return '';
+    return this.wishesOf(ticket).length ? 'wished' : 'without';
+  }
 
   protected wishesOf({ ticketId }: TicketNetCheckInStatus): readonly string[] {
     return this.choice().byTicket[ticketId] ?? firstWishes;

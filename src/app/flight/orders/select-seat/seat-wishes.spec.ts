@@ -71,6 +71,7 @@ it('puts the wish to sit together first, and takes it out of what is shown', () 
 it.each([
   [going, back, true, true],
   [trip([ticket('a', '1')]), null, false, false],
+  [null, trip([ticket('a', '2')]), false, false],
   [going, later, true, false],
   [going, trip([ticket('a', '2', seated), ticket('b', '2')]), false, false],
 ])('case %#: a group may sit together, and both ways stand alike', (out, home, together, alike) => {

@@ -31,7 +31,9 @@ export function validatedMessage(trip: Trip): string {
 export function canSelectType(going: Trip, back: Trip): boolean {
   const isSettled = ({ netCheckInStatus, canApplyNetCheckIn }: Ticket) =>
     netCheckInStatus !== 'NotApply' && !canApplyNetCheckIn;
-  return ticketsOf(going).length !== 1 && ![...ticketsOf(going), ...ticketsOf(back)].some(isSettled);
+  // The way out may be over.
+  const people = ticketsOf(ticketsOf(going).length ? going : back);
+  return people.length !== 1 && ![...ticketsOf(going), ...ticketsOf(back)].some(isSettled);
 }
 
 /** Who has applied for seats side by side, when all of the trip have. */
