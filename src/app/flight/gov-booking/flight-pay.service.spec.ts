@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { firstValueFrom, of, throwError } from 'rxjs';
 import { EmployeeHttpService } from '@app/auth/employee-http.service';
 import { CommonInfoService } from '@app/core/common/common-info.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import type { FlightOrderDetail } from '../shared/order-records';
 import { FlightPayService } from './flight-pay.service';
@@ -40,3 +42,19 @@ it.each([
     );
   },
 );
+
+it('tells when the gateway refuses to say how to pay', async () => {
+  const tell = vi.spyOn(BusinessErrorUtils, 'handleError').mockReturnValue();
+  const refusal = new AppError(ErrorType.business, 3, '员工已停用');
+  TestBed.configureTestingModule({
+    providers: [
+      provideOverlays(new FakeOverlays()),
+      { provide: EmployeeHttpService, useValue: { getEmployeeInfo: () => throwError(() => refusal) } },
+      { provide: CommonInfoService, useValue: {} },
+    ],
+  });
+  const order = { travelType: 'OnBusiness', passengers: [] } as unknown as FlightOrderDetail;
+  const mode$ = TestBed.inject(FlightPayService).getCurrentPayMode(order);
+  await expect(firstValueFrom(mode$)).rejects.toBe(refusal);
+  expect(tell.mock.lastCall?.[0]).toBe(refusal);
+});

@@ -1,10 +1,13 @@
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, type Observable, map, of, switchMap, take } from 'rxjs';
+import { EMPTY, type Observable, defer, finalize, map, of, switchMap, take, tap } from 'rxjs';
 import { EmployeeHttpService } from '@app/auth/employee-http.service';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { type BizType, PayMode, TravelType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
 import type { FlightOrderDetail } from '../shared/order-records';
 
@@ -14,6 +17,8 @@ export class FlightPayService {
   private readonly employees = inject(EmployeeHttpService);
   private readonly info = inject(CommonInfoService);
   private readonly alert = inject(AlertService);
+  private readonly loading = inject(LoadingService);
+  private readonly logger = getLogger('FlightPayService');
 
   /** By what the gateway knows of the employee at this moment. */
   getPayMode(bizType: BizType): Observable<PayMode> {
@@ -25,13 +30,24 @@ export class FlightPayService {
   /** Ends without a mode, and tells why, when an order with a paying unit would have to be paid personally. */
   getCurrentPayMode(order: FlightOrderDetail): Observable<PayMode> {
     if (order.travelType !== TravelType.OnBusiness) return of(order.payMode);
-    return this.getPayMode('Flight').pipe(
+    return this.askPayMode().pipe(
       switchMap(mode => {
         const hasUnit = order.passengers.some(passenger => !!passenger.budgetUnitCode);
         if (mode !== PayMode.Personally || !hasUnit) return of(mode);
         this.tellChange();
         return EMPTY;
       }),
+    );
+  }
+
+  /** The tap on "支付" waits for the answer, and must not seem lost. */
+  private askPayMode(): Observable<PayMode> {
+    return defer(() => {
+      this.loading.showIfSlow({ message: '正在校验订单' });
+      return this.getPayMode('Flight');
+    }).pipe(
+      tap({ error: error => BusinessErrorUtils.handleError(error, 'getPayMode', this.logger) }),
+      finalize(() => void this.loading.dismiss()),
     );
   }
 

@@ -182,8 +182,11 @@ export class FlightPayOrderService {
       case 'gone':
         if (verdict.message) this.tellAndLeave('航班价格变动，订单已取消', '确定', true);
         break;
-      case 'unknown':
+      case 'refused':
         this.tellAndLeave(verdict.message, '查看订单详情');
+        break;
+      case 'unknown':
+        this.tellAndLeave(verdict.message, '确定');
     }
   }
 

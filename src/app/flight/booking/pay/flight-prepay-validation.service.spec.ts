@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { defer, of } from 'rxjs';
+import { defer, of, throwError } from 'rxjs';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FlightOrderPaymentHttpService } from '../../orders/flight-order-payment-http.service';
 import type { FlightOrderDetail, PrepayValidateResult } from '../../shared/order-records';
@@ -31,4 +31,24 @@ it.each<[PrepayValidateResult[], PriceVerdict]>([
   await vi.advanceTimersByTimeAsync(61_000);
   expect(await result).toEqual(verdict);
   expect(overlays.top('modal')).toBeUndefined();
+});
+
+it.each([
+  ['refused', 'prepayValidate'],
+  ['unknown', 'queryPrepayValidateResult'],
+])('is %s when %s fails', async (is, failing) => {
+  const http = {
+    prepayValidate: () => of(null),
+    queryPrepayValidateResult: () => of({ status: 0 }),
+    [failing]: () => throwError(() => new Error('订单已取消')),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      FlightPrepayValidationService,
+      provideOverlays(new FakeOverlays()),
+      { provide: FlightOrderPaymentHttpService, useValue: http },
+    ],
+  });
+  const service = TestBed.inject(FlightPrepayValidationService);
+  expect(await service.validate({ id: '261' } as FlightOrderDetail)).toEqual({ is, message: '订单已取消' });
 });

@@ -1,7 +1,17 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
-import { type Observable, delay, firstValueFrom, switchMap, timeout, TimeoutError } from 'rxjs';
+import {
+  type Observable,
+  TimeoutError,
+  catchError,
+  delay,
+  firstValueFrom,
+  map,
+  of,
+  switchMap,
+  timeout,
+} from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
 import { retryIf } from '@app/shared/format/retry-if';
 import { FlightOrderPaymentHttpService } from '../../orders/flight-order-payment-http.service';
@@ -15,6 +25,8 @@ export type PriceVerdict =
   | { is: 'changed'; message: string }
   /** The fare has gone; a text tells that the order went with it. */
   | { is: 'gone'; message: string }
+  /** The check did not even begin. */
+  | { is: 'refused'; message: string }
   | { is: 'unknown'; message: string };
 
 const running = 1;
@@ -43,7 +55,7 @@ export class FlightPrepayValidationService {
     });
     await progress.present();
     try {
-      return verdictOf(await firstValueFrom(this.ask(order.id)));
+      return await firstValueFrom(this.ask(order.id));
     } catch (error) {
       this.logger.warn('validatePriceObs', error);
       return {
@@ -55,13 +67,19 @@ export class FlightPrepayValidationService {
     }
   }
 
-  private ask(orderId: string): Observable<PrepayValidateResult> {
+  private ask(orderId: string): Observable<PriceVerdict> {
     const query = this.http.queryPrepayValidateResult(orderId).pipe(
       delay(2000),
       retryIf(({ status }) => status === running),
+      map(verdictOf),
     );
     return this.http.prepayValidate(orderId).pipe(
-      switchMap(() => query),
+      map(() => undefined),
+      catchError((error: Error) => {
+        this.logger.warn('prepayValidate', error);
+        return of<PriceVerdict>({ is: 'refused', message: error.message });
+      }),
+      switchMap(refusal => (refusal ? of(refusal) : query)),
       timeout(60_000),
       takeUntilDestroyed(this.destroyRef),
     );
