@@ -16,6 +16,8 @@ export abstract class FlightLine {
   abstract readonly home: string;
   /** The search form. */
   abstract readonly flightHome: string;
+  /** Under which name the search form logs. */
+  abstract readonly searchLogger: string;
   /** The order centre. */
   abstract readonly orderRoot: string;
   abstract readonly searchKeys: KeysOf<typeof TmcFlightSearchKey>;
@@ -33,6 +35,7 @@ export abstract class FlightLine {
 export class TmcFlightLine extends FlightLine {
   readonly home = '/tabs/tmc';
   readonly flightHome = '/tabs/tmc/flight';
+  readonly searchLogger = 'FlightHomePage';
   readonly orderRoot = '/tabs/tmc/orders';
   readonly searchKeys = TmcFlightSearchKey;
   // Shared with the international line, whose lists start from the same form.
@@ -44,6 +47,7 @@ export class TmcFlightLine extends FlightLine {
 export class GovFlightLine extends FlightLine {
   readonly home = '/tabs/gp-sk';
   readonly flightHome = '/tabs/gp-sk/flight';
+  readonly searchLogger = 'FlightPage';
   readonly orderRoot = '/tabs/gp-sk/orders';
   readonly searchKeys = GpSkFlightSearchKey;
   readonly outboundListKey = GpSkFlightSearchKey.list;

@@ -5,6 +5,8 @@ import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { FlightLine, TmcFlightLine } from '@app/flight/shared/flight-line';
@@ -71,6 +73,18 @@ it.each([
   await searched;
   expect(pushed).toEqual(opened);
   expect(home.isSearching()).toBe(false);
+});
+
+it('says why the gateway refused to tell the permission', async () => {
+  const handleError = vi.spyOn(BusinessErrorHandler, 'handleError').mockReturnValue();
+  const { home, permission, pushed } = openForm();
+  const refusal = new AppError(ErrorType.business, 80, '账号已停用');
+  const searched = home.searchFlight();
+  await Promise.resolve();
+  permission.error(refusal);
+  await searched;
+  expect(handleError.mock.calls[0]?.[0]).toBe(refusal);
+  expect([pushed, home.isSearching()]).toEqual([[], false]);
 });
 
 it('does not search within the country for the cabins of a trip abroad', () => {

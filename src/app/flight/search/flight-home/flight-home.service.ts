@@ -5,6 +5,8 @@ import { CabinFilterOptions } from '@app/core/constants';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { FlightLine } from '@app/flight/shared/flight-line';
@@ -40,6 +42,7 @@ export class FlightHomeService {
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
   private readonly actionSheet = inject(ActionSheetService);
+  private readonly logger = getLogger(this.line.searchLogger);
 
   readonly passengerCountData = signal<PassengerCounts>({ adults: 1, children: 0, infants: 0 });
   readonly isSearching = signal(false);
@@ -99,8 +102,8 @@ export class FlightHomeService {
       const places = await this.checkPlaces();
       // Who has left the form meanwhile stays where they are.
       if (places && this.router.getCurrentUrl() === address) await this.openList(places, isDomestic);
-    } catch {
-      // The HTTP chain has told the user why the check failed.
+    } catch (error) {
+      BusinessErrorHandler.handleError(error, 'searchFlight', this.logger);
     } finally {
       this.isSearching.set(false);
     }

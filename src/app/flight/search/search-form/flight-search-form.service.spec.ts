@@ -8,6 +8,7 @@ import { AuthService } from '@app/core/session/auth.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
+import { tmcFlightLine } from '@app/flight/shared/flight-line';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { AirportSelectService, type AirportSelection } from '../airport-select.service';
 import { DefaultFlightCities } from './default-places';
@@ -23,6 +24,7 @@ function openForm(stored?: StoredSearch) {
   TestBed.configureTestingModule({
     providers: [
       FlightSearchFormService,
+      tmcFlightLine,
       { provide: AirportSelectService, useValue: { watchSelection: () => choices } },
       { provide: FlightAirportResourceService, useValue: { getAllAirports: () => NEVER } },
       { provide: AuthService, useValue: { isLoginByToken: of(true) } },

@@ -25,6 +25,7 @@ import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { type AirportSelection, AirportSelectService } from '../airport-select.service';
 import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
+import { FlightLine } from '@app/flight/shared/flight-line';
 import { type FlightPlace, fillPlaces, getErrorMessage, isCityDuplicate } from '@app/flight/shared/places';
 import { dayFromToday, keptTripDates } from '../trip-dates';
 
@@ -63,7 +64,7 @@ export class FlightSearchFormService {
   private readonly days = inject(FlightDayWindowService);
   private readonly actionSheet = inject(ActionSheetService);
   private readonly toast = inject(ToastService);
-  private readonly logger = getLogger('FlightSearchForm');
+  private readonly logger = getLogger(inject(FlightLine).searchLogger);
 
   readonly departureAirport = signal<FlightPlace | undefined>(undefined);
   readonly arrivalAirport = signal<FlightPlace | undefined>(undefined);
