@@ -78,7 +78,7 @@ it.each([
 it('says why the gateway refused to tell the permission', async () => {
   const handleError = vi.spyOn(BusinessErrorHandler, 'handleError').mockReturnValue();
   const { home, permission, pushed } = openForm();
-  const refusal = new AppError(ErrorType.business, 80, '账号已停用');
+  const refusal = new AppError(ErrorType.business, 1301, '账号已停用');
   const searched = home.searchFlight();
   await Promise.resolve();
   permission.error(refusal);
