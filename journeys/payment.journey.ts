@@ -159,8 +159,8 @@ for (const lost of [
     await openPayment(page, corporate, '260100921');
     await expect(payButton(page)).toBeVisible();
     troubles.expect('ERR_FAILED');
-    // The pay sheet tells this one itself.
-    if (lost !== 'orderPrebilling') troubles.expect('请求错误');
+    // The pay page and its sheet tell of the others themselves, in one window.
+    if (lost === 'getFlightOrderDetail') troubles.expect('请求错误');
     await loseAnswer(page, lost);
     await insist(page, [/^知道了$/, /^确定$/, /^查看订单/, /^去支付/, /^支付$/]);
     expect(await statusOf(gateway, corporate[0], '260100921')).toBe('PreBilled');

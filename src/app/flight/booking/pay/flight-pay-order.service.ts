@@ -183,10 +183,10 @@ export class FlightPayOrderService {
         if (verdict.message) this.tellAndLeave('航班价格变动，订单已取消', '确定', true);
         break;
       case 'refused':
-        this.tellAndLeave(verdict.message, '查看订单详情');
+        if (verdict.message) this.tellAndLeave(verdict.message, '查看订单详情');
         break;
       case 'unknown':
-        this.tellAndLeave(verdict.message, '确定');
+        if (verdict.message) this.tellAndLeave(verdict.message, '确定');
     }
   }
 

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { defer, of, throwError } from 'rxjs';
+import { AppError, ErrorType } from '@app/core/http/app-error';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FlightOrderPaymentHttpService } from '../../orders/flight-order-payment-http.service';
 import type { FlightOrderDetail, PrepayValidateResult } from '../../shared/order-records';
@@ -33,14 +34,19 @@ it.each<[PrepayValidateResult[], PriceVerdict]>([
   expect(overlays.top('modal')).toBeUndefined();
 });
 
+const refusal = new AppError(ErrorType.business, 1, '订单已取消');
+const expiry = new AppError(ErrorType.auth, 401, '登录失效');
+
 it.each([
-  ['refused', 'prepayValidate'],
-  ['unknown', 'queryPrepayValidateResult'],
-])('is %s when %s fails', async (is, failing) => {
+  ['refused', 'prepayValidate', refusal, '订单已取消'],
+  ['unknown', 'queryPrepayValidateResult', refusal, '订单已取消'],
+  ['refused', 'prepayValidate', expiry, ''],
+  ['unknown', 'queryPrepayValidateResult', expiry, ''],
+])('is %s when %s fails with %o', async (is, failing, error, message) => {
   const http = {
     prepayValidate: () => of(null),
     queryPrepayValidateResult: () => of({ status: 0 }),
-    [failing]: () => throwError(() => new Error('订单已取消')),
+    [failing]: () => throwError(() => error),
   };
   TestBed.configureTestingModule({
     providers: [
@@ -50,5 +56,5 @@ it.each([
     ],
   });
   const service = TestBed.inject(FlightPrepayValidationService);
-  expect(await service.validate({ id: '261' } as FlightOrderDetail)).toEqual({ is, message: '订单已取消' });
+  expect(await service.validate({ id: '261' } as FlightOrderDetail)).toEqual({ is, message });
 });

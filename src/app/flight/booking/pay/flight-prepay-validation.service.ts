@@ -12,6 +12,8 @@ import {
   switchMap,
   timeout,
 } from 'rxjs';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { retryIf } from '@app/shared/format/retry-if';
 import { FlightOrderPaymentHttpService } from '../../orders/flight-order-payment-http.service';
@@ -25,12 +27,19 @@ export type PriceVerdict =
   | { is: 'changed'; message: string }
   /** The fare has gone; a text tells that the order went with it. */
   | { is: 'gone'; message: string }
-  /** The check did not even begin. */
+  /** The check did not even begin. Without a message, here and below, the user knows already. */
   | { is: 'refused'; message: string }
   | { is: 'unknown'; message: string };
 
 const running = 1;
 const flightChanged = 5;
+
+function reasonOf(error: unknown): string {
+  if (error instanceof TimeoutError) return '超时请重试';
+  // An expired login leads to the sign-in and needs no words.
+  if (error instanceof AppError && error.errorType === ErrorType.auth) return '';
+  return (error as Error).message;
+}
 
 function verdictOf({ status, prepayValidateResult: message = '' }: PrepayValidateResult): PriceVerdict {
   if (status === 0) return { is: 'confirmed' };
@@ -58,26 +67,25 @@ export class FlightPrepayValidationService {
       return await firstValueFrom(this.ask(order.id));
     } catch (error) {
       this.logger.warn('validatePriceObs', error);
-      return {
-        is: 'unknown',
-        message: error instanceof TimeoutError ? '超时请重试' : (error as Error).message,
-      };
+      return { is: 'unknown', message: reasonOf(error) };
     } finally {
       await progress.dismiss();
     }
   }
 
   private ask(orderId: string): Observable<PriceVerdict> {
-    const query = this.http.queryPrepayValidateResult(orderId).pipe(
+    // The pay page tells of a lost answer, and leads on from there.
+    const ask = [orderId, undefined, undefined, withOwnWords()] as const;
+    const query = this.http.queryPrepayValidateResult(...ask).pipe(
       delay(2000),
       retryIf(({ status }) => status === running),
       map(verdictOf),
     );
-    return this.http.prepayValidate(orderId).pipe(
+    return this.http.prepayValidate(...ask).pipe(
       map(() => undefined),
-      catchError((error: Error) => {
+      catchError((error: unknown) => {
         this.logger.warn('prepayValidate', error);
-        return of<PriceVerdict>({ is: 'refused', message: error.message });
+        return of<PriceVerdict>({ is: 'refused', message: reasonOf(error) });
       }),
       switchMap(refusal => (refusal ? of(refusal) : query)),
       timeout(60_000),
