@@ -8,26 +8,28 @@ import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.comp
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { DocumentDetailsComponent } from '../fields/document-details/document-details.component';
 
-/** The document with which a new colleague goes on record. */
+/** The document with which a new colleague goes on record. A page may bring its own choice of the kind. */
 @Component({
   selector: 'app-new-colleague-document',
   imports: [DictSelectComponent, DocumentDetailsComponent, FormItemComponent, IonInput, ReactiveFormsModule],
   template: `
     <section class="mvr-group" [formGroup]="form()">
       <app-document-details
-        expiryPlaceholder="请选择日期"
+        [expiryPlaceholder]="expiryPlaceholder()"
         [form]="form()"
         [fields]="fields()"
         [lastBirthday]="lastBirthday"
       >
-        <app-form-item label="证件类型">
-          <app-dict-select
-            formControlName="docType"
-            dictType="DocType"
-            interface="alert"
-            placeholder="请选择证件类型"
-          />
-        </app-form-item>
+        <ng-content>
+          <app-form-item label="证件类型">
+            <app-dict-select
+              formControlName="docType"
+              dictType="DocType"
+              interface="alert"
+              placeholder="请选择证件类型"
+            />
+          </app-form-item>
+        </ng-content>
         <app-form-item label="证件编号" [error]="numberError()">
           <ion-input
             formControlName="docNo"
@@ -45,6 +47,7 @@ export class NewColleagueDocumentComponent {
   readonly form = input.required<FormGroup>();
   /** For pages that ask the same of every kind. */
   readonly fields = input<readonly DocField[]>();
+  readonly expiryPlaceholder = input('请选择日期');
   readonly numberError = input('');
   protected readonly lastBirthday = DateUtils.getYearMmDd(dayjs().subtract(12, 'year'));
 }

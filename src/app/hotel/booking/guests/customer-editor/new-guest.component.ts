@@ -1,8 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ReactiveFormsModule } from '@angular/forms';
-import { IonInput } from '@ionic/angular/ion-input';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -10,16 +8,13 @@ import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { EmployeeBasicsComponent } from '@app/people/colleagues/employee-info-editor/employee-basics.component';
 import { applyNameRules } from '@app/people/colleagues/employee-info-editor/employee-form';
+import { NewColleagueDocumentComponent } from '@app/people/colleagues/new-colleague-document.component';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
-import { DocumentDetailsComponent } from '@app/people/fields/document-details/document-details.component';
 import { DocPickerModalComponent } from '@app/people/travellers/doc-picker-modal/doc-picker-modal.component';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
 import { shownError } from '@app/shared/format/forms/error-texts';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
-import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { newGuestForm, newGuestRequest } from './new-guest-form';
 
@@ -30,37 +25,24 @@ import { newGuestForm, newGuestRequest } from './new-guest-form';
     AsyncPipe,
     ChoiceRowComponent,
     DictValuePipe,
-    DocumentDetailsComponent,
     EmployeeBasicsComponent,
-    FormItemComponent,
-    IonInput,
-    ReactiveFormsModule,
+    NewColleagueDocumentComponent,
   ],
   template: `
     <app-employee-basics [form]="form" [isChinese]="isChinese()" (changeLanguage)="setLanguage($event)" />
-    <section class="mvr-group" [formGroup]="form">
-      <app-document-details
-        expiryPlaceholder=""
-        [form]="form"
-        [fields]="['birthday', 'gender']"
-        [lastBirthday]="lastBirthday"
-      >
-        <app-choice-row
-          label="证件类型"
-          placeholder="请选择证件类型"
-          [value]="docType() | dictValue: 'DocType' | async"
-          (choose)="pickDocType()"
-        />
-        <app-form-item label="证件编号" [error]="docNoError()">
-          <ion-input
-            formControlName="docNo"
-            aria-label="证件编号"
-            placeholder="请填写证件编号"
-            [maxlength]="30"
-          />
-        </app-form-item>
-      </app-document-details>
-    </section>
+    <app-new-colleague-document
+      expiryPlaceholder=""
+      [form]="form"
+      [fields]="['birthday', 'gender']"
+      [numberError]="docNoError()"
+    >
+      <app-choice-row
+        label="证件类型"
+        placeholder="请选择证件类型"
+        [value]="docType() | dictValue: 'DocType' | async"
+        (choose)="pickDocType()"
+      />
+    </app-new-colleague-document>
   `,
 })
 export class NewGuestComponent {
@@ -76,7 +58,6 @@ export class NewGuestComponent {
   protected readonly docType = toSignal(this.form.controls.docType.valueChanges, {
     initialValue: this.form.controls.docType.value,
   });
-  protected readonly lastBirthday = DateUtils.getYearMmDd(dayjs().subtract(12, 'year'));
   /** Stays set after a success: a tap while the page leaves adds nobody twice. */
   private isSaving = false;
 
