@@ -1,4 +1,4 @@
-import { Component, OnInit, computed, input } from '@angular/core';
+import { Component, ElementRef, OnInit, computed, inject, input } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { getLogger } from '@app/core/logging/logger';
 import type { OverrunReasonTexts } from '@app/flight/shared/booking-records';
@@ -19,6 +19,7 @@ const reason = () => new FormControl<string | undefined>(undefined, { nonNullabl
         @for (row of rows(); track row.control) {
           <app-overrun-reason-item
             [formControlName]="row.control"
+            [class.missing]="!form.get(row.control)?.value"
             [title]="row.title"
             [reasonOptions]="row.options"
           />
@@ -31,6 +32,7 @@ const reason = () => new FormControl<string | undefined>(undefined, { nonNullabl
 export class OverrunReasonPage implements OnInit {
   private readonly logger = getLogger('OverrunReasonPage');
   private readonly closeWindow = injectCloseWindow();
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly flightOverrunPriceReason = input<OverrunReasonOptions>();
   readonly flightOverrunDiscountReason = input<OverrunReasonOptions>();
@@ -89,6 +91,8 @@ export class OverrunReasonPage implements OnInit {
       preDaysReasonText: this.preDaysReasonText(),
       departureTimeLimitReasonText: this.departureTimeLimitReasonText(),
     });
+    // Opened again for a reason that is still missing, which may lie below the others.
+    setTimeout(() => this.host.querySelector('.missing')?.scrollIntoView({ block: 'nearest' }), 200);
   }
 
   protected confirm(): void {
