@@ -1,4 +1,5 @@
 import { dayjs } from '@app/shared/format/dates/dayjs';
+import { momentOf } from '@app/shared/format/dates/moment-of';
 import { sumOfYuan } from '@app/shared/format/money';
 import type {
   IntHotelOrder,
@@ -9,10 +10,6 @@ import type {
 import type { IntHotelRoomData } from '../../records';
 
 export const IntHotelPayTimeLimit = 3600;
-
-/** Texts without a zone are Beijing times, wherever the phone is. */
-export const momentOf = (text: string): number =>
-  dayjs(/(Z|[+-]\d\d:?\d\d)$/.test(text) ? text : `${text.replace(' ', 'T')}+08:00`).valueOf();
 
 /** Neither given back nor on the way. */
 export const isOpen = ({ status }: Pick<IntHotelOrderNight, 'status'>): boolean => status === 'TicketSuccess';

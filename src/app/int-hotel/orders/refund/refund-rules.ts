@@ -1,7 +1,8 @@
 import { type RefundChoice, isRoomChosen } from '@app/hotel/orders/refund/refund-choice';
+import { momentOf } from '@app/shared/format/dates/moment-of';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { IntHotelOrder, IntHotelOrderNight, IntHotelRefundRequest } from '../../order-records';
-import { type ReturnDay, isOpen, momentOf, returnDaysOf } from '../order-detail/order-rules';
+import { type ReturnDay, isOpen, returnDaysOf } from '../order-detail/order-rules';
 
 type Rooms = Pick<IntHotelOrder, 'rooms'>;
 
