@@ -16,28 +16,29 @@ const instead = (day: string, travelType: string): ResearchPageData => ({
 });
 
 it.each<[string, FlightListPageData | undefined, ResearchPageData | undefined, unknown[]]>([
-  ['a round trip', search(true, '2026-12-28', '2026-12-31'), undefined, ['2026-12-28', 2, true, false]],
+  ['a round trip', search(true, '2026-12-28', '2026-12-31'), undefined, ['2026-12-28', 2, true, false, true]],
   [
     'a new search after a lost fare',
     search(false, '2026-12-28'),
     { isResearch: true },
-    ['2026-12-28', 1, false, true],
+    ['2026-12-28', 1, false, true, false],
   ],
   [
     'another flight for an order, whatever was searched last',
     search(false, '2026-12-28', '2026-12-31'),
     instead('2027-01-05', 'OnBusiness'),
-    ['2027-01-05', 1, true, true],
+    ['2027-01-05', 1, true, true, false],
   ],
   [
     'the same on a device without a search',
     undefined,
     instead('2027-01-05', 'OnPrivate'),
-    ['2027-01-05', 1, false, true],
+    ['2027-01-05', 1, false, true, false],
   ],
 ])('starts with %s', (_name, found, research, expected) => {
-  const { trips, isOnBusiness, isRetry } = entryOf(found, research)!;
-  expect([departureDateOf(trips), trips.length, isOnBusiness, isRetry]).toEqual(expected);
+  const { trips, isOnBusiness, isRetry, canUseApplication } = entryOf(found, research)!;
+  const entry = [departureDateOf(trips), trips.length, isOnBusiness, isRetry, canUseApplication];
+  expect(entry).toEqual(expected);
 });
 
 it('does not start without a flight', () => {

@@ -13,6 +13,8 @@ export interface FillOrderEntry {
   readonly isRetry: boolean;
   /** The search was filled from the application behind a login. */
   readonly isOfApplication: boolean;
+  /** Private trips and other flights for an order have nothing to do with the application of this login. */
+  readonly canUseApplication: boolean;
 }
 
 export function entryOf(
@@ -27,12 +29,19 @@ export function entryOf(
       isOnBusiness: order.travelType === 'OnBusiness',
       isRetry: true,
       isOfApplication: false,
+      canUseApplication: false,
     };
   }
   const trips = search?.flightRoutesInfo ?? [];
   if (!search || !trips.length) return undefined;
   const { isOnBusiness = false, useExternalParams } = search;
-  return { trips, isOnBusiness, isRetry: !!research, isOfApplication: !!useExternalParams };
+  return {
+    trips,
+    isOnBusiness,
+    isRetry: !!research,
+    isOfApplication: !!useExternalParams,
+    canUseApplication: isOnBusiness,
+  };
 }
 
 /** Reads what the flight list or an order has left; a lost fare is told once. */

@@ -32,10 +32,13 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   /** Whoever may not book for others flies, and nobody else. */
   readonly isForSelfAlone = computed(() => {
     const { config, isOnBusiness, useExternalParams } = this.visit();
-    return isOnBusiness && !useExternalParams && !config.canBookingForOthers;
+    const isOpen = useExternalParams && this.isSheetForAll;
+    return isOnBusiness && !isOpen && !config.canBookingForOthers;
   });
   readonly counts = computed(() => passengerCountsOf(this.selectedPassengers()));
 
+  /** An approval sheet lets everybody book for all its travellers. */
+  protected readonly isSheetForAll: boolean = false;
   /** Holds the passengers of the last attempt. */
   protected abstract readonly cacheKey: string;
   /** The passenger with kinds and texts that fit this visit. */

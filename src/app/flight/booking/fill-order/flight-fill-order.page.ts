@@ -63,9 +63,7 @@ export class FlightFillOrderPage {
   private readonly gaps = injectGapView<FillOrderPlace>();
   protected readonly gap = this.gaps.gap;
   protected readonly showTravelType = computed(
-    () =>
-      switchingCorpTypes.includes(this.order.user()?.corpConfig.corpType ?? '') &&
-      !this.order.useExternalParams(),
+    () => switchingCorpTypes.includes(this.order.user()?.corpConfig.corpType ?? '') && !this.order.hasSheet(),
   );
   protected readonly insuranceCount = computed(
     () => this.passengers.selectedPassengers().length * this.order.flightRoutes().length,

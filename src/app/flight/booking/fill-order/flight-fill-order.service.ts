@@ -42,8 +42,8 @@ interface Visit extends FillOrderEntry {
   readonly user: LoginUser;
   /** Only on business. */
   readonly policy?: FlightPolicyImplementMixed;
-  /** The travellers come from the approval sheet of a link login. */
-  readonly useExternalParams: boolean;
+  /** The login came with an approval sheet. */
+  readonly hasSheet: boolean;
 }
 
 /** One visit of a fill order, shared with the pages that it leads to. */
@@ -76,7 +76,7 @@ export class FlightFillOrderService {
   readonly isReady = computed(() => !!this.visit());
   readonly flightRoutes = computed(() => this.visit()?.trips ?? []);
   readonly isOnBusiness = computed(() => !!this.visit()?.isOnBusiness);
-  readonly useExternalParams = computed(() => !!this.visit()?.useExternalParams);
+  readonly hasSheet = computed(() => !!this.visit()?.hasSheet);
   readonly user = computed(() => this.visit()?.user);
   readonly policyConfig = computed(() => this.visit()?.policy);
   readonly configStatus = computed(() => {
@@ -142,7 +142,7 @@ export class FlightFillOrderService {
         return forkJoin({
           user: this.auth.currentUser(),
           policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
-          useExternalParams:
+          hasSheet:
             this.ways.trustsSearch && entry.isOfApplication
               ? of(true)
               : this.linkLogin.useExternalApproval('Flight').pipe(take(1)),
@@ -157,7 +157,7 @@ export class FlightFillOrderService {
   }
 
   private start(visit: Visit): Observable<unknown> {
-    const { trips, isOnBusiness, useExternalParams, user, policy, isRetry } = visit;
+    const { trips, isOnBusiness, hasSheet, canUseApplication, user, policy, isRetry } = visit;
     this.delivery.setup();
     this.customData.cleanup();
     this.visit.set(visit);
@@ -166,7 +166,7 @@ export class FlightFillOrderService {
     this.passengers.setup({
       config,
       isOnBusiness,
-      useExternalParams,
+      useExternalParams: hasSheet && canUseApplication,
       departureDate: departureDateOf(trips),
       priceSources: trips.map(({ bunk }) => bunk.priceSource),
     });

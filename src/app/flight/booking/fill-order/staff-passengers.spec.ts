@@ -44,7 +44,14 @@ function setup(matched = true) {
     providers: [
       Passengers,
       { provide: StorageService, useValue: storage },
-      { provide: EmployeeLoginInfoService, useValue: {} },
+      {
+        provide: EmployeeLoginInfoService,
+        useValue: {
+          getInfo: () => of({ approval: { approvalNo: 'OA-1' } }),
+          getEmployeeListInApprovalSheet: () => of([]),
+          getEmployees: ([id]: string[], approvalNo: string) => of([{ ...employee(id, ann.id), approvalNo }]),
+        },
+      },
       { provide: WhitelistService, useValue: { checkTravellersInWhiteList } },
       { provide: EmployeeManageHttpService, useValue: { getEmployeeForTravelInfo: () => of(ann) } },
     ],
@@ -64,6 +71,14 @@ it('has everybody once, whoever brings them', async () => {
   await firstValueFrom(passengers.addFirst(ann.id));
   expect(names()).toEqual(['安', '童']);
   expect(passengers.counts()).toEqual({ adultCount: 1, childCount: 1, infantCount: 0 });
+});
+
+it('with an approval sheet, whoever books only for themselves flies on its number', async () => {
+  const { passengers } = setup();
+  passengers.setup({ ...visit, useExternalParams: true });
+  await firstValueFrom(passengers.addFirst(ann.id));
+  expect(passengers.isForSelfAlone()).toBe(true);
+  expect(passengers.selectedPassengers()).toMatchObject([{ id: '安', approvalNo: 'OA-1' }]);
 });
 
 it('brings back who was left behind, with the texts of the new trip', async () => {

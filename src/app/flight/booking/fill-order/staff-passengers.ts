@@ -52,24 +52,27 @@ export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger
   /** Whoever books only for themselves flies; so does a traveller of the sheet that brought them here. */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {
-      if (this.visit().useExternalParams) {
-        return this.loginInfo.getInfo('Flight').pipe(
-          take(1),
-          switchMap(info => this.loginInfo.getEmployeeListInApprovalSheet(info)),
-          map(travellers => this.addPassenger(travellers.filter(({ id }) => id === userId))),
-        );
-      }
-      return this.isForSelfAlone() ? this.addSelfToTravllerList(userId) : EMPTY;
-    });
-  }
-
-  addSelfToTravllerList(employeeId: string): Observable<void> {
-    return this.employees.getEmployeeForTravelInfo(employeeId).pipe(
-      map(employee => this.addPassenger([employee])),
+      if (this.visit().useExternalParams) return this.ofSheet(userId);
+      return this.isForSelfAlone() ? this.employees.getEmployeeForTravelInfo(userId) : EMPTY;
+    }).pipe(
+      map(employee => employee && this.addPassenger([employee])),
       catchError((error: unknown) => {
-        BusinessErrorUtils.handleError(error, 'addSelfToTravllerList', this.logger);
+        BusinessErrorUtils.handleError(error, 'addFirst', this.logger);
         return EMPTY;
       }),
+    );
+  }
+
+  private ofSheet(userId: string): Observable<TravelEmployee | undefined> {
+    return this.loginInfo.getInfo('Flight').pipe(
+      take(1),
+      switchMap(info =>
+        // Nobody else can be added, so the sheet need not name them.
+        this.isForSelfAlone()
+          ? this.loginInfo.getEmployees([userId], info?.approval?.approvalNo ?? '')
+          : this.loginInfo.getEmployeeListInApprovalSheet(info),
+      ),
+      map(travellers => travellers.find(({ id }) => id === userId)),
     );
   }
 

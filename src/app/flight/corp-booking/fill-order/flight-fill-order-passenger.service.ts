@@ -5,5 +5,6 @@ import { StaffPassengers } from '../../booking/fill-order/staff-passengers';
 /** The passengers of the corporate line. */
 @Injectable()
 export class FlightFillOrderPassengerService extends StaffPassengers {
+  protected override readonly isSheetForAll = true;
   protected readonly demands = tmcPassengerDemands;
 }
