@@ -159,8 +159,8 @@ test('an order is read by its owner and by the one who authorises it', () => {
 
 /** The dearest cabin, with the reasons that the policy asks for. */
 function placeAgainstPolicy(call: Client): string {
-  const { segment, found } = find(call, 21, one => one.bunks.some(({ bunkType }) => bunkType === 'F'));
-  const bunk = found.bunks.find(({ bunkType }) => bunkType === 'F')!;
+  const first = ({ bunks }: Flight) => bunks.find(one => one.bunkType === 'F' && one.remainNum);
+  const { segment, found } = find(call, 21, one => !!first(one));
   const reasons = {
     lowPriceReasonText: '行程',
     overrunDiscountReasonText: '行程',
@@ -168,7 +168,7 @@ function placeAgainstPolicy(call: Client): string {
     departureTimeLimitReasonText: '行程',
   };
   return call<string>(`${flight}placeOrder`, {
-    ...booking([{ ...segment, bunkId: bunk.id }], [{ ...person('周予安', '9'), ...reasons }]),
+    ...booking([{ ...segment, bunkId: first(found)!.id }], [{ ...person('周予安', '9'), ...reasons }]),
     travelType: 'OnBusiness',
   });
 }

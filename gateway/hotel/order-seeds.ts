@@ -1,5 +1,6 @@
 import { day, timeOf } from '../clock.ts';
 import { personNamed } from '../orders/people.ts';
+import { seedEach } from '../orders/seeds.ts';
 import type { Order } from '../orders/orders.ts';
 import type { OrderSheet } from '../orders/stages.ts';
 import { cityNamed } from '../resources/cities.ts';
@@ -116,7 +117,7 @@ function productOf(world: World, order: Order<undefined>): HotelProduct {
 }
 
 export const seedHotelOrders = (world: World): HotelOrderRecord[] =>
-  seedStays('Hotel', table, sheets).map(order => {
+  seedEach(seedStays('Hotel', table, sheets), order => {
     const placed: HotelOrderRecord = { ...order, product: productOf(world, order) };
     const returned = placed.units.filter(({ state }) => state === 'Returned');
     if (returned.length) recordReturn(placed, returned, timeOf(`${day(-1)} 10:20:00`));

@@ -11,7 +11,7 @@ import type {
 } from '../../src/app/int-flight/search-records.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
-import { day } from '../clock.ts';
+import { clockAt, day, timeOf } from '../clock.ts';
 import { draw, pick } from '../draw.ts';
 import { airports } from '../resources/airports.ts';
 import { newId, part } from '../world.ts';
@@ -144,7 +144,10 @@ function answer(
   return { id, flights: offers.map(({ offer }) => offer) };
 }
 
-/** The first flight from that hour on, for orders that a world begins with; `hops` counts its flights. */
+/**
+ * The first flight from that hour on, for orders that a world begins with; `hops` counts its flights. Where the day
+ * has no such cabin, the next one has.
+ */
 export function offerFrom(
   world: World,
   [from, to]: readonly [string, string],
@@ -153,10 +156,13 @@ export function offerFrom(
   hops = 1,
 ): KeptOffer {
   const codeOf = (name: string) => airports.find(({ cityName }) => cityName === name)!.cityCode;
+  const ofDay = (date: string) =>
+    offersOf(world, waysOf(codeOf(from), codeOf(to), date), date).filter(
+      ({ legs, stocks }) => legs.length === hops && stocks.every(stock => stock.cabin === cabin),
+    );
   const date = moment.slice(0, 10);
-  const all = offersOf(world, waysOf(codeOf(from), codeOf(to), date), date).filter(
-    ({ legs, stocks }) => legs.length === hops && stocks.every(stock => stock.cabin === cabin),
-  );
+  const wished = ofDay(date);
+  const all = wished.length ? wished : ofDay(clockAt(timeOf(`${date} 00:00:00`) + 86_400_000).slice(0, 10));
   return (
     all.find(({ legs: [first] }) => localTime(first.from, first.departs) >= moment) ?? all[all.length - 1]
   );

@@ -1,6 +1,7 @@
 import { day, timeOf } from '../clock.ts';
 import { seedStays } from '../hotel/stays.ts';
 import { personNamed } from '../orders/people.ts';
+import { seedEach } from '../orders/seeds.ts';
 import type { Order } from '../orders/orders.ts';
 import { employees } from '../session.ts';
 import { staffOf } from '../staff.ts';
@@ -90,7 +91,7 @@ function productOf(world: World, order: Order<undefined>): IntHotelProduct {
 }
 
 export const seedIntHotelOrders = (world: World): IntHotelOrderRecord[] =>
-  seedStays('IntHotel', table).map(order => {
+  seedEach(seedStays('IntHotel', table), order => {
     const product = productOf(world, order);
     // Who has an invoice has paid; the others' organisations may.
     const placed: IntHotelOrderRecord = {

@@ -37,6 +37,20 @@ function begin(bizType: Order['bizType'], employeeId: string, facts: string[], s
   };
 }
 
+/** Makes an order of each entry; one that fails is told and left out, so that it doesn't take the others along. */
+export const seedEach = <Entry, Made>(
+  entries: readonly Entry[],
+  make: (entry: Entry) => Made | Made[],
+): Made[] =>
+  entries.flatMap(entry => {
+    try {
+      return make(entry);
+    } catch (error) {
+      console.error('gateway: a demo order is left out:', entry, error);
+      return [];
+    }
+  });
+
 /**
  * Reads the orders of a product. A line without " | " names the owner of those below. The first cell of an order
  * holds its id, its stage and the days since the booking, then what the product likes; `partsOf` gets that as the
@@ -50,26 +64,24 @@ export function seedOrders<Product>(
   partsOf: (cells: string[], order: Begun) => OwnParts<Product> & Partial<Order<Product>>,
 ): Order<Product>[] {
   let employeeId = '';
-  return table
-    .trim()
-    .split('\n')
-    .flatMap(line => {
-      const [first, ...cells] = line.split(' | ');
-      if (!cells.length) {
-        employeeId = first;
-        return [];
-      }
-      const [id, status, age, ...facts] = first.split(' ');
-      const [stage, unitStates = 'Booked'] = status.split(':');
-      const states = unitStates.split(',') as OrderUnit['state'][];
-      const order = begin(bizType, employeeId, [id, stage, age], sheets[id]);
-      const parts = partsOf([facts.join(' '), ...cells], order);
-      const units = parts.units.map((unit, index): OrderUnit => {
-        const state = states[Math.min(index, states.length - 1)];
-        return { ...unit, state, due: state.endsWith('Apply') ? Date.now() + farDue : undefined };
-      });
-      return { ...order, ...parts, units, due: parts.due ?? order.due ?? units.find(({ due }) => due)?.due };
+  return seedEach(table.trim().split('\n'), (line): Order<Product>[] => {
+    const [first, ...cells] = line.split(' | ');
+    if (!cells.length) {
+      employeeId = first;
+      return [];
+    }
+    const [id, status, age, ...facts] = first.split(' ');
+    const [stage, unitStates = 'Booked'] = status.split(':');
+    const states = unitStates.split(',') as OrderUnit['state'][];
+    const order = begin(bizType, employeeId, [id, stage, age], sheets[id]);
+    const parts = partsOf([facts.join(' '), ...cells], order);
+    const units = parts.units.map((unit, index): OrderUnit => {
+      const state = states[Math.min(index, states.length - 1)];
+      return { ...unit, state, due: state.endsWith('Apply') ? Date.now() + farDue : undefined };
     });
+    const due = parts.due ?? order.due ?? units.find(one => one.due)?.due;
+    return [{ ...order, ...parts, units, due }];
+  });
 }
 
 /** An hour above 24 belongs to the next day. */
