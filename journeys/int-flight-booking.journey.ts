@@ -123,8 +123,8 @@ for (const answer of [
     troubles,
   }) => {
     troubles.expect('Failed to load resource');
-    // The app itself tells of a lost order, and the pay sheet of a lost payment.
-    if (!['placeOrder', 'orderPrebilling'].includes(answer)) troubles.expect('请求错误');
+    // The app itself tells of a lost order, its page of the details, and the pay sheet of a lost payment.
+    if (!['placeOrder', 'queryOrderDetail', 'orderPrebilling'].includes(answer)) troubles.expect('请求错误');
     await loseAnswer(page, answer);
     await openFillOrder(page, gateway);
     const told = page.getByRole('button', { name: '知道了' });

@@ -1,33 +1,30 @@
 import { inject } from '@angular/core';
-import { type Observable, firstValueFrom } from 'rxjs';
-import type { PayMode, ProductType } from '@app/core/constants';
+import { type Observable, firstValueFrom, map } from 'rxjs';
+import type { ProductType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
-import { OrderPayment, type OrderPayEnding } from '@app/payment/order-payment';
-
-interface NewOrder {
-  payMode: PayMode;
-  paymentAmount: number | string;
-  paymentStatus?: string;
-}
+import { OrderPayment, type OrderPayEnding, type PayableOrder } from '@app/payment/order-payment';
 
 /** The payment of an order that was placed a moment ago, as the order itself wants to be paid. Needs `inject`. */
-export class NewOrderPayment<Order extends NewOrder> {
+export class NewOrderPayment<Order> {
   private readonly logger = getLogger('NewOrderPayment');
   private readonly loading = inject(LoadingService);
   private orderId = '';
-  private readonly payment: OrderPayment<Order>;
+  private readonly payment: OrderPayment<PayableOrder>;
 
   constructor(
     private readonly bizType: ProductType,
     private readonly getDetail: (orderId: string, options?: RequestOptions) => Observable<Order>,
-    canBePaid: (order: Order) => boolean,
+    private readonly payableOf: (order: Order) => PayableOrder,
     /** Waits until the user wants a failed order asked for again; without it the payment ends. */
     private readonly waitForRetry?: () => Promise<void>,
   ) {
-    this.payment = new OrderPayment(() => this.getDetail(this.orderId), canBePaid);
+    this.payment = new OrderPayment(
+      () => this.getDetail(this.orderId).pipe(map(payableOf)),
+      ({ canBePaid }) => canBePaid,
+    );
   }
 
   /** Nothing when the order doesn't load or the user has left: its own page then leads on. */
@@ -43,9 +40,9 @@ export class NewOrderPayment<Order extends NewOrder> {
     return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });
   }
 
-  private async load(): Promise<Order | undefined> {
+  private async load(): Promise<PayableOrder | undefined> {
     // A failure needs no window: the page of the order says more.
-    const order$ = this.getDetail(this.orderId, withOwnWords());
+    const order$ = this.getDetail(this.orderId, withOwnWords()).pipe(map(this.payableOf));
     try {
       return await firstValueFrom(this.loading.cover('正在获取订单信息', order$));
     } catch (error) {

@@ -1,5 +1,6 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { type Observable, firstValueFrom, isObservable, of } from 'rxjs';
+import type { PayMode } from '@app/core/constants';
 import { isRefusal, mayHaveHappened } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { type PayEnding, isSettled, payEnding } from './pay-ending';
@@ -12,6 +13,14 @@ import type { PayModalProps } from './sheet-records';
  * - "unsure": money may have moved, and the order doesn't tell yet. The next try asks it first.
  */
 export type OrderPayEnding = PayEnding | { how: 'settled' | 'closed' | 'unsure' };
+
+/** An order as its payment needs to know it, whatever the product. */
+export interface PayableOrder {
+  payMode: PayMode;
+  paymentAmount: number | string;
+  paymentStatus?: string;
+  canBePaid: boolean;
+}
 
 /**
  * Pays the order of a page once. Create it in the page or in its service, and let `ask` show the order that it finds:

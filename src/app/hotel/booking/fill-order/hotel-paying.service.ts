@@ -3,6 +3,7 @@ import { NewOrderPayment } from '@app/booking/new-order-payment';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { RouterService } from '@app/core/navigation/router.service';
+import { payableOf } from '../../orders/order-detail/order-rules';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 
 /** Leads from a new order to its payment, and on from there. */
@@ -14,7 +15,7 @@ export class HotelPayingService {
   private readonly payment = new NewOrderPayment(
     'Hotel',
     (orderId, options) => this.http.getDetail(orderId, undefined, undefined, options),
-    ({ status, paymentStatus }) => status === 'Submitted' && paymentStatus === 'UnPaid',
+    payableOf,
   );
 
   /** Whatever isn't paid for sure is told by the order itself. */

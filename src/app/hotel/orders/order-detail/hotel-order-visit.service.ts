@@ -1,6 +1,7 @@
 import { Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { tap } from 'rxjs';
+import { OrderVisit } from '@app/booking/order-visit';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -8,8 +9,7 @@ import { HotelOrderHttpService } from '../../hotel-order-http.service';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 import type { HotelOrder } from '../../order-records';
 import { HotelDetailService } from '../hotel-detail.service';
-import { StayOrderVisit } from '../stay-order-visit';
-import { canBePaid, flagsOf } from './order-rules';
+import { flagsOf, payableOf } from './order-rules';
 
 /** One visit of an order's page. */
 @Injectable() // provided by the page
@@ -20,10 +20,10 @@ export class HotelOrderVisitService {
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
 
-  readonly stay = new StayOrderVisit<HotelOrder>({
+  readonly stay = new OrderVisit<HotelOrder>({
     bizType: 'Hotel',
     getOrder: orderId => this.query.getDetail(orderId).pipe(tap(order => this.orders.keep(order))),
-    canBePaid,
+    payableOf,
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     modifyInvoice: invoice => this.http.modifyInvoice(invoice),
     showPaid: (ending, orderId) => {

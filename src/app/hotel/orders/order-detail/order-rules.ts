@@ -1,4 +1,5 @@
 import { dayjs } from '@app/shared/format/dates/dayjs';
+import type { PayableOrder } from '@app/payment/order-payment';
 import type { HotelOrder, HotelOrderGuest } from '../../order-records';
 
 /** What can be done with an order now. */
@@ -15,6 +16,8 @@ const firstNormalDay = '2021-12-09';
 
 export const canBePaid = ({ guests = [] }: Pick<HotelOrder, 'guests'>): boolean =>
   guests.some(guest => guest.hotelOrderOperation?.canBePaid);
+
+export const payableOf = (order: HotelOrder): PayableOrder => ({ ...order, canBePaid: canBePaid(order) });
 
 function canBeRefund({ status, guests = [] }: HotelOrder): boolean {
   const open = guests.filter(guest => guest.hotelOrderOperation?.canBeReturned);

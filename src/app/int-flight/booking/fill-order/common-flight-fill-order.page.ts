@@ -93,10 +93,6 @@ export class CommonFlightFillOrderPage {
       })),
   );
 
-  ionViewWillEnter(): void {
-    this.paying.returnToOrder();
-  }
-
   protected async showFeeDetail(): Promise<void> {
     const [{ ticketFee, taxFee }, serviceFee] = [this.order.totalTicketPriceOfOne(), this.order.serviceFee()];
     if (this.isFeeShown() || serviceFee === undefined) return;

@@ -3,6 +3,7 @@ import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { OperationResultService } from './operation-result.service';
@@ -23,7 +24,7 @@ import { OperationResultService } from './operation-result.service';
       />
     </ion-content>
   `,
-  providers: [OperationResultService, OutcomeVisitService],
+  providers: [OperationResultService, OutcomeVisitService, PaymentWaitService],
 })
 export class OperationResultPage {
   protected readonly visit = inject(OperationResultService);

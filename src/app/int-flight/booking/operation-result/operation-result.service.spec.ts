@@ -1,5 +1,5 @@
 import type { IntFlightOrderDetail } from '../../order-records';
-import { withPaymentStatus } from '../../orders/order-payment-state';
+import { payableOf } from '../../orders/payable-order';
 import { payOutcome } from './operation-result.service';
 
 it.each([
@@ -9,7 +9,7 @@ it.each([
   ['Personally', 'WaitPay', { success: true, status: 'PAID_POLLING' }, '已支付，确认结果中', 'wait'],
   ['Personally', 'Ticketing', { success: false, status: 'BUSY' }, '支付成功', 'success'],
 ])('an order on %s that stands at %s has the last word', (payMode, status, result, message, img) => {
-  const order = withPaymentStatus({ baseInfo: { payMode, status } } as IntFlightOrderDetail);
+  const order = payableOf({ baseInfo: { payMode, status }, feeInfo: {} } as IntFlightOrderDetail);
   const record = { orderId: '1', operation: 'payOrder', ...result } as const;
   expect(payOutcome(record, order)).toMatchObject({ message, img });
 });

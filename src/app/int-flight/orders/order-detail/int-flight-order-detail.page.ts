@@ -80,11 +80,11 @@ export class IntFlightOrderDetailPage {
   );
 
   ionViewWillEnter(): void {
-    this.visit.enter();
+    this.visit.shown.enter();
   }
 
   ionViewWillLeave(): void {
-    this.visit.leave();
+    this.visit.shown.leave();
   }
 
   protected showAttentions(text: string): void {

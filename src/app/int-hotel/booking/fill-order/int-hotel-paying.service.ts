@@ -4,6 +4,7 @@ import { OrderCentreService } from '@app/booking/order-centre.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
+import { payableOf } from '../../orders/order-detail/order-rules';
 import { payResultParams } from '../pay-result/pay-result-params';
 
 /** Leads from a new order to its payment, and on from there. */
@@ -16,7 +17,7 @@ export class IntHotelPayingService {
   private readonly payment = new NewOrderPayment(
     'IntHotel',
     (orderId, options) => this.http.getDetail(orderId, undefined, undefined, options),
-    ({ operation }) => !!operation?.canBePaid,
+    payableOf,
     () => this.waitForRetry(),
   );
 

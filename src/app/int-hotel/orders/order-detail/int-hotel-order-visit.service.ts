@@ -1,16 +1,14 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { interval } from 'rxjs';
+import { Injectable, computed, inject } from '@angular/core';
+import { OrderVisit } from '@app/booking/order-visit';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
-import { StayOrderVisit } from '@app/hotel/orders/stay-order-visit';
-import { OrderTimerService } from '@app/payment/order-timer.service';
+import { ServerClock } from '@app/payment/server-clock';
 import { payResultParams } from '../../booking/pay-result/pay-result-params';
 import { IntHotelOrderHttpService } from '../../int-hotel-order-http.service';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
 import type { IntHotelOrder } from '../../order-records';
-import { canBeReturned, restSecondsOf } from './order-rules';
+import { canBeReturned, payableOf, restSecondsOf } from './order-rules';
 
 /** One visit of an order's page, with the time left to pay. */
 @Injectable() // provided by the page
@@ -21,10 +19,12 @@ export class IntHotelOrderVisitService {
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
-  readonly stay = new StayOrderVisit<IntHotelOrder>({
+  private readonly clock = new ServerClock();
+
+  readonly stay = new OrderVisit<IntHotelOrder>({
     bizType: 'IntHotel',
-    getOrder: orderId => this.query.getDetail(orderId),
-    canBePaid: order => !!order.operation?.canBePaid,
+    getOrder: orderId => this.clock.setBeside(this.query.getDetail(orderId)),
+    payableOf,
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     modifyInvoice: invoice => this.http.modifyInvoice(invoice),
     showPaid: (ending, orderId) => {
@@ -33,26 +33,17 @@ export class IntHotelOrderVisitService {
   });
   readonly order = this.stay.record.value;
 
-  private readonly clockLead = toSignal(inject(OrderTimerService).getClockLead(), { initialValue: 0 });
-  private readonly now = signal(Date.now());
-  readonly restSeconds = computed(() => {
-    const order = this.order();
-    return order?.operation?.canBePaid ? restSecondsOf(order, this.now() - this.clockLead()) : 0;
-  });
+  readonly restSeconds = this.clock.countDown(
+    now => {
+      const order = this.order();
+      return order?.operation?.canBePaid ? restSecondsOf(order, now) : 0;
+    },
+    () => this.stay.loadInFront(),
+  );
   readonly canBeReturned = computed(() => {
     const order = this.order();
-    return !!order && canBeReturned(order, this.now());
+    return !!order && canBeReturned(order, this.clock.now());
   });
-
-  constructor() {
-    interval(1000)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => {
-        const wasOpen = this.restSeconds() > 0;
-        this.now.set(Date.now());
-        if (wasOpen && !this.restSeconds()) this.stay.loadInFront();
-      });
-  }
 
   cancelOrder(): void {
     void this.alert.showAlertWithCustomOptions({

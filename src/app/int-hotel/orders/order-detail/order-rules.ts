@@ -1,5 +1,6 @@
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { momentOf } from '@app/shared/format/dates/moment-of';
+import type { PayableOrder } from '@app/payment/order-payment';
 import { sumOfYuan } from '@app/shared/format/money';
 import type {
   IntHotelOrder,
@@ -10,6 +11,11 @@ import type {
 import type { IntHotelRoomData } from '../../records';
 
 export const IntHotelPayTimeLimit = 3600;
+
+export const payableOf = (order: IntHotelOrder): PayableOrder => ({
+  ...order,
+  canBePaid: !!order.operation?.canBePaid,
+});
 
 /** Neither given back nor on the way. */
 export const isOpen = ({ status }: Pick<IntHotelOrderNight, 'status'>): boolean => status === 'TicketSuccess';

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, filter, firstValueFrom, map, tap } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
-import type { PayMode, ProductType } from '@app/core/constants';
+import type { ProductType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -11,32 +11,27 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { InvoiceService } from '@app/invoice/invoice.service';
 import type { OrderInvoice } from '@app/invoice/records';
-import { OrderPayment } from '@app/payment/order-payment';
+import { OrderPayment, type PayableOrder } from '@app/payment/order-payment';
 import type { PayEnding } from '@app/payment/pay-ending';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 
-interface StayOrder {
-  id: string;
-  payMode: PayMode;
-  paymentAmount: number | string;
-  paymentStatus?: string;
-}
-
-/** What the orders of hotels at home and abroad have of their own. */
-export interface StayOrderRules<Order> {
+/** What the orders of a product have of their own. */
+export interface OrderRules<Order> {
   bizType: ProductType;
   getOrder: (orderId: string) => Observable<Order>;
-  canBePaid: (order: Order) => boolean;
+  payableOf: (order: Order) => PayableOrder;
   cancelOrder: (orderId: string) => Observable<unknown>;
-  modifyInvoice: (invoice: OrderInvoice & { orderId: string }) => Observable<unknown>;
+  modifyInvoice?: (invoice: OrderInvoice & { orderId: string }) => Observable<unknown>;
+  /** Tells why there is no order to show; a toast with the reason unless given. */
+  tellMissing?: (error: unknown) => void;
   /** Leads to the page that tells of a payment. */
   showPaid: (ending: Extract<PayEnding, { how: 'credit' | 'personal' }>, orderId: string) => void;
 }
 
 /** The order of a page, with all that changes it. Create it in the service of the page. */
-export class StayOrderVisit<Order extends StayOrder> {
-  private readonly logger = getLogger('StayOrderVisit');
+export class OrderVisit<Order> {
+  private readonly logger = getLogger('OrderVisit');
   private readonly router = inject(RouterService);
   private readonly toast = inject(ToastService);
   private readonly refresh = inject(RefreshService);
@@ -44,53 +39,67 @@ export class StayOrderVisit<Order extends StayOrder> {
   readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
   readonly record = new LoadedRecord(() => this.rules.getOrder(this.orderId), {
-    onError: error => BusinessErrorHandler.handleError(error, 'getDetail', this.logger),
+    onError: error => {
+      if (this.rules.tellMissing) this.rules.tellMissing(error);
+      else BusinessErrorHandler.handleError(error, 'getDetail', this.logger);
+    },
   });
   private readonly steps = new OneAtATime();
   private readonly payment = new OrderPayment(
-    () => this.rules.getOrder(this.orderId).pipe(tap(order => this.record.show(order))),
-    order => this.rules.canBePaid(order),
+    () =>
+      this.rules.getOrder(this.orderId).pipe(
+        tap(order => this.record.show(order)),
+        map(order => this.rules.payableOf(order)),
+      ),
+    ({ canBePaid }) => canBePaid,
   );
   /** Where the page stands: the same order may be open in another tab. */
   private address = '';
-  private isInFront = false;
+  private inFront = false;
 
-  constructor(private readonly rules: StayOrderRules<Order>) {
+  constructor(private readonly rules: OrderRules<Order>) {
     this.refresh
       .getRefresh()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.loadInFront());
+    const { modifyInvoice } = rules;
+    if (!modifyInvoice) return;
     inject(InvoiceService)
       .watchChange()
       .pipe(
         filter(({ orderId }) => orderId === this.orderId && this.isBelow()),
         takeUntilDestroyed(),
       )
-      .subscribe(invoice => this.modifyInvoice(invoice));
+      .subscribe(invoice => this.changeInvoice(modifyInvoice({ ...invoice, orderId: this.orderId })));
+  }
+
+  get isInFront(): boolean {
+    return this.inFront;
   }
 
   enter(): void {
     this.address = this.router.getCurrentUrl();
-    this.isInFront = true;
+    this.inFront = true;
     this.record.load();
   }
 
   leave(): void {
-    this.isInFront = false;
+    this.inFront = false;
     void this.loading.dismiss();
   }
 
   /** While another page covers this one, the return to it loads anyway. */
   loadInFront(): void {
-    if (this.isInFront) this.record.load();
+    if (this.inFront) this.record.load();
   }
 
   async pay(): Promise<void> {
     const order = this.record.value();
     if (!order) return;
-    const { id: orderId, payMode, paymentAmount: price } = order;
+    const { orderId } = this;
+    const { payMode, paymentAmount: price } = this.rules.payableOf(order);
     const ending = await this.payment.pay({ orderId, payMode, price, bizType: this.rules.bizType });
-    if (!ending || !this.isInFront) return;
+    if (!ending || !this.inFront) return;
     switch (ending.how) {
       case 'personal':
       case 'credit':
@@ -110,7 +119,7 @@ export class StayOrderVisit<Order extends StayOrder> {
       try {
         const cancelled$ = this.rules.cancelOrder(this.orderId).pipe(map(() => true));
         await firstValueFrom(this.loading.cover('正在提交取消...', cancelled$));
-        if (this.isInFront) tell();
+        if (this.inFront) tell();
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
         // Without an answer it may be cancelled all the same.
@@ -123,8 +132,8 @@ export class StayOrderVisit<Order extends StayOrder> {
     return this.router.getCurrentUrl().startsWith(this.address);
   }
 
-  private modifyInvoice(invoice: OrderInvoice): void {
-    this.rules.modifyInvoice({ ...invoice, orderId: this.orderId }).subscribe({
+  private changeInvoice(change$: Observable<unknown>): void {
+    change$.subscribe({
       next: () => {
         void this.toast.showToast('发票提交成功');
         this.record.load();

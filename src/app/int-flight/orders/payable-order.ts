@@ -1,0 +1,13 @@
+import { PaymentStatus } from '@app/core/constants';
+import type { PayableOrder } from '@app/payment/order-payment';
+import type { IntFlightOrderDetail } from '../order-records';
+
+/** From the payment on an order is in one of these: it doesn't say by itself whether it is paid. */
+const paidStates: readonly string[] = ['WaitTicket', 'Ticketing', 'TicketSuccess'];
+
+export const payableOf = ({ baseInfo, feeInfo, canPayment }: IntFlightOrderDetail): PayableOrder => ({
+  payMode: baseInfo.payMode,
+  paymentAmount: feeInfo.totalAmount,
+  canBePaid: canPayment,
+  ...(paidStates.includes(baseInfo.status) && { paymentStatus: PaymentStatus.Paid }),
+});
