@@ -6,6 +6,8 @@ import type { ProductType } from '@app/core/constants';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { AlertService } from '@app/core/feedback/alert.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { type Outcome, paymentOutcome } from '@app/payment/outcome/outcome';
@@ -22,7 +24,7 @@ export interface PayResultRules {
   /** Names the product's orders in addresses, as "hotel-detail" does. */
   segment: string;
   askEveryMs: number;
-  getOrder: (orderId: string) => Observable<{ paymentStatus?: string }>;
+  getOrder: (orderId: string, options: RequestOptions) => Observable<{ paymentStatus?: string }>;
   outcomeOf?: (status: PaymentResultStatus, params: Params) => Outcome;
 }
 
@@ -92,7 +94,7 @@ export class PayResultVisit {
     if (told === SUCCESS) return told;
     const { orderId } = this;
     const { askEveryMs, bizType, getOrder } = this.rules;
-    const order$ = getOrder(orderId);
+    const order$ = getOrder(orderId, withOwnWords());
     if (told !== POLLING) return firstValueFrom(this.payments.confirm(told, order$));
     const transactionId: string | undefined = this.params['transactionId'];
     const payment = { bizType, orderId, transactionId, order$, askEveryMs, limitMs: 60_000 };

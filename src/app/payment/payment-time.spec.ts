@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { type Observable, of, throwError } from 'rxjs';
 import { CommonHttpService } from '@app/core/common/common-http.service';
 import type { PaymentResultStatus } from '@app/core/constants';
+import { AppError, ErrorType } from '@app/core/http/app-error';
 import { OrderHttpService } from '@app/mine/order-http.service';
 import { OrderTimerService } from './order-timer.service';
 import { PaymentOutcomeService } from './outcome/payment-outcome.service';
@@ -33,16 +34,18 @@ it.each([
   expect(left).toBe(expected);
 });
 
+const lost = new Error('offline');
 type Answer = PaymentResultStatus | Error;
 it.each<[heard: PaymentResultStatus, questions: number, answers: Answer[], order?: string]>([
   // Paid, though the result is lost or lags behind.
-  ['PAID_SUCCESS', 1, [new Error('offline')], 'Paid'],
+  ['PAID_SUCCESS', 3, [lost, lost, lost], 'Paid'],
   ['PAID_SUCCESS', 1, ['PAID_FAIL'], 'PreBilled'],
   ['PAID_FAIL', 1, ['PAID_FAIL'], 'offline'],
   ['PAID_SUCCESS', 2, ['PAYING', 'PAID_SUCCESS']],
   ['PAID_SUCCESS', 3, ['PAYING', 'PAID_POLLING', 'PAID_SUCCESS']],
   ['BUSY', 3, ['PAYING', 'PAYING', 'PAYING', 'PAID_SUCCESS']],
-  ['BUSY', 1, [new Error('offline'), 'PAID_SUCCESS']],
+  ['PAID_SUCCESS', 2, [lost, 'PAID_SUCCESS']],
+  ['BUSY', 1, [new AppError(ErrorType.business, 1, '未知交易'), 'PAID_SUCCESS']],
   ['CLOSED', 1, ['CLOSED']],
 ])('follows a payment to "%s" with %i questions', async (expected, questions, answers, paymentStatus) => {
   vi.useFakeTimers();

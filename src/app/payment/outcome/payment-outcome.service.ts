@@ -1,6 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, exhaustMap, first, map, of, switchMap, timer } from 'rxjs';
 import { PaymentResultStatus } from '@app/core/constants';
+import { mayHaveHappened } from '@app/core/http/app-error';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { isSettled } from '../pay-ending';
 import { PaymentHttpService } from '../payment-http.service';
@@ -15,7 +17,7 @@ export class PaymentOutcomeService {
   private readonly http = inject(PaymentHttpService);
 
   /**
-   * Asks until a payment is settled and yields how. One still open at the limit, or lost track of, is "BUSY". The
+   * Asks until a payment is settled and yields how. One still open at the limit, or refused to tell, is "BUSY". The
    * result may lag behind the order: before anything but a success is told, `order$` has the last word.
    */
   follow(
@@ -27,16 +29,17 @@ export class PaymentOutcomeService {
     return timer(0, periodMs).pipe(
       // A slow answer is waited for: requests never overlap.
       exhaustMap(tick =>
-        this.http.getPaymentResult(query).pipe(
+        this.http.getPaymentResult(query, undefined, withOwnWords()).pipe(
           map(answer => answer?.status ?? ERROR),
+          // The payment goes on, whether or not anybody could ask for it.
+          catchError((error: unknown) => {
+            this.logger.warn('getPaymentResult', error);
+            return of(mayHaveHappened(error) ? PAYING : BUSY);
+          }),
           map(status => (isOpen(status) && tick * periodMs >= limitMs ? BUSY : status)),
         ),
       ),
       first(status => !isOpen(status)),
-      catchError((error: unknown) => {
-        this.logger.warn('getPaymentResult', error);
-        return of(BUSY);
-      }),
       switchMap(status => (status === SUCCESS ? of(status) : this.confirm(status, order$))),
     );
   }

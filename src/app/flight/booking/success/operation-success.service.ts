@@ -6,6 +6,7 @@ import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderOperation } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
@@ -106,7 +107,7 @@ export class OperationSuccessService {
       transactionId,
       askEveryMs: askEvery,
       limitMs: this.payLine.followFor,
-      order$: this.orders.getFlightOrderDetail(orderId),
+      order$: this.orders.getFlightOrderDetail(orderId, undefined, undefined, withOwnWords()),
     });
     if (!ending) return;
     this.refresh.refresh();

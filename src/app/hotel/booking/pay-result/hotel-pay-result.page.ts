@@ -39,7 +39,7 @@ export class HotelPayResultPage {
     bizType: 'Hotel',
     segment: 'hotel-detail',
     askEveryMs: 3000,
-    getOrder: orderId => this.orders.getDetail(orderId),
+    getOrder: (orderId, options) => this.orders.getDetail(orderId, undefined, undefined, options),
   });
   protected readonly isPaid = signal(false);
 

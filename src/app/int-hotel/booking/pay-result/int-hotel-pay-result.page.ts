@@ -30,7 +30,7 @@ export class IntHotelPayResultPage {
     bizType: 'IntHotel',
     segment: 'inthotel-detail',
     askEveryMs: 1000,
-    getOrder: orderId => this.orders.getDetail(orderId),
+    getOrder: (orderId, options) => this.orders.getDetail(orderId, undefined, undefined, options),
     outcomeOf: (status, { mode }) => intHotelOutcome(status, mode),
   });
 

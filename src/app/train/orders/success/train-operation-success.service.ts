@@ -3,6 +3,7 @@ import { ActivatedRoute, type UrlTree } from '@angular/router';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { PaymentResultStatus } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -71,7 +72,7 @@ export class TrainOperationSuccessService {
       transactionId: this.params.transactionId,
       askEveryMs: askEvery,
       limitMs: giveUpAfter,
-      order$: this.orders.getTrainOrderWithDesensitization(orderId),
+      order$: this.orders.getTrainOrderWithDesensitization(orderId, undefined, undefined, withOwnWords()),
     });
     if (!ending) return;
     this.refresh.refresh();
