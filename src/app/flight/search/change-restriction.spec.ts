@@ -1,6 +1,6 @@
 import type { FlightInfo } from '../shared/flight-records';
-import type { FlightOrderSegment } from '../shared/order-records';
-import { filterForChange } from './change-restriction';
+import type { FlightOperationParams, FlightOrderSegment } from '../shared/order-records';
+import { filterForChange, overlapsOtherTrip } from './change-restriction';
 
 const ticket = {
   airline: 'MU',
@@ -52,4 +52,20 @@ it.each<[string, FlightInfo[], string, boolean, string[]]>([
 ])('leaves out %s', (_name, flights, day, judgesAlone, cabins) => {
   const offered = filterForChange(flights, ticket, day, judgesAlone);
   expect(offered.flatMap(({ bunks }) => bunks?.map(({ id }) => id))).toEqual(cabins);
+});
+
+const outAndBack = ['2027-01-04 08:00,2027-01-04 10:30', '2027-01-04 12:00,2027-01-04 14:00'].map(times => {
+  const [departureDateTime, arrivalDateTime] = times.split(',');
+  return { segments: [{ departureDateTime, arrivalDateTime }] };
+});
+
+// The new flight goes from 08:00 to 10:00.
+it.each<[string, number, string, boolean]>([
+  ['the flight back leaves while the other way is flown', 1, 'TicketSuccess', true],
+  ['the flight out lands in time for the way back', 0, 'TicketSuccess', false],
+  ['the other ticket was given back', 1, 'Returned', false],
+])('a change is questioned or not: %s', (_case, changed, status, expected) => {
+  const passengers = [{ flightOrderTicketBos: [{ status }, { status }] }];
+  const change = { order: { routes: outAndBack }, passengers, routeIndexs: [changed] };
+  expect(overlapsOtherTrip(change as unknown as FlightOperationParams, flight('MU1'))).toBe(expected);
 });

@@ -7,11 +7,15 @@ export function addSelectRoutes(pageData: FlightListPageData, route: FlightRoute
   return { ...pageData, flightRoutesInfo: [...earlier, route], tripIndex: pageData.tripIndex + 1 };
 }
 
+/** Whether the next flight leaves before the first one has landed. */
+export const isTooEarly = (departure: string, earlierArrival: string): boolean =>
+  !dayjs(departure).isAfter(earlierArrival);
+
 /** Whether a flight back would leave before the outbound one has landed. */
 export function leavesTooEarly(
   { tripIndex, flightRoutesInfo }: FlightListPageData,
   flight: FlightInfo,
 ): boolean {
   const outbound = tripIndex === 1 ? flightRoutesInfo.at(0)?.flightInfo : undefined;
-  return !!outbound && !dayjs(flight.departure.dateTime).isAfter(outbound.arrival.dateTime);
+  return !!outbound && isTooEarly(flight.departure.dateTime, outbound.arrival.dateTime);
 }

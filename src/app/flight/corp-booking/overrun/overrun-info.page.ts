@@ -26,6 +26,7 @@ import { OtherBookingsService } from '../../booking/fill-order/other-bookings.se
 import { OverrunCardComponent } from '../../booking/fill-order/overrun-card.component';
 import { askReasons } from '../../booking/fill-order/reason-window';
 import { TripsHeadComponent } from '../../booking/fill-order/trips-head.component';
+import { isTooEarly } from '../../shared/chosen-trips';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import { LowPriceConfirmComponent } from './low-price-confirm.component';
 import { type LowPriceOffer, isLowPriceDone, offersOf, requestWith } from './offers';
@@ -135,6 +136,11 @@ export class OverrunInfoPage {
       if ((bunk.remainNum ?? 0) < this.params.bookingParams.passengers.length)
         return this.settleSoldOut(trip);
       const trips = this.flightRoutes().with(trip, { flightsId, bunk, flightInfo });
+      const [outbound, back] = trips.map(one => one.flightInfo);
+      if (back && isTooEarly(back.departure.dateTime, outbound.arrival.dateTime)) {
+        const message = '该低价航班与您的另一段行程时间冲突，行程保持不变';
+        return await this.alert.showAlertWithSingleButton({ message });
+      }
       this.total.set(await firstValueFrom(this.fees.quote(trips)));
       this.flightRoutes.set(trips);
       this.settle(trip, { selected: true, tips: '已为您更换差标内最低价航班' });

@@ -21,7 +21,7 @@ import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
 import { leavesTooEarly } from '../../shared/chosen-trips';
 import { FlightLine } from '../../shared/flight-line';
 import type { BunkInfo, FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
-import { ticketSegmentOf } from '../change-restriction';
+import { overlapsOtherTrip, ticketSegmentOf } from '../change-restriction';
 import { FlightSearchHttpService } from '../flight-search-http.service';
 import { FlightSearchLine } from '../flight-search-line';
 import { nearDepartureText } from '../near-departure';
@@ -193,11 +193,16 @@ export class FlightBunkListService {
     if (count > (bunk.remainNum ?? 0)) {
       return void this.toast.showSingleToast(`改签人数(${count})超过剩余座位数(${bunk.remainNum})`);
     }
-    await this.open(
-      this.keys.changeConfirm,
-      { ...data, flightRoutesInfo: [trip] },
-      this.line.changeRoute(data),
-    );
+    const confirm = () =>
+      this.open(this.keys.changeConfirm, { ...data, flightRoutesInfo: [trip] }, this.line.changeRoute(data));
+    if (!data.changeOrderParams || !overlapsOtherTrip(data.changeOrderParams, trip.flightInfo))
+      return confirm();
+    await this.alert.showAlertWithCustomOptions({
+      message: '返程航班的起飞时间早于去程航班的到达时间，是否继续？',
+      noText: '重新选择',
+      okText: '继续',
+      okCallback: () => void confirm(),
+    });
   }
 
   private tripWith(bunk: BunkInfo): FlightRouteInfo | undefined {

@@ -30,6 +30,7 @@ const pageData = (tripIndex: number, ...days: string[]): FlightListPageData => (
 });
 
 const resets = new Subject<void>();
+const homeRefreshes = new Subject<{ pickedDays: string[] }>();
 const page = document.createElement('div');
 
 function openList(record: FlightListPageData, route: object = { isBack: record.tripIndex === 1 }) {
@@ -42,6 +43,7 @@ function openList(record: FlightListPageData, route: object = { isBack: record.t
     updateData: (key: string, value: unknown) => of(void stored.set(key, structuredClone(value))),
     removeData: (key: string) => of(stored.delete(key)),
     refreshHome: vi.fn(),
+    watchRefreshHome: () => homeRefreshes,
     watchRefresh: () => new Subject<void>(),
     watchResetPageData: () => resets,
   };
@@ -105,6 +107,16 @@ it.each([
   const { list, days } = openList(record);
   expect(days()).toEqual([day]);
   expect(list.pageData()?.flightSearchParams[record.tripIndex].flightDate).toBe(day);
+});
+
+it('leads the next outbound flight to the return day that was picked meanwhile, also after a fresh start', () => {
+  const { list } = openList(pageData(0, '2027-01-04', '2027-01-08'));
+  const returnDay = () => list.pageData()?.flightSearchParams[1].flightDate;
+  homeRefreshes.next({ pickedDays: ['2027-01-04', '2027-01-10'] });
+  expect(returnDay()).toBe('2027-01-10');
+  resets.next();
+  vi.advanceTimersByTime(500);
+  expect(returnDay()).toBe('2027-01-10');
 });
 
 it('searches today when the night has passed over the list', () => {

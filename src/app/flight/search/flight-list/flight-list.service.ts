@@ -83,6 +83,10 @@ export class FlightListService {
         takeUntilDestroyed(),
       )
       .subscribe(answer => this.processHttpResult(answer));
+    data
+      .watchRefreshHome()
+      .pipe(takeUntilDestroyed())
+      .subscribe(changes => this.takeReturnDay(changes?.pickedDays?.[1]));
     merge(data.watchRefresh(), this.priceAlert.confirmed$)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.searchFlights());
@@ -141,7 +145,7 @@ export class FlightListService {
     this.searchFlights();
     const data = this.pageData();
     if (!data || this.view.isChange) return;
-    this.keepDate(day);
+    this.keepDate(data.tripIndex, day);
     const days = data.flightSearchParams.map(trip => trip.flightDate);
     // The return cannot come before the outbound flight.
     this.line.data.refreshHome({ pickedDays: days.map(date => (date < days[0] ? days[0] : date)) });
@@ -220,11 +224,19 @@ export class FlightListService {
   }
 
   /** The fill order may make the list start afresh from what is stored. */
-  private keepDate(day: string): void {
-    const data = this.pageData();
-    if (!this.record || !data) return;
-    this.record = withFlightDate(this.record, data.tripIndex, day);
+  private keepDate(tripIndex: number, day: string): void {
+    if (!this.record) return;
+    this.record = withFlightDate(this.record, tripIndex, day);
     this.line.data.updateData(this.pageDataKey, this.record);
+  }
+
+  /** The day of the return was changed in its own list; another outbound flight leads there again. */
+  private takeReturnDay(day: string | undefined): void {
+    const data = this.pageData();
+    const back = data?.flightSearchParams[1];
+    if (data?.tripIndex !== 0 || !back || !day || back.flightDate === day) return;
+    back.flightDate = day;
+    this.keepDate(1, day);
   }
 
   private get tripSearchParams(): FlightSearchParams | undefined {
