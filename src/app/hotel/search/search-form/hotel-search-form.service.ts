@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, firstValueFrom, fromEvent, map, of, switchMap, timeout } from 'rxjs';
+import { catchError, defer, firstValueFrom, fromEvent, map, of, switchMap, timeout } from 'rxjs';
 import {
   HotelLinkLoginPrepareService,
   type LinkLoginSearchParams,
@@ -55,6 +55,7 @@ export class HotelSearchFormService {
   readonly isSearching = signal(false);
   private readonly touched = new Set<Touched>();
   private isSeeding = true;
+  private isOpen = true;
   /** Ends when the form knows whether an application binds the search. */
   private readonly filled: Promise<void>;
 
@@ -77,7 +78,10 @@ export class HotelSearchFormService {
       .subscribe(() => this.touch('conditions'));
     this.isSeeding = false;
     // What a closed form still waits for must not reach the next one.
-    inject(DestroyRef).onDestroy(() => this.touchAll());
+    inject(DestroyRef).onDestroy(() => {
+      this.isOpen = false;
+      this.touchAll();
+    });
     this.setType(true);
     this.filled = this.fill();
   }
@@ -101,8 +105,8 @@ export class HotelSearchFormService {
   /** A hotel that is chosen there opens at once, for these days and this type. */
   async pickKeyword(): Promise<void> {
     if (!this.selectedCity()) return void this.toast.showToast('请先选择城市');
-    await this.whileBusy(async () => {
-      if (await this.isFinal()) await this.open('search-condition');
+    await this.whileBusy(async isHere => {
+      if ((await this.isFinal()) && isHere()) await this.open('search-condition');
     });
   }
 
@@ -123,11 +127,16 @@ export class HotelSearchFormService {
 
   /** On the user's wish: hotels around the spot, if the device can name it. */
   async locate(): Promise<void> {
-    await this.loading.show({ message: '正在定位' });
-    const found = await this.findUser();
-    await this.loading.dismiss();
-    if (!found) return;
+    const isHere = this.watchPlace();
+    const found = await firstValueFrom(
+      this.loading.cover(
+        '正在定位',
+        defer(() => this.findUser()),
+      ),
+    );
+    if (!found || !isHere()) return;
     const city = found.city ? await this.cityNamed(found.city) : undefined;
+    if (!isHere()) return;
     if (!city) return void this.toast.showToast('城市定位失败，请手动选择');
     void this.search.selectCity(city);
     const spot = found.locationDescribe ?? '';
@@ -138,11 +147,9 @@ export class HotelSearchFormService {
   async startSearch(): Promise<void> {
     const city = this.selectedCity();
     if (!city) return void this.toast.showToast('请选择城市');
-    await this.whileBusy(async () => {
-      const address = this.router.getCurrentUrl();
+    await this.whileBusy(async isHere => {
       const [current, isFinal] = await Promise.all([this.checkCity(city), this.isFinal()]);
-      // Who has left the form meanwhile stays where they are.
-      if (!isFinal || this.router.getCurrentUrl() !== address) return;
+      if (!isFinal || !isHere()) return;
       if (current) {
         this.keepSearch(current);
         await this.router.push('list');
@@ -153,11 +160,17 @@ export class HotelSearchFormService {
     });
   }
 
-  private async whileBusy(act: () => Promise<void>): Promise<void> {
+  /** Who leaves the form while it waits stays where they are, and keeps what they choose there. */
+  private watchPlace(): () => boolean {
+    const address = this.router.getCurrentUrl();
+    return () => this.isOpen && this.router.getCurrentUrl() === address;
+  }
+
+  private async whileBusy(act: (isHere: () => boolean) => Promise<void>): Promise<void> {
     if (this.isSearching()) return;
     this.isSearching.set(true);
     try {
-      await act();
+      await act(this.watchPlace());
     } finally {
       this.isSearching.set(false);
     }
@@ -253,7 +266,7 @@ export class HotelSearchFormService {
         ? null
         : await firstValueFrom(this.linkLogin.getLinkLoginParams('Hotel'), { defaultValue: null });
       if (external?.useExternalParams) this.takeApplication(external);
-      else if (!stored) {
+      else if (!this.selectedCity()) {
         void this.locateQuietly().catch((error: unknown) => this.logger.warn('locateQuietly', error));
       }
     } catch (error) {
@@ -293,11 +306,12 @@ export class HotelSearchFormService {
 
   /** Without a word to the user, and never as a condition of the search. */
   private async locateQuietly(): Promise<void> {
+    const isHere = this.watchPlace();
     const found = await this.findUser();
     if (!found) return;
     const city = await this.cityNamed(found.city || fallbackCity);
-    if (this.touched.has('city')) return;
-    if (!city) return void this.toast.showToast('城市定位失败，请手动选择');
+    if (this.touched.has('city') || this.selectedCity()) return;
+    if (!city) return void (isHere() && this.toast.showToast('城市定位失败，请手动选择'));
     this.seed(() => void this.search.selectCity(city));
     void this.search.clearLocation();
   }

@@ -25,6 +25,8 @@ interface Surroundings {
   address$?: Observable<object>;
   isSk?: boolean;
   cities?: HotelCityRecord[] | null;
+  /** Chosen on an earlier visit. */
+  city?: HotelCityRecord;
 }
 
 async function openForm({
@@ -33,6 +35,7 @@ async function openForm({
   address$ = of({}),
   isSk = false,
   cities,
+  city,
 }: Surroundings) {
   const group = new BehaviorSubject(
     cities === null ? null : { cities: cities ?? [chengdu, beijing, shenzhen] },
@@ -40,6 +43,7 @@ async function openForm({
   const find = (fits: (city: HotelCityRecord) => boolean) => of(group.value?.cities.find(fits));
   const toasts: string[] = [];
   const pushed: string[] = [];
+  const address = { url: '/tabs/tmc/hotel' };
   const saved = new Map<string, unknown>();
   const provide = (token: unknown, useValue: object) => ({ provide: token, useValue });
   TestBed.configureTestingModule({
@@ -59,19 +63,20 @@ async function openForm({
       provide(HotelLinkLoginPrepareService, { getLinkLoginParams: () => external$ }),
       provide(GeoLocationService, { watchMapIsReady: () => of(true), getAddress: () => address$ }),
       provide(RouterService, {
-        getCurrentUrl: () => '/tabs/tmc/hotel',
+        getCurrentUrl: () => address.url,
         push: async (page: string) => pushed.push(page),
       }),
       provide(ToastService, { showToast: async (text: string) => toasts.push(text) }),
-      provide(LoadingService, { show: async () => undefined, dismiss: async () => undefined }),
+      provide(LoadingService, { cover: (_message: string, request$: Observable<unknown>) => request$ }),
       provide(PopWindowService, {}),
     ],
   });
   const search = TestBed.inject(HotelSearchService);
+  if (city) void search.selectCity(city);
   const form = TestBed.inject(HotelSearchFormService);
   const settle = () => new Promise(done => setTimeout(done));
   await settle();
-  return { form, search, toasts, pushed, saved, settle };
+  return { form, search, toasts, pushed, saved, settle, address };
 }
 
 const lastWeek: HotelSearchContext = {
@@ -115,6 +120,25 @@ it('a closed form leaves the city of the next one alone', async () => {
   answer.next({ city: '北京' });
   await settle();
   expect(search.currentCity).toBeUndefined();
+});
+
+it('who leaves while the form waits keeps their city, and no page opens by itself', async () => {
+  const answer = new Subject<object>();
+  const external$ = new Subject();
+  const { form, search, pushed, settle, address } = await openForm({ address$: answer, external$ });
+  void search.selectCity(beijing);
+  const waiting = [form.locate(), form.pickKeyword()];
+  await settle();
+  address.url = '/tabs/tmc/train';
+  answer.next({ city: '成都', longitude: 104, latitude: 30, locationDescribe: '天府软件园' });
+  external$.next(null);
+  await Promise.all(waiting);
+  expect([search.currentCity?.name, search.searchParams?.condition, pushed]).toEqual(['北京', {}, []]);
+});
+
+it('a city chosen earlier stays, though the device knows where the user is', async () => {
+  const { search } = await openForm({ city: beijing, address$: of({ city: '成都' }) });
+  expect(search.currentCity?.name).toBe('北京');
 });
 
 it('takes city, days and type of an application, and nothing of the last search', async () => {
