@@ -1,5 +1,8 @@
 import { Injectable, inject, signal } from '@angular/core';
-import { type Observable, Subject } from 'rxjs';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ResolveEnd, Router } from '@angular/router';
+import { type Observable, Subject, distinctUntilChanged, filter } from 'rxjs';
+import { segmentsOf } from '@app/core/navigation/paths';
 import { StorageService } from '@app/core/session/storage.service';
 import { forgetWithUser, userReplay } from '@app/core/session/user-state';
 import type { HotelCityRecord } from '@app/shared/resources/records';
@@ -19,9 +22,18 @@ const storageKey = 'hotel-search-params-cache';
 /** A tap is answered first: to copy a hotel with all its rooms into the device's store takes several frames. */
 const saveDelay = 200;
 
+const tabOf = (url: string): string | undefined => segmentsOf(url)[1];
+
+interface TabSearch {
+  context: HotelSearchContext;
+  city?: HotelCityRecord;
+  days: readonly string[];
+}
+
 /**
  * The one search that all pages read and change, from the search form to the order. An update stands in the
  * context before the call returns; what it yields is the end of the write to the device's store.
+ * A tab begins with the search of the one before it; from then on neither changes what the other shows.
  */
 @Injectable({ providedIn: 'root' })
 export class HotelSearchService {
@@ -35,12 +47,24 @@ export class HotelSearchService {
   private unsaved?: HotelSearchContext;
   private saving?: Promise<void>;
   private city?: HotelCityRecord;
+  private tab?: string;
+  private readonly otherTabs = new Map<string | undefined, TabSearch>();
 
   constructor() {
+    const router = inject(Router);
+    this.tab = tabOf(router.url);
+    router.events
+      .pipe(
+        // New pages read the search before the navigation has ended.
+        filter(event => event instanceof ResolveEnd),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ urlAfterRedirects }) => this.openTab(tabOf(urlAfterRedirects)));
     forgetWithUser(() => {
       this.context = {};
       this.unsaved = undefined;
       this.city = undefined;
+      this.otherTabs.clear();
       this.days.set([]);
       void this.storage.remove(storageKey);
     });
@@ -74,15 +98,15 @@ export class HotelSearchService {
   }
 
   watchSearchParams(): Observable<HotelSearchParams | undefined> {
-    return this.sentParams.value$;
+    return this.inThisTab(this.sentParams.value$);
   }
 
   watchContext(): Observable<HotelSearchContext> {
-    return this.sentContext.value$;
+    return this.inThisTab(this.sentContext.value$);
   }
 
   watchCurrentCity(): Observable<HotelCityRecord | undefined> {
-    return this.sentCity.value$;
+    return this.inThisTab(this.sentCity.value$);
   }
 
   /** The prices on show are out of date. */
@@ -137,6 +161,16 @@ export class HotelSearchService {
 
   updateKeyWord(keyWord?: string): Promise<void> {
     return this.updateSearchParams(change.withKeyWord(this.searchParams, keyWord));
+  }
+
+  /** For what takes the place of the keyword: the next change tells of both. */
+  forgetKeyWord(): void {
+    const { locationType } = this.context;
+    this.context = {
+      ...this.context,
+      searchParams: change.withoutKeyWord(this.searchParams),
+      locationType: locationType === 'Poi' ? undefined : locationType,
+    };
   }
 
   /** Without a place the search is no longer bound to one. The point is that of a "Poi". */
@@ -212,6 +246,30 @@ export class HotelSearchService {
 
   selectRoomRatePlan(ratePlan: HotelRatePlan, room: HotelRoom): Promise<void> {
     return this.updateContext({ ...this.context, ratePlan, room });
+  }
+
+  private openTab(tab: string | undefined): void {
+    if (tab === this.tab) return;
+    this.otherTabs.set(this.tab, { context: this.context, city: this.city, days: this.days() });
+    this.tab = tab;
+    const own = this.otherTabs.get(tab);
+    if (!own) return;
+    this.context = own.context;
+    this.city = own.city;
+    this.days.set(own.days);
+    // For pages that open now; those that were open know it.
+    this.sentParams.send(own.context.searchParams);
+    this.sentContext.send(own.context);
+    this.sentCity.send(own.city);
+  }
+
+  /** What the listener's own tab tells. */
+  private inThisTab<T>(value$: Observable<T>): Observable<T> {
+    const { tab } = this;
+    return value$.pipe(
+      filter(() => this.tab === tab),
+      distinctUntilChanged(),
+    );
   }
 
   private async saveSoon(): Promise<void> {

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { ResolveEnd, Router, type RouterEvent } from '@angular/router';
 import { Subject } from 'rxjs';
 import { StorageService } from '@app/core/session/storage.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
@@ -21,10 +22,16 @@ const poi: HotelSearchParams = {
 function setUp(params?: HotelSearchParams) {
   const sessionChange$ = new Subject<string>();
   const storage = { sessionChange$, saveValue: () => new Promise(() => undefined), remove: vi.fn() };
-  TestBed.configureTestingModule({ providers: [{ provide: StorageService, useValue: storage }] });
+  const events = new Subject<RouterEvent>();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: StorageService, useValue: storage },
+      { provide: Router, useValue: { events, url: '/tabs/tmc/hotel/list' } },
+    ],
+  });
   const search = TestBed.inject(HotelSearchService);
   if (params) void search.updateSearchParams(params);
-  return { search, sessionChange$, storage };
+  return { search, sessionChange$, storage, events };
 }
 
 it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => unknown, unknown]>([
@@ -55,6 +62,22 @@ it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => 
     { keyWord: '软件园' },
     search => search.updateLocationParams({ name: '塔' }, 'Poi', { longitude: 104.1, latitude: 30.6 }),
     { condition: { position: '塔', tipWordType: 'Poi', coordinates: { lon: 104.1, lat: 30.6 } } },
+  ],
+  [
+    'brands take the place of a point of interest that was typed over, and leave the price',
+    poi,
+    search => {
+      search.forgetKeyWord();
+      void search.updateBrands(['云栖']);
+    },
+    {
+      condition: {
+        brands: ['云栖'],
+        tipWordType: 'Brand',
+        hotelLevels: ['Four'],
+        priceRanges: [{ priceFrom: 150, priceTo: 300 }],
+      },
+    },
   ],
   [
     'brands alone are a condition of brands',
@@ -138,6 +161,31 @@ it('starts no search when the travel type or the position is dropped', () => {
     currentLocation: { isManual: false },
     searchParams: { travelType: 'OnPrivate', condition: {} },
   });
+});
+
+it('keeps the search of a tab, whatever another one looks for', () => {
+  const { search, events } = setUp({ cityCode: '5101' });
+  void search.selectCity({ code: '5101', name: '成都' });
+  void search.updateCheckDates(day(2), day(4));
+  search.updateTravelType(true);
+  const heard: unknown[] = [];
+  search.watchSearchParams().subscribe(params => heard.push(params?.checkInDate));
+  const open = (address: string) => events.next(new ResolveEnd(1, address, address, {} as never));
+
+  open('/tabs/mine/orders/7/room-list');
+  search.updateTravelType(false);
+  void search.setHotelId('H7', [day(5), day(6)]);
+  void search.selectCity({ code: '1101', name: '北京' });
+  open('/tabs/tmc/hotel/list');
+  expect([search.searchContext.isOnBusiness, search.pickedDays, search.currentCity?.name]).toEqual([
+    true,
+    [day(2), day(4)],
+    '成都',
+  ]);
+  expect(new Set(heard)).toEqual(new Set([day(2)]));
+  // Changes on pages of the own tab are heard.
+  void search.updateCheckDates(day(3), day(4));
+  expect(heard.at(-1)).toBe(day(3));
 });
 
 it('leaves nothing to the next identity', () => {

@@ -93,6 +93,12 @@ export function withKeyWord(params: Params, keyWord?: string): HotelSearchParams
   return { ...params, keyWord, condition: isPoint ? undefined : params?.condition };
 }
 
+/** What stands in the keyword field goes, and nothing else. */
+export function withoutKeyWord(params: Params): HotelSearchParams {
+  const rest = without(params, 'keyWord');
+  return params?.condition?.tipWordType === 'Poi' ? withPlace(rest, undefined) : rest;
+}
+
 export function withPlace(
   params: Params,
   place: HotelPlace | undefined,

@@ -161,11 +161,13 @@ export class HotelSearchPickerPage {
 
   private selectItem(item: HotelTipWord, type: HotelTipWord['tipWordType']): void {
     const { name = '', code } = item;
-    this.choose(() =>
-      type === 'Brand'
+    const isTypedOver = !!this.keyWord() && this.keyWord() !== this.search.keyWord;
+    this.choose(() => {
+      if (isTypedOver) this.search.forgetKeyWord();
+      return type === 'Brand'
         ? this.search.updateBrands([name])
-        : this.search.updateLocationParams({ name, code }, type, type === 'Poi' ? item : undefined),
-    );
+        : this.search.updateLocationParams({ name, code }, type, type === 'Poi' ? item : undefined);
+    });
   }
 
   /** The stations of a metro line stand on a page of their own. */
