@@ -68,6 +68,8 @@ export class HotelBrandFilterComponent {
   }
 
   protected onClickResetBtn(): void {
+    // A search without brands stays the same, and would leave the marks.
+    this.selected.set(new Set());
     void this.search.updateBrands();
   }
 
