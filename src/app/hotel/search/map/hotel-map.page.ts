@@ -5,21 +5,21 @@ import { baiduMap } from '@app/core/device/baidu-map';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { MapUtils } from '@app/shared/format/map-utils';
-import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { HotelMapInfo } from '../../records';
 import { MapGuideService } from './map-guide.service';
+import { MapMissingComponent } from './map-missing.component';
 
 /** Where one hotel is; whoever opens the page leaves the hotel in the device's store. */
 @Component({
   selector: 'app-hotel-map',
-  imports: [ErrorStatusComponent, IonContent, ThrottleClickDirective, TitleBarComponent],
+  imports: [IonContent, MapMissingComponent, ThrottleClickDirective, TitleBarComponent],
   template: `
     <ion-header [barTitle]="hotel()?.hotelName ?? '酒店地图'" />
     <ion-content [scrollY]="false">
       <div #map id="map_div" class="map"></div>
-      @if (isMapMissing()) {
-        <app-error-status identity="net_error" showRetry (retry)="createMap()" />
+      @if (missing(); as reason) {
+        <app-map-missing [reason]="reason" (retry)="createMap()" />
       }
       @if (hotel()) {
         <button type="button" class="guide" (throttleClick)="onOpenBdMap()">导航</button>
@@ -33,7 +33,7 @@ export class HotelMapPage {
   private readonly map = viewChild.required<ElementRef<HTMLElement>>('map');
   private readonly record = inject(StorageService).getValue<HotelMapInfo>(hotelMapInfoCacheKey);
   protected readonly hotel = signal<HotelMapInfo | undefined>(undefined);
-  protected readonly isMapMissing = signal(false);
+  protected readonly missing = signal<'place' | 'script' | undefined>(undefined);
 
   constructor() {
     void this.record.then(record => this.hotel.set(record ?? undefined));
@@ -47,12 +47,13 @@ export class HotelMapPage {
   protected createMap(): void {
     const hotel = this.hotel();
     if (!hotel) return;
+    if (!Number(hotel.longitude) || !Number(hotel.latitude)) return this.missing.set('place');
     const element = this.map().nativeElement;
     // A map that was drawn before would leave its controls.
     element.replaceChildren();
     const api = baiduMap();
     const map = MapUtils.createMap(element, hotel.longitude, hotel.latitude, 14);
-    this.isMapMissing.set(!map);
+    this.missing.set(map ? undefined : 'script');
     if (api && map) {
       MapUtils.addMarker(map, new api.Point(Number(hotel.longitude), Number(hotel.latitude)));
     }

@@ -8,13 +8,17 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { HotelMapCardComponent } from '@app/hotel/search/map/card/hotel-map-card.component';
 import { MapGuideService } from '@app/hotel/search/map/map-guide.service';
+import { MapMissingComponent } from '@app/hotel/search/map/map-missing.component';
 import { PriceLabels } from '@app/hotel/search/map/price-labels';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { MapUtils } from '@app/shared/format/map-utils';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
-import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { DiamondComponent } from '../../shared/diamond/diamond.component';
 import type { IntHotelMapInfo } from '../../records';
+
+type Place = Pick<IntHotelMapInfo, 'longitude' | 'latitude'>;
+
+const isPlaced = ({ longitude, latitude }: Place): boolean => !!Number(longitude) && !!Number(latitude);
 
 /** One international hotel from the device's store, or several that the list hands over with the navigation. */
 @Component({
@@ -22,9 +26,9 @@ import type { IntHotelMapInfo } from '../../records';
   imports: [
     CustomBackButtonComponent,
     DiamondComponent,
-    ErrorStatusComponent,
     HotelMapCardComponent,
     IonContent,
+    MapMissingComponent,
     ThrottleClickDirective,
   ],
   templateUrl: './int-hotel-map.page.html',
@@ -44,7 +48,7 @@ export class IntHotelMapPage {
 
   protected readonly isSingle = !this.hotelList.length;
   protected readonly hotel = signal<IntHotelMapInfo | undefined>(undefined);
-  protected readonly isMapMissing = signal(false);
+  protected readonly missing = signal<'place' | 'script' | undefined>(undefined);
   /** Who comes from the hotel knows it. */
   private readonly isCardAllowed = signal(this.params['from'] !== 'detail');
   protected readonly card = computed(() => (this.isCardAllowed() ? this.hotel() : undefined));
@@ -85,9 +89,13 @@ export class IntHotelMapPage {
     const position = new api.Point(Number(hotel.longitude), Number(hotel.latitude));
     MapUtils.addMarker(map, position, false);
     const names = [hotel.hotelNameCn, hotel.hotelName].filter(Boolean).map(name => escapeHtml(name));
-    // Above the marker, whose point is at its foot.
-    const label = new api.Label(names.join('<br>'), { position, offset: new api.Size(-25, -45 - 30) });
+    const label = new api.Label(names.join('<br>'), { position, offset: new api.Size(-25, -32) });
     label.setStyle({
+      // Grows upwards from the marker's head, and no further than to the edge of a phone.
+      width: 'max-content',
+      maxWidth: '200px',
+      whiteSpace: 'normal',
+      transform: 'translateY(-100%)',
       color: 'white',
       padding: '4px 8px',
       border: 'none',
@@ -99,10 +107,11 @@ export class IntHotelMapPage {
 
   private createMaplist(): void {
     const api = baiduMap();
-    const map = this.startMap(MapUtils.getCenterPointFromListOfCoordinates(this.hotelList), 12);
+    const placed = this.hotelList.filter(isPlaced);
+    const map = this.startMap(MapUtils.getCenterPointFromListOfCoordinates(placed), 12);
     if (!api || !map) return;
     const labels = new PriceLabels(map, '#4286fb');
-    for (const hotel of this.hotelList) {
+    for (const hotel of placed) {
       const point = new api.Point(Number(hotel.longitude), Number(hotel.latitude));
       labels.add(point, hotel.minPrice, () => {
         this.hotel.set(hotel);
@@ -111,12 +120,11 @@ export class IntHotelMapPage {
     }
   }
 
-  private startMap(
-    { longitude, latitude }: Pick<IntHotelMapInfo, 'longitude' | 'latitude'>,
-    zoom: number,
-  ): BMapMap | undefined {
+  private startMap(place: Place, zoom: number): BMapMap | undefined {
+    if (!isPlaced(place)) return void this.missing.set('place');
+    const { longitude, latitude } = place;
     this.map = MapUtils.createMap(this.element().nativeElement, longitude, latitude, zoom);
-    this.isMapMissing.set(!this.map);
+    this.missing.set(this.map ? undefined : 'script');
     if (this.map) MapUtils.addTopRightControl(this.map, 15, 50);
     return this.map;
   }

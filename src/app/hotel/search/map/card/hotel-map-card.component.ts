@@ -6,7 +6,10 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
   selector: 'app-hotel-map-card',
   imports: [OrvoImgComponent],
   template: `
-    <app-orvo-img [imgUrl]="picture()" />
+    <!-- A picture of its own for each hotel: after a broken one it would show no other. -->
+    @for (url of [picture()]; track url) {
+      <app-orvo-img [imgUrl]="url" />
+    }
     <div>
       <button type="button" class="mvr-ellipsis">{{ name() }}</button>
       <ng-content />

@@ -6,20 +6,20 @@ import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { MapUtils } from '@app/shared/format/map-utils';
-import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { Hotel } from '../../../records';
 import { HotelSearchService } from '../../hotel-search.service';
 import { MapHotelInfoComponent } from '../card/map-hotel-info.component';
+import { MapMissingComponent } from '../map-missing.component';
 import { PriceLabels } from '../price-labels';
 
 /** The hotels that the list had in view, by their prices on a map. */
 @Component({
   selector: 'app-hotel-map-list',
   imports: [
-    ErrorStatusComponent,
     IonContent,
     MapHotelInfoComponent,
+    MapMissingComponent,
     ThrottleClickDirective,
     TitleBarComponent,
   ],
@@ -27,8 +27,8 @@ import { PriceLabels } from '../price-labels';
     <ion-header barTitle="酒店地图" />
     <ion-content [scrollY]="false">
       <div #map id="map_list" class="map"></div>
-      @if (isMapMissing()) {
-        <app-error-status identity="net_error" showRetry (retry)="createMap()" />
+      @if (missing(); as reason) {
+        <app-map-missing [reason]="reason" (retry)="createMap()" />
       }
       <button type="button" class="locate" aria-label="当前位置" (throttleClick)="onClickLocate()">
         <img src="assets/icon/hotel/locate.svg" alt="" />
@@ -56,7 +56,7 @@ export class HotelMapListPage {
   private locating?: Subscription;
 
   protected readonly selected = signal<Hotel | undefined>(undefined);
-  protected readonly isMapMissing = signal(false);
+  protected readonly missing = signal<'place' | 'script' | undefined>(undefined);
 
   ionViewDidEnter(): void {
     if (!this.map) this.createMap();
@@ -66,9 +66,9 @@ export class HotelMapListPage {
     // A hotel that nobody can place would put the map into the sea.
     const placed = this.hotels.filter(({ coordinates }) => coordinates?.lon && coordinates.lat);
     const center = placed[0]?.coordinates;
-    if (!center) return;
+    if (!center) return this.missing.set('place');
     this.map = MapUtils.createMap(this.element().nativeElement, center.lon, center.lat, 13);
-    this.isMapMissing.set(!this.map);
+    this.missing.set(this.map ? undefined : 'script');
     const api = baiduMap();
     if (!this.map || !api) return;
     MapUtils.addTopRightControl(this.map);
