@@ -16,6 +16,7 @@ export function cancellationLabelOf(
   format = cancellationTimeFormat,
 ): CancellationLabel {
   if (!canReturn) return { text: '不可退订', hasTable: false };
-  if (!freeReturnInLimit) return { text: '退订政策', hasTable: true };
+  // Without an hour nothing can be promised.
+  if (!freeReturnInLimit || !freeReturnTimeLimit) return { text: '退订政策', hasTable: true };
   return { text: `${dayjs(freeReturnTimeLimit).format(format)}前免费退订`, hasTable: false };
 }
