@@ -132,6 +132,31 @@ test.describe('a link with a token', () => {
     await expect(front(page)).toContainText('林知远');
   });
 
+  test('that was damaged on its way locks nobody out', async ({ page }) => {
+    // Messengers take the comma behind a link for a part of it.
+    const damaged = 'employee-emp-zhou-haiyue，';
+    await page.goto(`/?token=${damaged}`);
+    await expect(page.locator('ion-toast')).toContainText('链接已失效');
+    await isAt(page, '#/auth/login');
+
+    await storeSession(page, 'emp-zhou-haiyue，');
+    await page.goto('/');
+    await isAt(page, '#/auth/login');
+  });
+
+  for (const address of ['/?', '/#/auth/token-login?']) {
+    test(`that was cut off opens what it can: ${address}`, async ({ page }) => {
+      await page.goto(`${address}token=employee-emp-zhou-haiyue&initPage=FlightSearch&orderId=%E4%BD`);
+      await isAt(page, /^#\/tabs\/tmc\/flight/);
+    });
+  }
+
+  test('an address that cannot be read opens the main tab', async ({ page }) => {
+    await storeSession(page, 'emp-zhou-haiyue');
+    await page.goto('/?code=1#/tabs/%zz');
+    await isAt(page, '#/tabs/tmc');
+  });
+
   for (const [query, address] of [
     ['token=employee-emp-lin-linjiang', /^#\/tabs\/gp-sk/],
     ['token=employee-emp-lin-haiyue&initPage=PickupSearch', /^#\/tabs\/tmc\?isLinkLogin=false/],

@@ -2,9 +2,11 @@ import { readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { TestBed } from '@angular/core/testing';
 import {
+  FlightOrderDataKeys,
   TmcFlightOperationKey,
   addTravellerCacheKey,
   gpSkAddTravellerCacheKey,
+  pickHistoryKeys,
 } from '@app/core/constants/storage-keys';
 import { StorageService } from '@app/core/session/storage.service';
 
@@ -36,10 +38,10 @@ it('what an app-wide service keeps of its user is forgotten with the user', () =
 
 it('colleagues that somebody has picked leave the device with the sign-out', async () => {
   const storage = TestBed.inject(StorageService);
-  const keys = ['hotel_empoyee_list_emp-1', 'employee-history-key_emp-1'];
+  const keys = pickHistoryKeys.map(key => `${key}_emp-1`);
   for (const key of keys) await storage.saveValue(key, [{ surnameCn: '林', birthday: '1989-04-12' }]);
   await storage.clearUserToken();
-  expect(await Promise.all(keys.map(key => storage.getValue(key)))).toEqual([undefined, undefined]);
+  expect(await Promise.all(keys.map(key => storage.getValue(key)))).toEqual(keys.map(() => undefined));
 });
 
 it.each([
@@ -52,6 +54,7 @@ it.each([
     addTravellerCacheKey,
     gpSkAddTravellerCacheKey,
     'emp-1' + TmcFlightOperationKey.selectPassenger,
+    'emp-1' + FlightOrderDataKeys.insurance,
   ];
   for (const key of keys) await storage.saveValue(key, [{ docNo: '320106198904122719' }]);
   await change(storage);

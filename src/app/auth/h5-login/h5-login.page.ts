@@ -1,11 +1,11 @@
 import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { takeTokenOutOfAddress } from '@app/core/common/address-query';
+import { linkParam, takeOutOfAddress } from '@app/core/common/address-query';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
-import { StorageService } from '@app/core/session/storage.service';
+import { StorageService, isSendable } from '@app/core/session/storage.service';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { getHomeTabPath, productOfPage, resolveLinkLoginTarget } from '../link-login-target';
@@ -64,7 +64,7 @@ export class H5LoginPage {
     await this.session.publish(user, isLinkLogin, token, approval && { isLinkLogin: true, approval });
     const { corpType } = user.corpConfig;
     const target = resolveLinkLoginTarget(initPage, this.param('orderId'), corpType);
-    takeTokenOutOfAddress();
+    takeOutOfAddress('token');
     const options = { queryParams: { isLinkLogin }, replaceUrl: true };
     const isOpen = await this.router.navigateRoot(target, false, options);
     // The other system may name a page that the app does not have.
@@ -76,6 +76,7 @@ export class H5LoginPage {
   private async mayEnter(token: string): Promise<boolean> {
     let message = '';
     try {
+      if (!isSendable(token)) throw new AppError(ErrorType.auth, 0, '');
       if (await this.change.mayTake(token)) return true;
     } catch (error) {
       // Whatever else went wrong may go right the next time.
@@ -83,16 +84,15 @@ export class H5LoginPage {
         this.hasFailed.set(true);
         return false;
       }
-      message = '链接已失效，当前登录不变';
+      message = (await this.storage.hasLogin()) ? '链接已失效，当前登录不变' : '链接已失效';
     }
-    takeTokenOutOfAddress();
+    takeOutOfAddress('token');
     await this.router.navigateRoot('tabs', false, { replaceUrl: true });
     if (message) void this.toast.show({ message });
     return false;
   }
 
-  /** Some systems write the query before the hash, others behind it. */
   private param(name: string): string | null {
-    return this.route.get(name) ?? new URLSearchParams(location.search).get(name);
+    return linkParam(this.route, name);
   }
 }

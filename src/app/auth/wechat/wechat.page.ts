@@ -3,6 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom } from 'rxjs';
 import { wechatOpenidCacheKey } from '@app/core/constants';
+import { linkParam, takeOutOfAddress } from '@app/core/common/address-query';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { AppError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
@@ -35,7 +36,9 @@ export class WechatPage {
   constructor() {
     Analytics.trackPageBegin('WechatLogin');
     inject(DestroyRef).onDestroy(() => Analytics.trackPageEnd('WechatLogin'));
-    const { code } = inject(ActivatedRoute).snapshot.queryParams;
+    const code = linkParam(inject(ActivatedRoute).snapshot.queryParamMap, 'code');
+    // WeChat takes it once.
+    takeOutOfAddress('code');
     // Elsewhere a code is somebody else's, sent with a link.
     if (code && inject(PlatformService).isInWechat) void this.login(code);
     else void this.explain();
@@ -62,6 +65,10 @@ export class WechatPage {
         await this.storage.clearUserToken();
         if (!(await this.session.keep(result))) return;
         await this.storage.saveValue(wechatOpenidCacheKey, result.openId);
+        if (!result.employeeToken) {
+          await this.router.navigateRoot('/auth/wechat/login/invitation-process');
+          return;
+        }
       }
     } catch (error) {
       this.logger.warn('loginWechat', error);

@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { DebugConsoleScript } from '../device/debug-console';
+import { StorageService } from '../session/storage.service';
 import { DebugConsoleService } from './debug-console.service';
 
-it('opens one console at a time, and none when it cannot be loaded', async () => {
+it('opens one console at a time, none when it cannot be loaded, and closes it with the sign-out', async () => {
   const destroy = vi.fn();
   const created = vi.fn();
   class Console {
@@ -19,6 +20,10 @@ it('opens one console at a time, and none when it cannot be loaded', async () =>
   await Promise.all([service.create(), service.create()]);
   await service.create();
   expect([service.hasConsole, created.mock.calls.length]).toEqual([true, 1]);
-  service.destroy();
-  expect([service.hasConsole, destroy.mock.calls.length]).toEqual([false, 1]);
+  const storage = TestBed.inject(StorageService);
+  await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: '' });
+  await storage.getAccountLoginCache();
+  expect(service.hasConsole).toBe(true);
+  await storage.clearUserToken();
+  await vi.waitFor(() => expect([service.hasConsole, destroy.mock.calls.length]).toEqual([false, 1]));
 });

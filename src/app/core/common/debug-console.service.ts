@@ -1,11 +1,24 @@
 import { Injectable, inject } from '@angular/core';
+import { filter, switchMap } from 'rxjs';
 import { DebugConsole, DebugConsoleScript } from '../device/debug-console';
+import { StorageService } from '../session/storage.service';
 
 @Injectable({ providedIn: 'root' })
 export class DebugConsoleService {
   private readonly script = inject(DebugConsoleScript);
   private console: DebugConsole | undefined;
   private opening: object | undefined;
+
+  constructor() {
+    const storage = inject(StorageService);
+    // It lists requests, and with them what the next user types to sign in.
+    storage.sessionChange$
+      .pipe(
+        switchMap(() => storage.getAccountLoginCache()),
+        filter(login => !login),
+      )
+      .subscribe(() => this.destroy());
+  }
 
   get hasConsole(): boolean {
     return !!this.console;

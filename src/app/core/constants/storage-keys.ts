@@ -46,6 +46,13 @@ export const IntFlightDataKeys = {
   passenger: 'passenger',
 } as const;
 
+/** What the pages of a flight order leave for each other, and for a booking that replaces it. */
+export const FlightOrderDataKeys = {
+  insurance: 'insuranceOrder',
+  traces: 'distribution_traces_cache',
+  research: 'research_key',
+} as const;
+
 /** Data with the passengers of an order; only the search forms hold none. */
 export const passengerDataKeys: readonly string[] = [
   ...[TmcFlightSearchKey, GpSkFlightSearchKey, TmcFlightOperationKey, GpSkFlightOperationKey]
@@ -55,12 +62,20 @@ export const passengerDataKeys: readonly string[] = [
   gpSkPayOrderKey,
   ...Object.values(TrainDataKeys),
   ...Object.values(IntFlightDataKeys),
+  ...Object.values(FlightOrderDataKeys),
 ];
 
 /** Followed by a suffix of the caller. */
 export const gpQuendarLoginDataKey = 'gp-quendar-login-data';
 
 // Keys of the key-value store.
+/** Lists of colleagues whom users of this device have picked; the id of the user follows. */
+export const pickHistoryKeys = [
+  'hotel_empoyee_list',
+  'hotel_employee_list',
+  'int_hotel_empoyee_list',
+  'employee-history-key',
+] as const;
 /** Whom the last attempt to book a flight was for, by line. */
 export const addTravellerCacheKey = 'add_traveller_cache_key';
 export const gpSkAddTravellerCacheKey = 'gp_sk_add_traveller_cache_key';

@@ -19,4 +19,8 @@ it('reports what happened before it could send, without the secrets of sign-in a
   expect(sent[0].contexts).toEqual({ 用户信息: { info: 'x' } });
   expect(JSON.stringify(sent)).not.toContain('SECRET');
   expect(sent[0].breadcrumbs[0].text).toBe('/auth/token-login?token=***&isRedirect=true');
+
+  errorReport.forgetUser();
+  errorReport.captureMessage('of the next user');
+  expect(sent.at(-1)).toMatchObject({ contexts: {}, breadcrumbs: [] });
 });

@@ -29,6 +29,9 @@ export interface Breadcrumb {
 
 export type Send = (dsn: string, events: readonly ReportEvent[]) => void;
 
+/** Who is signed in. */
+export const userContext = '用户信息';
+
 const maxWaiting = 30;
 const maxBreadcrumbs = 30;
 
@@ -70,6 +73,12 @@ class ErrorReport {
 
   setContext(name: string, value: unknown): void {
     this.contexts[name] = value;
+  }
+
+  /** The next user's reports tell nothing of the last one. */
+  forgetUser(): void {
+    delete this.contexts[userContext];
+    this.breadcrumbs = [];
   }
 
   addBreadcrumb(category: string, text: string): void {

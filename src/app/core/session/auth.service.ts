@@ -28,7 +28,7 @@ import { LoadingService } from '../feedback/loading.service';
 import { AppError, ErrorType } from '../http/app-error';
 import { getLogger } from '../logging/logger';
 import { RouterService } from '../navigation/router.service';
-import { errorReport } from '../reporting/error-report';
+import { errorReport, userContext } from '../reporting/error-report';
 import type { EmployeeBookingConfig, LoginUser } from './records';
 import { StorageService } from './storage.service';
 import { WechatBinder } from './wechat-binder.service';
@@ -91,7 +91,10 @@ export class AuthService {
 
   constructor() {
     this.storage.sessionChange$.subscribe(() => (this.restored = undefined));
-    this.accountChanged$.subscribe(() => this.employee.next(undefined));
+    this.accountChanged$.subscribe(() => {
+      this.employee.next(undefined);
+      errorReport.forgetUser();
+    });
     // One alert answers all that expires until it shows.
     this.authInvalid
       .pipe(
@@ -195,7 +198,7 @@ export class AuthService {
   setLoginUserInfo(user: LoginUser | undefined, isAccountKnown = false): void {
     if (!user) return;
     const reported = { ...user, employeeDocs: undefined, mobile: undefined, birthday: undefined };
-    errorReport.setContext('用户信息', { info: JSON.stringify(reported) });
+    errorReport.setContext(userContext, { info: JSON.stringify(reported) });
     this.isLoginByToken.subscribe(isToken => {
       // The account service keeps the answer, and the HTTP chain shows a failure.
       if (!isToken && !isAccountKnown) {

@@ -6,6 +6,7 @@ import {
   gpQuendarLoginDataKey,
   gpSkAddTravellerCacheKey,
   passengerDataKeys,
+  pickHistoryKeys,
 } from '../constants/storage-keys';
 import type { nativeStore } from '../device/native-store';
 import { KeyValueStore } from './key-value-store';
@@ -33,9 +34,6 @@ export const StorageKeys = {
 
 /** Native item: whether the user accepted the privacy policy. */
 export const PrivacyAcceptStatus = 'PrivacyAcceptStatus';
-
-/** Lists of colleagues whom users of this device have picked; the id of the user follows. */
-const pickHistories = /^(hotel_empoyee_list|employee-history-key)_/;
 
 /** WeChat itself takes a code no longer than this. */
 const wechatCodeLife = 5 * 60_000;
@@ -126,8 +124,10 @@ export class StorageService {
     return saved;
   }
 
-  getAccountLoginCache(): Promise<AccountLoginResult | undefined> {
-    return this.store.get(StorageKeys.accountLoginResult);
+  /** A login that no request can carry counts as none: even the sign-in would fail with it. */
+  async getAccountLoginCache(): Promise<AccountLoginResult | undefined> {
+    const login = await this.store.get<AccountLoginResult>(StorageKeys.accountLoginResult);
+    return login && [login.employeeToken, login.accountToken].every(isSendable) ? login : undefined;
   }
 
   /** Whether a login is stored; a device whose storage cannot be read has none. */
@@ -163,7 +163,7 @@ export class StorageService {
       this.forgetWechatCode(),
       this.removeLinkLogins(),
       this.removePassengers(),
-      this.removeWhere(key => pickHistories.test(key)),
+      this.removeWhere(key => pickHistoryKeys.some(name => key.startsWith(`${name}_`))),
     ]);
   }
 
@@ -265,6 +265,9 @@ export class StorageService {
     return from(import('../device/native-store').then(module => operation(module.nativeStore)));
   }
 }
+
+/** Whether a header can carry a token. Links bring along what stood next to them. */
+export const isSendable = (token = ''): boolean => /^[\x21-\x7e]*$/.test(token);
 
 /** Tells tokens apart without keeping a second copy of one. */
 function digest(token = ''): string {

@@ -1,7 +1,7 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { filter, switchMap } from 'rxjs';
-import { takeTokenOutOfAddress } from '../common/address-query';
+import { takeOutOfAddress } from '../common/address-query';
 import { CompanyService } from '../common/company.service';
 import { DeviceKeyboard } from '../device/keyboard';
 import { AlertService } from '../feedback/alert.service';
@@ -68,14 +68,13 @@ export class AppRouterService {
     // Pages for developers, which no page of the app leads to.
     if (location.hash.startsWith('#/dev-kit')) return this.openAddress();
     this.company.checkStartUrl(address);
-    const query = /\?([^?#]*)/.exec(address)?.[1] ?? '';
-    const params = new URLSearchParams(query);
-    const token = params.get('token');
-    if (token && !location.hash.startsWith('#/auth/token-login')) {
-      takeTokenOutOfAddress();
-      // The page takes its own address out of the history. It asks before the link replaces a login.
-      await this.router.navigateRoot(`/auth/token-login?${query}`);
-    } else if ((token || params.get('code')) && location.hash.length > 1) {
+    const params = new URLSearchParams(/\?([^?#]*)/.exec(address)?.[1]);
+    if (params.get('token')) {
+      takeOutOfAddress('token');
+      // The page takes its own address out of the history. It asks before the link replaces a login. Written anew, the
+      // query of a link that was cut off in the middle of a character can be read.
+      await this.router.navigateRoot(`/auth/token-login?${params}`);
+    } else if (params.get('code') && location.hash.length > 1) {
       this.openAddress();
     } else {
       this.goHome.goToMainTab();

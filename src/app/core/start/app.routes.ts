@@ -3,6 +3,8 @@ import { AuthModule } from '@app/auth/auth.module';
 import { storedLoginGuard } from '../navigation/stored-login.guard';
 
 export const appRoutes: Routes = [
+  // What the router makes of an address that it can't read.
+  { path: '', pathMatch: 'full', redirectTo: 'tabs' },
   {
     path: 'tabs',
     canActivate: [storedLoginGuard],

@@ -18,6 +18,3 @@ export type IdentityVerifyStatus = ValueOf<typeof IdentityVerifyStatus>;
 
 export const BookingProduct = { Flight: 'Flight', Train: 'Train' } as const;
 export type BookingProduct = ValueOf<typeof BookingProduct>;
-
-/** Page data with which a fill order starts after a fare was lost. */
-export const researchKey = 'research_key';

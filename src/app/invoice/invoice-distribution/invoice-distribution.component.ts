@@ -19,6 +19,9 @@ import { InvoiceCardComponent } from '../invoice-card/invoice-card.component';
 import { InvoiceService } from '../invoice.service';
 import { invoiceOf } from '../title-rules';
 
+/** A link may say anything: only these show. */
+const titles = ['发票配送', '补开发票'];
+
 /** Chooses where the vouchers of an order go and, on request, the invoice that goes with them. */
 @Component({
   selector: 'app-invoice-distribution',
@@ -45,7 +48,7 @@ export class InvoiceDistributionComponent {
   private readonly chosen = new ChosenInvoice();
   private wantedId: unknown = this.params['addressId'];
 
-  protected readonly title: string = this.params['title'] || '发票配送';
+  protected readonly title = titles.find(title => title === this.params['title']) ?? titles[0];
   protected readonly needInvoiceInfo = !!this.params['needInvoiceInfo'];
   protected readonly invoice = this.chosen.invoice;
   protected readonly address = signal<DeliveryAddress | undefined>(undefined);

@@ -1,6 +1,6 @@
 import { forkJoin, map, take, tap, type Observable } from 'rxjs';
+import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import type { PageDataService } from '@app/core/session/page-data.service';
-import { researchKey } from '../../shared/flight-codes';
 import type { FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
 import type { ResearchPageData } from '../../shared/order-records';
 
@@ -51,9 +51,9 @@ export const readEntry = (
 ): Observable<FillOrderEntry | undefined> =>
   forkJoin([
     pageData.get<FlightListPageData>(fillKey).pipe(take(1)),
-    pageData.get<ResearchPageData>(researchKey).pipe(take(1)),
+    pageData.get<ResearchPageData>(FlightOrderDataKeys.research).pipe(take(1)),
   ]).pipe(
-    tap(() => pageData.remove(researchKey)),
+    tap(() => pageData.remove(FlightOrderDataKeys.research)),
     map(([search, research]) => entryOf(search, research)),
   );
 

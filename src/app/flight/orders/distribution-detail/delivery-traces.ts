@@ -1,9 +1,6 @@
 import type { ExpressStatus } from '@app/core/constants';
 import type { DistributionTrace } from '../../shared/order-records';
 
-/** Under which the order's page hands the courier's record to the page of its traces. */
-export const tracesCacheKey = 'distribution_traces_cache';
-
 export const trackStateIcon: Readonly<Partial<Record<ExpressStatus, string>>> = {
   InTransport: 'assets/icon/trace/transport.svg',
   InDelivery: 'assets/icon/trace/delivery.svg',

@@ -3,6 +3,7 @@ import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -13,7 +14,6 @@ import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.compone
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FlightOrderDetail } from '../../shared/order-records';
 import { OrderDetailLine } from '../order-detail/order-detail-line';
-import { tracesCacheKey } from './delivery-traces';
 
 /** The invoice title of an order and where its vouchers go. */
 @Component({
@@ -51,7 +51,7 @@ export class DistributionDetailPage {
 
   protected toTracesDetail(): void {
     this.pageData
-      .set(tracesCacheKey, this.summary()?.distributionTracking)
+      .set(FlightOrderDataKeys.traces, this.summary()?.distributionTracking)
       .subscribe(() => void this.router.push('distribution-traces-detail'));
   }
 }

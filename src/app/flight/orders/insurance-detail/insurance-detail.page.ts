@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
+import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
@@ -54,7 +55,9 @@ import type { FlightOrderDetail } from '../../shared/order-records';
   `,
 })
 export class FlightInsuranceDetailPage {
-  private readonly order = toSignal(inject(PageDataService).get<FlightOrderDetail>('insuranceOrder'));
+  private readonly order = toSignal(
+    inject(PageDataService).get<FlightOrderDetail>(FlightOrderDataKeys.insurance),
+  );
 
   protected readonly insurances = computed(() => {
     const { passengers = [], routes = [] } = this.order() ?? {};

@@ -4,6 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -140,6 +141,6 @@ export class OrderDetailsPageComponent {
   }
 
   protected goToInsuranceDetailPage(): void {
-    this.operations.open('insuranceOrder', this.order(), 'insurance-detail');
+    this.operations.open(FlightOrderDataKeys.insurance, this.order(), 'insurance-detail');
   }
 }

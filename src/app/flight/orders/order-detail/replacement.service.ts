@@ -1,6 +1,7 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, switchMap, take } from 'rxjs';
+import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { isRefusal } from '@app/core/http/app-error';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -9,7 +10,6 @@ import { getLogger } from '@app/core/logging/logger';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
-import { researchKey } from '../../shared/flight-codes';
 import type { FlightInfo } from '../../shared/flight-records';
 import type { ResearchPageData } from '../../shared/order-records';
 import { FlightOrderPaymentHttpService } from '../flight-order-payment-http.service';
@@ -66,7 +66,7 @@ export class ReplacementService {
           const data: ResearchPageData = { bunk, flightsId, flightInfo, order };
           return this.line.fillOrderPath.pipe(
             take(1),
-            switchMap(async path => this.operations.open(researchKey, data, path)),
+            switchMap(async path => this.operations.open(FlightOrderDataKeys.research, data, path)),
           );
         }),
         takeUntilDestroyed(this.destroyRef),
@@ -76,6 +76,6 @@ export class ReplacementService {
 
   searchAgain(): void {
     const data: ResearchPageData = { isResearch: true };
-    this.pageData.set(researchKey, data).subscribe(() => this.line.searchAgain());
+    this.pageData.set(FlightOrderDataKeys.research, data).subscribe(() => this.line.searchAgain());
   }
 }

@@ -6,13 +6,14 @@ import { OrderCentreService } from '@app/booking/order-centre.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { RouterService } from '@app/core/navigation/router.service';
+import type { Outcome } from '@app/payment/outcome/outcome';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { OrderNextStepsComponent } from './order-next-steps.component';
 
-const tipDescs: Record<string, string> = {
+const tipDescs: Partial<Record<string, string>> = {
   [HotelOrderActionText.cancel]: '提交成功',
   [HotelOrderActionText.refund]: '提交成功',
   [HotelOrderActionText.pay]: '支付成功',
@@ -29,15 +30,12 @@ const tipDescs: Record<string, string> = {
     TitleBarComponent,
   ],
   template: `
-    <ion-header [barTitle]="operationType">
+    <ion-header [barTitle]="title">
       <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="goToHomePage()" />
     </ion-header>
     <ion-content>
       <app-outcome-card [outcome]="outcome" (home)="goToHomePage()" (order)="goToOrderDetail()">
-        <app-order-next-steps
-          [paidOrder]="isPayment ? orderId : undefined"
-          notice="申请已提交成功，请留意邮件短信通知"
-        />
+        <app-order-next-steps [paidOrder]="isPayment ? orderId : undefined" [notice]="notice" />
       </app-outcome-card>
     </ion-content>
   `,
@@ -51,9 +49,16 @@ export class HotelOperationSuccessPage {
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   protected readonly orderId: string = this.params['orderId'] ?? '';
 
-  protected readonly operationType: string = this.params['type'] ?? '';
-  protected readonly isPayment = this.operationType === HotelOrderActionText.pay;
-  protected readonly outcome = { message: tipDescs[this.operationType] ?? '', img: 'success' as const };
+  private readonly type: string = this.params['type'];
+  private readonly message = tipDescs[this.type];
+  /** A link may say anything: of what the app does not know it claims no success. */
+  protected readonly title = this.message ? this.type : '订单结果';
+  protected readonly notice = this.message && '申请已提交成功，请留意邮件短信通知';
+  protected readonly isPayment = this.type === HotelOrderActionText.pay;
+  protected readonly outcome: Outcome = {
+    message: this.message ?? '',
+    img: this.message ? 'success' : 'wait',
+  };
 
   constructor() {
     // Lists that were opened before still show the order as it was.

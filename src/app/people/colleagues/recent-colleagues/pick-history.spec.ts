@@ -5,17 +5,19 @@ import { PickHistory } from './pick-history';
 
 const rows = (...ids: (string | number)[]) => ids.map(id => ({ employeeId: String(id) }));
 
+const key = 'employee-history-key_me';
+
 async function setUp(stored: unknown, hidden = '') {
-  const values = new Map([['picks_me', stored]]);
+  const values = new Map([[key, stored]]);
   const storage = {
     getCurrentUser: async () => ({ id: 'me' }),
     getValue: async (key: string) => values.get(key),
     saveValue: async (key: string, value: unknown) => void values.set(key, value),
   };
   TestBed.configureTestingModule({ providers: [{ provide: StorageService, useValue: storage }] });
-  const history = TestBed.runInInjectionContext(() => new PickHistory('picks'));
+  const history = TestBed.runInInjectionContext(() => new PickHistory('employee-history-key'));
   await history.load(id => id === hidden);
-  const ids = () => (values.get('picks_me') as { employeeId: string }[]).map(row => row.employeeId).join();
+  const ids = () => (values.get(key) as { employeeId: string }[]).map(row => row.employeeId).join();
   return { history, values, ids };
 }
 
@@ -44,5 +46,5 @@ it('leaves documents and numbers of a colleague off the device', async () => {
     employeeDocs: [{ docType: 'IdCard', docNo: '320106198904122719' }],
   };
   await history.remember([added]);
-  expect(JSON.stringify(values.get('picks_me'))).toBe('[{"employeeId":"1","surnameCn":"林"}]');
+  expect(JSON.stringify(values.get(key))).toBe('[{"employeeId":"1","surnameCn":"林"}]');
 });

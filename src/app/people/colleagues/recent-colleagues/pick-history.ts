@@ -1,4 +1,5 @@
 import { inject, signal } from '@angular/core';
+import type { pickHistoryKeys } from '@app/core/constants/storage-keys';
 import { StorageService } from '@app/core/session/storage.service';
 import type { EmployeeSimpleInfo } from '../../records';
 
@@ -25,7 +26,7 @@ export class PickHistory {
   /** As found when the page opened: the tiles stay where they are while the user taps. */
   readonly rows = this.loaded.asReadonly();
 
-  constructor(private readonly name: string) {}
+  constructor(private readonly name: (typeof pickHistoryKeys)[number]) {}
 
   async load(isHidden: (employeeId: string) => boolean): Promise<void> {
     const user = await this.storage.getCurrentUser();

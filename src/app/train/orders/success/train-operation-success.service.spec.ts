@@ -45,6 +45,9 @@ it.each([
   ['改签', 'CHANGE_SUCCESS', 'true', '改签完成', '改签申请提交成功', 'success'],
   ['退票', 'RETURN_SUCCESS', true, '退票完成', '退票申请提交成功', 'success'],
   ['支付', 'other', 'false', '支付失败', '', 'failure'],
+  // As a forged link has it.
+  ['支付', 'other', 'true', '支付', '', 'failure'],
+  ['恭喜中奖', 'PAID_SUCCESS', 'true', '订单结果', '', 'failure'],
 ])('%s that ended with %s', (operation, status, success, ...expected) => {
   expect(setUp({ operation, status, success }).told()).toEqual(expected);
 });

@@ -14,6 +14,7 @@ import { TrainPagesService } from '../train-pages.service';
 import {
   type TrainOperationSuccessParams,
   type TrainOutcomeStatus,
+  knownOperation,
   outcomeTitle,
   trainOutcome,
 } from './train-outcome';
@@ -36,12 +37,15 @@ export class TrainOperationSuccessService {
   private readonly params = inject(ActivatedRoute).snapshot
     .queryParams as Partial<TrainOperationSuccessParams>;
   private readonly orderId = String(this.params.orderId ?? '');
-  private readonly status = signal<TrainOutcomeStatus>(this.params.status ?? PaymentResultStatus.ERROR);
+  private readonly operation = knownOperation(this.params.operation);
+  private readonly status = signal<TrainOutcomeStatus>(
+    (this.operation && this.params.status) ?? PaymentResultStatus.ERROR,
+  );
   /** An address that was opened anew has texts only. */
   private readonly success = signal(String(this.params.success) === 'true');
 
   readonly outcome = computed(() => trainOutcome(this.status()));
-  readonly title = computed(() => outcomeTitle(this.params.operation ?? '', this.status(), this.success()));
+  readonly title = computed(() => outcomeTitle(this.operation, this.status(), this.success()));
 
   constructor() {
     // Lists that were opened before still show the order as it was.
