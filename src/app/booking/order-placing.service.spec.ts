@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { type Observable, Subject, of } from 'rxjs';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
@@ -64,10 +64,13 @@ it('waits for an order on its way when the user has left and come back', async (
   expect(send).toHaveBeenCalledTimes(1);
 });
 
-it('orders again at once after a refusal, and after a search without result', async () => {
+it.each([
+  [ErrorType.business, 1],
+  [ErrorType.system, ErrorCode.wrongParameter],
+])('orders again at once after a "no" of type %i and code %i', async (type, code) => {
   const { answers, getOrders, refuse, send, settled, tap } = setup(['other']);
   await tap();
-  answers[0].error(new AppError(ErrorType.business, 1, 'no'));
+  answers[0].error(new AppError(type, code, 'no'));
   await settled();
   expect(refuse).toHaveBeenCalledTimes(1);
   await tap();

@@ -1,10 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, defer, firstValueFrom, from, switchMap } from 'rxjs';
-import { AlertService } from '@app/core/feedback/alert.service';
-import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { AppError, ErrorType, isRefusal, mayHaveHappened } from '@app/core/http/app-error';
+import { AppError, ErrorType, mayHaveHappened } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
@@ -24,7 +22,7 @@ export interface OrderPlacement {
   isWanted: (order: OrderListItem) => boolean;
   /** Leads on from the new order. */
   pay: (orderId: string, isHere: () => boolean) => Promise<void>;
-  /** The gateway has said "no". */
+  /** The gateway has said "no", or couldn't read the order: tells why, which nobody else does. */
   refuse: (refusal: AppError, isHere: boolean) => void;
 }
 
@@ -39,7 +37,6 @@ export class OrderPlacing {
   private readonly userOrders = inject(FrontUserOrderHttpService);
   private readonly centre = inject(OrderCentreService);
   private readonly loading = inject(LoadingService);
-  private readonly alert = inject(AlertService);
   /** An order of which nobody here has heard whether it exists. */
   private unheard?: Promise<unknown>;
 
@@ -59,7 +56,7 @@ export class OrderPlacing {
     try {
       await this.loading.show({ message });
       // Known before the answer: whoever leaves and comes back meanwhile must not place it again.
-      const answer = (this.unheard = firstValueFrom(send(withOwnWords())));
+      const answer = (this.unheard = firstValueFrom(send(withOwnWords('all'))));
       orderId = await answer;
     } catch (error) {
       this.logger.warn('placeOrder', error);
@@ -78,11 +75,8 @@ export class OrderPlacing {
   private async explain(error: unknown, { refuse }: OrderPlacement, isHere: boolean): Promise<void> {
     if (mayHaveHappened(error)) return this.tellUnsure();
     this.unheard = undefined;
-    if (isRefusal(error)) refuse(error, isHere);
     // An expired login leads to the sign-in and needs no words.
-    else if (error instanceof AppError && error.errorType !== ErrorType.auth) {
-      await this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
-    }
+    if (error instanceof AppError && error.errorType !== ErrorType.auth) refuse(error, isHere);
   }
 
   /** An order that exists is never placed again: the form leads to it. */

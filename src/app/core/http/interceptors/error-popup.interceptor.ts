@@ -62,7 +62,8 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
 
   private async emit(request: HttpRequest<unknown>, error: AppError): Promise<void> {
     if (error.errorType === ErrorType.auth && request.context.get(expiryHandledByCaller)) return;
-    const isExplained = request.context.get(toldByCaller) && mayHaveHappened(error);
+    const ownWords = request.context.get(toldByCaller);
+    const isExplained = ownWords === 'all' || (ownWords === 'lost' && mayHaveHappened(error));
     const isTold = this.failed.has(request.context) || isExplained;
     this.failed.add(request.context);
     if (error.errorType === ErrorType.auth ? await this.isOfSession(request) : !isTold) {

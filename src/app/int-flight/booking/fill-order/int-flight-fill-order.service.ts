@@ -18,7 +18,7 @@ import {
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { type AppError, isRefusal } from '@app/core/http/app-error';
 import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -131,7 +131,8 @@ export class IntFlightFillOrderService {
     return this.loading.cover('正在查询价格...', forkJoin([this.askFee(), this.askPrice()])).pipe(
       map(() => !this.isDearer()),
       catchError((error: unknown) => {
-        this.explain(error, true);
+        // The HTTP chain has shown every other failure.
+        if (isRefusal(error)) this.explain(error, true);
         return of(false);
       }),
     );
@@ -146,16 +147,15 @@ export class IntFlightFillOrderService {
     return this.loading.cover('正在生成订单...', this.placing.sendPricingRequest(request)).pipe(
       map(answer => !this.takeAnswer(answer)),
       catchError((error: unknown) => {
-        this.explain(error, true);
+        // The HTTP chain has shown every other failure.
+        if (isRefusal(error)) this.explain(error, true);
         return of(false);
       }),
     );
   }
 
   /** Whoever has left isn't led anywhere, but hears why there is no order. */
-  explain(error: unknown, isHere: boolean): void {
-    // The HTTP chain has shown every other failure.
-    if (!isRefusal(error)) return;
+  explain(error: AppError, isHere: boolean): void {
     if (!isHere || (error.code !== soldOut && error.code !== expired)) {
       void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
       return;
