@@ -55,8 +55,12 @@ export async function openCabins(page: Page, employee: string, place = 0): Promi
   await isAt(page, /bunks$/);
 }
 
-/** The cabins of a flight that still have seats. */
-export const bookable = (page: Page) => front(page).locator('.book:not(.sold-out)');
+/** The cabins of a flight that still have seats and ask no question first, as those without a receipt do. */
+export const bookable = (page: Page) =>
+  front(page)
+    .locator('app-bunk-list-item')
+    .filter({ hasNotText: '不提供行程单' })
+    .locator('.book:not(.sold-out)');
 
 const day = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10);
 const priceOf = (trip: FlightRouteInfo) => trip.bunk.adultPrice!.factBunkPrice;

@@ -213,8 +213,7 @@ test('a login with an application searches its trip and books its travellers', a
   await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText('上海');
   await tap(page, '查询');
   await front(page).locator('app-flight-list-item').first().click();
-  // The dearest is no special offer, which would ask first.
-  await bookable(page).last().click();
+  await bookable(page).first().click();
   await isAt(page, /fill-order-gp$/);
   await expect(shortcut(page, '顾清扬')).toBeVisible();
   await expect(shortcut(page, '王文博')).toHaveCount(0);

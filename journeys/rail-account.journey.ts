@@ -45,6 +45,8 @@ test('a text message opens the rail account, and she books herself', async ({ pa
   await expect(page.getByText('验证码已过期，请重新发送短信')).toBeVisible();
   const message = proof(page).getByRole('link', { name: '发送短信验证码' });
   await expect(message).toHaveAttribute('href', /^sms:12306[?&]body=999$/);
+  // No program writes messages here; a browser that looks for one may take no more taps.
+  await message.evaluate(link => link.addEventListener('click', event => event.preventDefault()));
   await message.click();
   await leaveAndReturn(page);
   await expect(proof(page).getByRole('textbox')).toHaveValue('654321');
