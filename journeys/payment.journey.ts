@@ -119,7 +119,12 @@ test('who gives up in WeChat may pay with a new card', async ({ page, gateway })
   await page.mouse.click(20, 100);
   await sheet(page).getByRole('radio', { name: '银行卡快捷支付' }).click();
   await sheet(page).getByRole('button', { name: '立即支付' }).click();
-  await sheet(page).getByRole('textbox', { name: '银行卡号' }).fill('6225751234567890');
+  await sheet(page).getByRole('textbox', { name: '银行卡号' }).fill('62257512567890');
+  // Digits that were left out are put in where they belong.
+  const cardNo = sheet(page).getByRole('textbox', { name: '银行卡号' });
+  await cardNo.evaluate((field: HTMLInputElement) => field.setSelectionRange(9, 9));
+  await cardNo.pressSequentially('34');
+  await expect(cardNo).toHaveValue('6225 7512 3456 7890');
   await sheet(page).getByRole('button', { name: '下一步' }).click();
   // The sum stays above the fields, also with a keyboard over the lower half of the screen.
   await page.setViewportSize({ width: 375, height: 480 });
@@ -128,6 +133,10 @@ test('who gives up in WeChat may pay with a new card', async ({ page, gateway })
   await page.setViewportSize({ width: 375, height: 812 });
   await sheet(page).getByRole('button', { name: '卡有效期' }).click();
   await page.locator('app-date-window').getByRole('button', { name: '确定' }).click();
+  // A wrong number is told as soon as the field is left.
+  await sheet(page).getByRole('textbox', { name: '身份证' }).fill('320106');
+  await sheet(page).getByRole('textbox', { name: '银行预留手机' }).focus();
+  await expect(sheet(page)).toContainText('请输入正确的证件号码');
   const fields = {
     卡验证码: '123',
     持卡人姓名: '林知远',

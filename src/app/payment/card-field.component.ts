@@ -10,6 +10,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
+import type { InputCustomEvent } from '@ionic/angular';
 import { IonInput } from '@ionic/angular/ion-input';
 import { cleanPhone } from '@app/shared/format/forms/phone-text';
 import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
@@ -37,7 +38,7 @@ import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
       }
       <ng-content />
     </div>
-    <p class="error" aria-live="polite">{{ control().errors | errorTip: control() }}</p>
+    <p class="error" aria-live="polite">{{ control().touched ? (control().errors | errorTip) : '' }}</p>
   `,
   styleUrl: './card-fields.scss',
 })
@@ -49,6 +50,11 @@ export class CardFieldComponent implements OnInit {
   readonly name = input('');
   readonly isText = input(false, { transform: booleanAttribute });
   readonly maxlength = input<number | null>(null);
+  /**
+   * How a number stands in its field. They are often pasted with blanks, or with a country code, which must not cost
+   * them their last digits.
+   */
+  readonly format = input<(entered: string) => string>(cleanPhone);
   readonly autocomplete = input<IonInput['autocomplete']>('off');
 
   private readonly field = viewChild.required(IonInput);
@@ -65,11 +71,18 @@ export class CardFieldComponent implements OnInit {
     (await this.field().getInputElement()).focus();
   }
 
-  /** Numbers are often pasted with blanks, or with a country code, which must not cost them their last digits. */
   protected clean(event: Event): void {
     if (this.isText()) return;
-    const entered = String((event as CustomEvent<{ value?: string | null }>).detail.value ?? '');
-    const text = cleanPhone(entered).slice(0, this.maxlength() ?? undefined);
-    if (text !== entered) this.control().setValue(text);
+    const { value, event: typing } = (event as InputCustomEvent).detail;
+    const entered = String(value ?? '');
+    const tidy = (part: string) => this.format()(part).slice(0, this.maxlength() ?? undefined);
+    const text = tidy(entered);
+    if (text === entered) return;
+    const field = typing?.target instanceof HTMLInputElement ? typing.target : undefined;
+    const place = tidy(entered.slice(0, field?.selectionStart ?? undefined)).length;
+    this.control().setValue(text);
+    // Who corrects a digit in the middle goes on there.
+    if (field) field.value = text;
+    field?.setSelectionRange(place, place);
   }
 }

@@ -10,7 +10,10 @@ import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import type { PayModalProps, PayModalResult } from './sheet-records';
 
-type Check = Pick<PayModalProps, 'beforePrePayFn' | 'showLoading'>;
+interface Check extends Pick<PayModalProps, 'beforePrePayFn' | 'showLoading'> {
+  /** A check that failed has said neither yes nor no: the user may try again. */
+  staysOnFailure?: boolean;
+}
 
 /** One visit of a pay sheet: one payment at a time, and no way out while money may be moving. */
 @Injectable() // provided by the sheet
@@ -33,9 +36,10 @@ export class PaySheetService {
   /** Asks the caller's check, then pays. The sheet closes when the check says no, or with how the payment ended. */
   pay(check: Check, payment: () => Promise<PayModalResult | undefined>): Promise<void> {
     return this.steps.run(async () => {
-      if (!(await this.passes(check))) return this.close();
+      const isPassed = await this.passes(check);
       // Somebody may have left while the order was checked.
-      if (!this.isOpen) return;
+      if (isPassed === undefined || !this.isOpen) return;
+      if (!isPassed) return this.close();
       this.hold(true);
       try {
         const result = await payment();
@@ -70,7 +74,7 @@ export class PaySheetService {
     void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
   }
 
-  private async passes({ beforePrePayFn, showLoading }: Check): Promise<boolean> {
+  private async passes({ beforePrePayFn, showLoading, staysOnFailure }: Check): Promise<boolean | undefined> {
     if (!beforePrePayFn) return true;
     if (showLoading) await this.loading.show({ message: '正在校验订单' });
     try {
@@ -78,7 +82,7 @@ export class PaySheetService {
     } catch (error) {
       // The caller has told the user.
       this.logger.warn('beforePrepay', error);
-      return false;
+      return staysOnFailure ? undefined : false;
     } finally {
       if (showLoading) await this.loading.dismiss();
     }

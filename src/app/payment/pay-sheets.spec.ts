@@ -106,12 +106,27 @@ describe('organisation credit', () => {
   it.each([
     ['says no', () => of(false)],
     ['ends without an answer', () => EMPTY],
-    ['fails', () => throwError(() => lost)],
   ])('is left alone when the check %s', async (_, beforePrePayFn) => {
     const { tap } = await open(CreditPayComponent, { beforePrePayFn });
     await tap('支付');
     await vi.waitFor(() => expect(sheet.dismiss).toHaveBeenCalledWith(undefined));
     expect(calls).toEqual([]);
+  });
+
+  it('may be tried again when the check fails', async () => {
+    const beforePrePayFn = vi.fn(() => throwError(() => lost));
+    const { page, tap } = await open(CreditPayComponent, { beforePrePayFn });
+    const clock = vi.spyOn(performance, 'now');
+    for (const time of [1, 2]) {
+      clock.mockReturnValue(time * 1000);
+      await tap('支付');
+      await vi.waitFor(() => {
+        expect(beforePrePayFn).toHaveBeenCalledTimes(time);
+        expect(page.querySelector('.mvr-foot ion-button')).toHaveProperty('disabled', false);
+      });
+    }
+    clock.mockRestore();
+    expect([calls, sheet.dismiss.mock.calls]).toEqual([[], []]);
   });
 
   it('hands on a refusal that was told, whatever is tapped next', async () => {

@@ -1,5 +1,4 @@
 import { Component, afterNextRender, inject, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, Validators } from '@angular/forms';
 import { EMPTY, type Observable, catchError, map } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -23,6 +22,7 @@ const alreadySaved = 8;
       name="银行卡号"
       placeholder="请输入银行卡号进行智能识别"
       autocomplete="cc-number"
+      [format]="grouped"
       [control]="cardNo"
     />
   `,
@@ -40,15 +40,12 @@ export class BankCardComponent {
   private readonly loading = inject(LoadingService);
 
   protected readonly cardNo = new FormControl('', { nonNullable: true, validators: Validators.required });
+  protected readonly grouped = (typed: string) => cardNoText(typed);
 
   private readonly field = viewChild.required(CardFieldComponent);
 
   constructor() {
     afterNextRender(() => void this.field().focus());
-    this.cardNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(typed => {
-      const grouped = cardNoText(typed);
-      if (grouped !== typed) this.cardNo.setValue(grouped, { emitEvent: false });
-    });
   }
 
   validate(): boolean {

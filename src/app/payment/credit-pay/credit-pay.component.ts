@@ -57,7 +57,7 @@ export class CreditPayComponent {
   }
 
   private get checks() {
-    return { beforePrePayFn: this.beforePrePayFn(), showLoading: this.showLoading() };
+    return { beforePrePayFn: this.beforePrePayFn(), showLoading: this.showLoading(), staysOnFailure: true };
   }
 
   private async startPay(): Promise<PayModalResult | undefined> {
