@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, effect, input, output, signal } from '@angular/core';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { defineCustomElement } from '@ionic/core/components/ion-refresher.js';
 import { addIcons } from 'ionicons';
@@ -6,8 +6,8 @@ import { chevronDownCircleOutline } from 'ionicons/icons';
 import { RefresherConfig } from '@app/core/constants';
 
 /**
- * `<ion-refresher (pulled)="onRefresh()" />`, first in the content of a page. It closes at once: the page itself
- * shows that it loads.
+ * `<ion-refresher (pulled)="onRefresh()" />`, first in the content of a page. It closes at once, for pages that show
+ * by themselves that they load; on others `[complete]="record.complete()"` keeps it until the answer is there.
  */
 @Component({
   // On the framework's own element, which looks for the content around it.
@@ -31,16 +31,21 @@ import { RefresherConfig } from '@app/core/constants';
 export class PullRefreshComponent {
   /** How far to pull, in px. */
   readonly pullMin = input(140);
+  readonly complete = input(true);
   readonly pulled = output<void>();
+  private readonly open = signal<HTMLIonRefresherElement | undefined>(undefined);
   protected readonly texts = RefresherConfig;
 
   constructor() {
     defineCustomElement();
     addIcons({ chevronDownCircleOutline });
+    effect(() => {
+      if (this.complete()) void this.open()?.complete();
+    });
   }
 
   protected refresh({ target }: Event): void {
-    void (target as HTMLIonRefresherElement).complete();
     this.pulled.emit();
+    this.open.set(target as HTMLIonRefresherElement);
   }
 }
