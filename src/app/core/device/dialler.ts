@@ -1,12 +1,19 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { InstalledApps } from './installed-apps';
 
 /** Hands a number to the phone's dialler, which asks before it calls. */
 @Injectable({ providedIn: 'root' })
 export class Dialler {
+  private readonly apps = inject(InstalledApps);
+
   /** `_bypassAppChooser` is for shells that can call at once; a link always leaves the choice to the phone. */
   async callNumber(number: string, _bypassAppChooser = false): Promise<void> {
+    const address = `tel:${number.replace(/[^\d+*#,]/g, '')}`;
+    const isOpened = await this.apps.open(address);
+    if (isOpened) return;
+    if (isOpened === false) throw new Error('The phone has not opened its dialler.');
     const link = document.createElement('a');
-    link.href = `tel:${number.replace(/[^\d+*#,]/g, '')}`;
+    link.href = address;
     link.hidden = true;
     document.body.append(link);
     link.click();
