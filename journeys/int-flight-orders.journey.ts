@@ -98,7 +98,11 @@ test('tickets that stand apart are given back one by one, once though the answer
 
 test('an unpaid order is cancelled, also when the answer is lost', async ({ page, gateway, troubles }) => {
   troubles.expect('ERR_FAILED', '请求错误');
-  await openOrder(page, '260700201');
+  await openHome(page, employee);
+  await moveTo(page, '/tabs/tmc/orders#UnPaid');
+  const card = front(page).locator('app-order-card[icon=flight-icon]').first();
+  await card.click();
+  await expect(front(page).getByText(/^订单号：/)).toBeVisible();
   await loseAnswer(page, 'cancelApply');
   await button(page, /^取消$/).click();
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
@@ -106,6 +110,10 @@ test('an unpaid order is cancelled, also when the answer is lost', async ({ page
   await expect(front(page).getByRole('heading', { name: '已取消', exact: true })).toBeVisible();
   await expect(button(page, /^取消$|^支付$/)).toHaveCount(0);
   expect(await gateway.calls('cancelApply')).toHaveLength(1);
+  // The list behind it doesn't offer it any more.
+  await front(page).getByRole('button', { name: '返回' }).click();
+  await isAt(page, /orders/);
+  await expect(card).toHaveCount(0);
 });
 
 test('a flight is changed to another day, once though the answer is lost', async ({

@@ -60,12 +60,6 @@ export class OrderDetailService {
     BusinessErrorUtils.handleError(error, operation, this.logger);
   }
 
-  /** What seems to have failed may have been done, or have been impossible for a while. */
-  lookAgain(error: unknown, operation: string): void {
-    this.handleError(error, operation);
-    this.record.load();
-  }
-
   /** Check-in and payment stand by themselves: either may fail without closing the way to the other. */
   private askFurther({ id, bigOrderId, paymentStatus }: FlightOrderDetail): void {
     this.further.unsubscribe();

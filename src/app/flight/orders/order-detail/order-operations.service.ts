@@ -75,7 +75,11 @@ export class OrderOperationsService {
         void this.toast.showToast('成功取消订单。');
         this.refresh.refresh();
       },
-      error: (error: unknown) => this.state.lookAgain(error, 'cancelApply'),
+      error: (error: unknown) => {
+        this.state.handleError(error, 'cancelApply');
+        // It may have been cancelled all the same, or have been impossible for a while.
+        this.refresh.refresh();
+      },
     });
   }
 

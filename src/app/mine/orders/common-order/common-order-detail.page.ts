@@ -60,6 +60,8 @@ export class CommonOrderDetailPage {
   private readonly logger = getLogger('CommonOrderDetailPage');
   private readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
+  /** The itinerary opens an order, too: from there the way back leads one page back. */
+  protected readonly listBehind = this.router.getCurrentUrl().includes('orders') ? 'orders' : '';
   /** Members travel for themselves only. */
   protected readonly isMember = toSignal(inject(AuthService).isTmcSk$);
   protected readonly record = new LoadedRecord(() => this.http.getOrderDetail(this.orderId), {

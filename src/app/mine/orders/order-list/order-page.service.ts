@@ -1,6 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { forkJoin, map, take } from 'rxjs';
+import { forkJoin, map, switchMap, take, timer } from 'rxjs';
 import { MenuService } from '@app/core/common/menu.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderProductType } from '@app/core/constants';
@@ -28,6 +28,9 @@ function groupByBookingDay(orders: readonly OrderListItem[]): BookingDay[] {
   return [...days].map(([day, sameDay]) => ({ day, orders: sameDay }));
 }
 
+/** In ms: who taps along the categories asks for the last one only. */
+const pause = 300;
+
 /** The orders of one category, as far as they were scrolled to. Provided by the page: each visit starts anew. */
 @Injectable()
 export class OrderPageService {
@@ -37,6 +40,7 @@ export class OrderPageService {
 
   private readonly chosen = signal<OrderCategory | ''>('');
   private readonly searched = signal('');
+  private wait = 0;
   readonly category = this.chosen.asReadonly();
   readonly keyword = this.searched.asReadonly();
 
@@ -64,6 +68,7 @@ export class OrderPageService {
   choose(category: OrderCategory | ''): void {
     this.chosen.set(category);
     this.searched.set('');
+    this.wait = this.list.isNew() ? 0 : pause;
     this.list.clear();
     this.list.refresh();
   }
@@ -83,7 +88,10 @@ export class OrderPageService {
       queryCategory: this.chosen() || null,
       ...(keyword && { keyword }),
     };
-    return forkJoin([this.http.getOrders(query), this.auth.loginUserInfo.pipe(take(1))]).pipe(
+    const wait = this.wait;
+    this.wait = 0;
+    return timer(wait).pipe(
+      switchMap(() => forkJoin([this.http.getOrders(query), this.auth.loginUserInfo.pipe(take(1))])),
       map(([{ orders, hasNext }, { corpId }]) => ({
         rows: orders.filter(({ bizType }) => bizType !== 'IntFlight' || corpId !== IntlHiddenCorpId),
         next: hasNext ? orders.at(-1)?.sortValues : undefined,
