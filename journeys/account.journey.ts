@@ -82,6 +82,11 @@ test('a deleted account has no way back', async ({ page, troubles }) => {
   await button(page, '确认身份').click();
   await button(page, '确认注销').click();
   await expect(front(page)).toContainText('账号注销成功');
+  // Who closes the app here does not come back into the account.
+  const next = await page.context().newPage();
+  await next.goto('/');
+  await isAt(next, /auth\/login$/);
+  await next.close();
   // The settings behind it belong to nobody any more.
   await page.evaluate(() => history.back());
   await isAt(page, /auth\/login$/);

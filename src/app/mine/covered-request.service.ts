@@ -9,9 +9,9 @@ import { withOwnWords } from '@app/core/http/told-by-caller';
 interface CoveredRequestOptions<Answer> {
   /**
    * Asked when no answer came, though the request may have done its work: yields the answer that it must have had,
-   * or nothing when it did not work.
+   * or nothing when it did not work. Takes the options, too: the failure is told already.
    */
-  findOut?: () => Observable<Answer | undefined>;
+  findOut?: (options: RequestOptions) => Observable<Answer | undefined>;
   /** Closes the cover early; 0 leaves it until the end. */
   limitMs?: number;
 }
@@ -51,7 +51,7 @@ export class CoveredRequest {
     }
   }
 
-  private ask<Answer>(findOut: () => Observable<Answer>): Promise<Answer | undefined> {
-    return firstValueFrom(findOut().pipe(timeout(findOutLimit))).catch(() => undefined);
+  private ask<Answer>(findOut: (options: RequestOptions) => Observable<Answer>): Promise<Answer | undefined> {
+    return firstValueFrom(findOut(withOwnWords()).pipe(timeout(findOutLimit))).catch(() => undefined);
   }
 }

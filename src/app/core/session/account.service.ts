@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { BehaviorSubject, Observable, defer, filter, of, tap } from 'rxjs';
+import type { RequestOptions } from '@app/core/http/api-http-client';
 import type { AccountBasicInfo } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
@@ -32,8 +33,8 @@ export class AccountService {
     return defer(() => (this.info.value?.mobile ? of(this.info.value) : this.getAccountBasicInfo()));
   }
 
-  getAccountBasicInfo(): Observable<AccountBasicInfo> {
-    return this.http.getAccountBasicInfo().pipe(
+  getAccountBasicInfo(options?: RequestOptions): Observable<AccountBasicInfo> {
+    return this.http.getAccountBasicInfo(undefined, options).pipe(
       this.untilNextUser(),
       tap(info => {
         this.info.next(info);

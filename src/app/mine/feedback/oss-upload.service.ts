@@ -33,7 +33,9 @@ export class OssUploadService {
     name?: string,
     context?: HttpContext,
   ): Observable<string> {
-    const key = `app/${name || Date.now()}.${file.type.split('/')[1]}`;
+    // Some kinds of picture, such as "image/vnd.ms-photo", hold signs that don't belong into an address.
+    const ending = file.type.split('/')[1].replace(/[^a-z\d]/gi, '');
+    const key = `app/${name || Date.now()}.${ending}`;
     const form = new FormData();
     form.append('key', key);
     form.append('OSSAccessKeyId', ossAccessKeyId);

@@ -97,9 +97,9 @@ export class ChangeMobilePage {
       '提交中',
       options => this.http.modifyMobile(this.form.getRawValue(), undefined, options),
       {
-        findOut: () =>
+        findOut: options =>
           this.accounts
-            .getAccountBasicInfo()
+            .getAccountBasicInfo(options)
             .pipe(map(({ mobile }) => (mobile === this.newMobile ? null : undefined))),
       },
     );

@@ -8,6 +8,7 @@ import { AppError, ErrorType, isRefusal } from '@app/core/http/app-error';
 import { expiryToldByCaller } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
+import { StorageService } from '@app/core/session/storage.service';
 import { CoveredRequest } from '../../covered-request.service';
 import { AccountCancelHttpService } from '../account-cancel-http.service';
 import { AccountInfoHttpService } from '../account-info-http.service';
@@ -24,6 +25,7 @@ export class DeleteConfirmService {
   private readonly http = inject(AccountCancelHttpService);
   private readonly accountHttp = inject(AccountInfoHttpService);
   private readonly auth = inject(AuthService);
+  private readonly storage = inject(StorageService);
   private readonly alert = inject(AlertService);
   private readonly request = inject(CoveredRequest);
   private readonly logger = getLogger('DeleteConfirmService');
@@ -52,6 +54,8 @@ export class DeleteConfirmService {
     );
     if (!deleted) return;
     this.logger.error('账户注销');
+    // Who closes the app here must not come back into the account.
+    this.storage.clearUserInfo();
     this.step.next('done');
   }
 

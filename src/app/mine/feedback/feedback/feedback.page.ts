@@ -10,6 +10,7 @@ import { Observable, firstValueFrom, map } from 'rxjs';
 import { DefaultPagination } from '@app/core/constants';
 import { DeviceInfo } from '@app/core/device/device-info';
 import { ToastService } from '@app/core/feedback/toast.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -114,7 +115,7 @@ export class FeedbackPage {
     const sent = await this.request.send<unknown>(
       '提交中...',
       options => this.http.create(body, undefined, options),
-      { findOut: () => this.hasArrived(body) },
+      { findOut: options => this.hasArrived(body, options) },
     );
     if (!sent) return;
     this.hasSent = true;
@@ -124,8 +125,11 @@ export class FeedbackPage {
   }
 
   /** Yields nothing unless the latest feedback is this one. */
-  private hasArrived({ description, pictureUrls }: FeedbackCreateRequest): Observable<true | undefined> {
-    return this.queryHttp.query({ ...DefaultPagination }).pipe(
+  private hasArrived(
+    { description, pictureUrls }: FeedbackCreateRequest,
+    options: RequestOptions,
+  ): Observable<true | undefined> {
+    return this.queryHttp.query({ ...DefaultPagination }, undefined, options).pipe(
       map(({ content }) => {
         const latest = content?.[0];
         const isSame =
