@@ -4,7 +4,7 @@ import { CommonHttpService } from '@app/core/common/common-http.service';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { OrderHttpService } from '@app/mine/order-http.service';
 import type { OrderPaymentDeadlineQuery } from '@app/mine/user-order-records';
-import { dayjs } from '@app/shared/format/dates/dayjs';
+import { momentOf } from '@app/shared/format/dates/moment-of';
 
 @Injectable({ providedIn: 'root' })
 export class OrderTimerService {
@@ -17,7 +17,7 @@ export class OrderTimerService {
       map(([now, deadline]) => {
         if (!now || !deadline) return 0;
         if (!deadline.hasDeadline) return Infinity;
-        return Math.max(0, dayjs(deadline.paymentDeadline).diff(now, 'second') || 0);
+        return Math.max(0, Math.trunc((momentOf(deadline.paymentDeadline) - momentOf(now)) / 1000) || 0);
       }),
     );
   }
@@ -26,7 +26,7 @@ export class OrderTimerService {
   getClockLead(): Observable<number> {
     return this.common.getServerDateTime(undefined, undefined, withOwnWords()).pipe(
       timeout(5000),
-      map(now => Date.now() - dayjs(now).valueOf() || 0),
+      map(now => Date.now() - momentOf(now) || 0),
       catchError(() => of(0)),
     );
   }

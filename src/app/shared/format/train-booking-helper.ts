@@ -1,5 +1,6 @@
 import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { DateValue, dayjs } from '@app/shared/format/dates/dayjs';
+import type { DateValue } from '@app/shared/format/dates/dayjs';
+import { chineseTimeOf, momentOf } from '@app/shared/format/dates/moment-of';
 
 export interface TrainBookingCheckResult {
   valid: boolean;
@@ -26,11 +27,11 @@ export const TrainBookingHelper = {
     minutes: number,
     departureTime: string,
   ): TrainBookingCheckResult {
-    if (!isBetween(dayjs().format('HH:mm'), start, end)) {
+    if (!isBetween(chineseTimeOf(Date.now()).slice(11, 16), start, end)) {
       return { valid: false, message: `不在预订时间(${start}-${end})范围内` };
     }
-    const departure = dayjs(`${DateUtils.getYearMmDd(date)} ${departureTime}`);
-    return departure.diff(dayjs(), 'minute') < minutes
+    const departure = momentOf(`${DateUtils.getYearMmDd(date)} ${departureTime}`);
+    return departure - Date.now() < minutes * 60_000
       ? { valid: false, message: `发车${minutes}分钟以内无法订票` }
       : { valid: true, message: '' };
   },

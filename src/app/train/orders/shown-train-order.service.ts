@@ -4,7 +4,7 @@ import { type AppError, isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { isSettled } from '@app/payment/pay-ending';
 import { ServerClock } from '@app/payment/server-clock';
-import { dayjs } from '@app/shared/format/dates/dayjs';
+import { momentOf } from '@app/shared/format/dates/moment-of';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import type { TrainOrder } from '../order-records';
 import { TrainOrderQueryHttpService } from '../train-order-query-http.service';
@@ -52,6 +52,6 @@ export class ShownTrainOrderService {
   }
 
   private secondsTo(time: string): number {
-    return (dayjs(time).valueOf() - this.clock.now()) / 1000;
+    return (momentOf(time) - this.clock.now()) / 1000;
   }
 }

@@ -1,9 +1,14 @@
 /**
- * The instant of a text of the gateway: without a zone it has Chinese time, wherever the phone is.
+ * The instant of a time of the gateway: texts without a zone are Chinese times, wherever the phone is.
  * NaN when it can't be read.
  */
-export function momentOf(text = ''): number {
-  if (/(Z|[+-]\d\d:?\d\d)$/.test(text)) return Date.parse(text.replace(' ', 'T'));
-  const [year, month, day, hour = 0, minute = 0, second = 0] = (text.match(/\d+/g) ?? []).map(Number);
+export function momentOf(time: string | number = ''): number {
+  if (typeof time === 'number') return time;
+  if (/(Z|[+-]\d\d:?\d\d)$/.test(time)) return Date.parse(time.replace(' ', 'T'));
+  const [year, month, day, hour = 0, minute = 0, second = 0] = (time.match(/\d+/g) ?? []).map(Number);
   return Date.UTC(year, month - 1, day, hour - 8, minute, second);
 }
+
+/** What Chinese clocks tell then: "YYYY-MM-DD HH:mm:ss". */
+export const chineseTimeOf = (moment: number): string =>
+  new Date(moment + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ');

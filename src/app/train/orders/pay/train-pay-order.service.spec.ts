@@ -7,7 +7,7 @@ import { OrderTimerService } from '@app/payment/order-timer.service';
 import { PayModalService } from '@app/payment/pay-modal.service';
 import type { PayModalProps, PayModalResult } from '@app/payment/sheet-records';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
-import { dayjs } from '@app/shared/format/dates/dayjs';
+import { chineseTimeOf } from '@app/shared/format/dates/moment-of';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
@@ -16,7 +16,7 @@ import { ShownTrainOrderService } from '../shown-train-order.service';
 import { TrainPagesService } from '../train-pages.service';
 import { TrainPayOrderService } from './train-pay-order.service';
 
-const inSeconds = (seconds: number) => dayjs().add(seconds, 'second').format('YYYY-MM-DD HH:mm:ss');
+const inSeconds = (seconds: number) => chineseTimeOf(Date.now() + seconds * 1000);
 const refused = new AppError(ErrorType.business, 1, '额度不足');
 
 async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 0) {

@@ -14,7 +14,7 @@ it('offers what is left first, the cheapest first', () => {
 });
 
 describe('the time to buy', () => {
-  beforeEach(() => void vi.useFakeTimers({ now: new Date('2027-03-01T22:45:00') }));
+  beforeEach(() => void vi.useFakeTimers({ now: new Date('2027-03-01T22:45:00+08:00') }));
   afterEach(() => void vi.useRealTimers());
 
   const context = (more: Partial<TrainSearchContext>) =>
