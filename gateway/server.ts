@@ -3,6 +3,7 @@ import { basename, extname, join, normalize } from 'node:path';
 import { serve } from '@hono/node-server';
 import { Hono } from 'hono';
 import type { Context } from 'hono';
+import { absentAsNull } from './absent-fields.ts';
 import { RawAnswer, Refusal } from './area.ts';
 import type { Area, Call, Handler } from './area.ts';
 import { documentPicture } from './int-flight/document-pictures.ts';
@@ -27,7 +28,12 @@ const collect = (kind: keyof Area): Map<string, Handler> =>
 const open = collect('open');
 const signedIn = collect('signedIn');
 
-const envelope = (code: number, message: string, data?: unknown) => ({ code, message, data });
+const sendsNulls = process.env['ABSENT_FIELDS'] === 'null';
+const envelope = (code: number, message: string, data?: unknown) => ({
+  code,
+  message,
+  data: sendsNulls ? absentAsNull(data) : data,
+});
 
 function takePlan(world: World, path: string): Plan | undefined {
   const index = world.plans.findIndex(plan => path.includes(plan.path));

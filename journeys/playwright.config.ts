@@ -35,7 +35,8 @@ export default defineConfig({
     command: 'node gateway/main.ts',
     cwd: '..',
     url: `http://127.0.0.1:${port}/`,
-    env: { PORT: String(port) },
+    // Gateways differ in how they write absent fields: the app has to stand the harder way.
+    env: { PORT: String(port), ABSENT_FIELDS: 'null' },
     reuseExistingServer: false,
   },
 });

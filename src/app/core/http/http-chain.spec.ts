@@ -62,6 +62,15 @@ it('hands the data of a good answer to the caller, and other bodies as they are'
   ]);
 });
 
+it('takes null for an absent field, and an answer without data for none', async () => {
+  const rooms = [{ pictures: null, plan: { price: 0, canBookingOnLine: null } }, null];
+  expect(await (await ask(envelope(0, '', { rooms, nationality: null }))).result).toStrictEqual({
+    rooms: [{ plan: { price: 0, canBookingOnLine: null } }, null],
+    nationality: null,
+  });
+  expect(await (await ask(envelope(0, ''))).result).toBeNull();
+});
+
 describe('a failure becomes one AppError and one reaction', () => {
   const offline = () => vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   const lost = (request: TestRequest) => request.error(new ProgressEvent('error'));

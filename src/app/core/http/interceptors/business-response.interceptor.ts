@@ -6,6 +6,7 @@ import { errorReport } from '../../reporting/error-report';
 import { AppError, ErrorCode, ErrorType, lostConnection } from '../app-error';
 import { isEnvelope, isRecord } from '../envelope';
 import { isGatewayAddress } from '../gateway-address';
+import { withoutNulls } from '../without-nulls';
 import { withoutSecrets } from '../without-secrets';
 
 const systemCodes: readonly number[] = [
@@ -26,7 +27,8 @@ export class BusinessResponseInterceptor implements HttpInterceptor {
           return event;
         }
         const { code, message, data } = event.body!;
-        if (code === 0) return event.clone({ body: data });
+        // Without `body` the copy would keep the whole envelope.
+        if (code === 0) return event.clone({ body: withoutNulls(data ?? null) });
         if (typeof code !== 'number') throw unreadable(event);
         const isFault = systemCodes.includes(code);
         const type = isFault ? ErrorType.system : ErrorType.business;

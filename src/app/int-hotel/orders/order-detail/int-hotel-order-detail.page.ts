@@ -127,7 +127,8 @@ export class IntHotelOrderDetailPage {
     if (!days) return;
     this.pickedDays = days;
     const [checkInDate, checkOutDate] = days;
-    const { hotel, nationality = 'CN', travelType } = order;
+    const { hotel, travelType } = order;
+    const nationality = order.nationality || 'CN';
     const isOnBusiness = travelType === 'OnBusiness';
     this.search.updateRoomCountForDetail(roomDataOf(order));
     this.search.updateContext({ checkInDate, checkOutDate, nationality, cityCode: '', isOnBusiness });
