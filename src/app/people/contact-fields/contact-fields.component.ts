@@ -9,6 +9,7 @@ export interface ContactRow {
   title: string;
   placeholder: string;
   errors?: ErrorTexts;
+  isRequired?: boolean;
 }
 
 const keyboards = { name: 'text', mobile: 'tel', email: 'email' } as const;
@@ -27,6 +28,7 @@ const keyboards = { name: 'text', mobile: 'tel', email: 'email' } as const;
         <app-common-input-row
           [formControlName]="row.control"
           [title]="row.title"
+          [isRequired]="!!row.isRequired"
           [placeholder]="row.placeholder"
           [type]="keyboards[row.control]"
           [errorConfig]="row.errors ?? errorTexts"

@@ -30,11 +30,12 @@ export class TrainContactComponent implements OnInit {
 
   readonly form = new FormGroup(contactControls());
   protected readonly rows: ContactRow[] = [
-    { control: 'name', title: '联系人', placeholder: '请输入联系人姓名' },
+    { control: 'name', title: '联系人', placeholder: '请输入联系人姓名', isRequired: true },
     {
       control: 'mobile',
       title: '联系电话',
       placeholder: '请输入联系电话',
+      isRequired: true,
       errors: { required: '请输入联系电话', pattern: '手机号格式错误' },
     },
     {

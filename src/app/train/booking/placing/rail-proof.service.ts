@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError } from '@app/core/http/app-error';
 import type { TrainBookingRequest } from '../../booking-records';
 import { IdentityVerificationHttpService } from '../../rail-account/identity-verification-http.service';
 import type { PassengerVerification } from '../../rail-account/rail-account-records';
@@ -11,6 +12,10 @@ import { TrainTurnManualService } from '../../rail-account/train-turn-manual.ser
 
 export const orderingText = '正在下单...';
 const failed = 'failed';
+
+/** The railways leave this order to our agents. */
+export const isForAgents = (error: unknown): error is AppError =>
+  error instanceof AppError && error.code === 999;
 
 const namesOf = (passengers: readonly PassengerVerification[]) =>
   passengers.map(({ passengerName }) => `“${passengerName}”`).join('、');
@@ -36,10 +41,15 @@ export class RailProofService {
   private readonly toast = inject(ToastService);
 
   /** The request as it can be placed now, maybe by our agents; nothing when the user has to do something first. */
-  prove(request: TrainBookingRequest): Promise<TrainBookingRequest | undefined> {
+  async prove(request: TrainBookingRequest): Promise<TrainBookingRequest | undefined> {
     // The agents see to it themselves.
-    if (request.turnToManualBooking) return Promise.resolve(request);
-    return request.placeBySelf ? this.proveByAccount(request) : this.proveByAgents(request);
+    if (request.turnToManualBooking) return request;
+    try {
+      return await (request.placeBySelf ? this.proveByAccount(request) : this.proveByAgents(request));
+    } catch (error) {
+      if (isForAgents(error)) return this.askAgents(request, error.message);
+      throw error;
+    }
   }
 
   /** Offers the agents; without their consent there is no request. */

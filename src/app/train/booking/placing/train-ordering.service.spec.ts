@@ -46,6 +46,7 @@ interface World {
   policy: ReturnType<typeof answers>;
   place: ReturnType<typeof answers>;
   seats: ReturnType<typeof answers>;
+  account: ReturnType<typeof answers>;
 }
 
 function setUp(world: Partial<World> = {}) {
@@ -56,6 +57,7 @@ function setUp(world: Partial<World> = {}) {
     policy: answers({ canBooking: true }),
     place: answers('temp1', 'temp2', 'temp3'),
     seats: answers(success),
+    account: answers<unknown>(undefined),
     ...world,
   };
   const router = {
@@ -79,7 +81,13 @@ function setUp(world: Partial<World> = {}) {
         useValue: { placeOrder: calls.place, applyChange: calls.place, queryBookingResult: calls.seats },
       },
       { provide: IdentityVerificationHttpService, useValue: { verifyIdentityAndMobile: calls.verify } },
-      { provide: Train12306AccountService, useValue: { placeOrderBeforeVerifyInSelfBuy: calls.verifySelf } },
+      {
+        provide: Train12306AccountService,
+        useValue: {
+          placeOrderBeforeVerifyInSelfBuy: calls.verifySelf,
+          getTrainCurrentAccountInfo: calls.account,
+        },
+      },
       { provide: PolicyExecuteCheckHttpService, useValue: { batchCheckTrainTravellerPolicy: calls.policy } },
     ],
   });
@@ -182,6 +190,13 @@ it.each<Ending>([
     `无法受理；${agents}`,
     1,
     1,
+  ],
+  [
+    'only agents can order, says the check before',
+    () => ({ verify: answers(refused(999, '无法核验')) }),
+    `无法核验；${agents}`,
+    0,
+    0,
   ],
   ['the answer to the order is lost', () => ({ place: answers(lost) }), '订单可能已提交', 1, 0],
   ['no seat is left', () => ({ seats: answers({ bookingStatus: 'Fail' }) }), `占座失败；${agents}`, 1, 1],
@@ -367,4 +382,12 @@ it('without a login of its own account, a booking begins with one', async () => 
   expect(login.open).toHaveBeenCalledOnce();
   expect(verifySelf).not.toHaveBeenCalled();
   expect(place).not.toHaveBeenCalled();
+});
+
+it('who pays before the form knows the rail account books with it all the same', async () => {
+  const { tap, passes, login, place } = setUp({ account: answers({ loginUsername: '138' }) });
+  await tap(requestOf({ placeBySelf: true }));
+  await passes(1);
+  expect(login.open).not.toHaveBeenCalled();
+  expect(place.mock.lastCall?.[0]).toMatchObject({ loginUsername: '138' });
 });

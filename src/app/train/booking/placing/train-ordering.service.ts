@@ -5,21 +5,21 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError, isRefusal, mayHaveHappened } from '@app/core/http/app-error';
+import { isRefusal, mayHaveHappened } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { TrainBookingRequest, TrainChangeRequest } from '../../booking-records';
 import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
+import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
 import { TrainTurnManualService } from '../../rail-account/train-turn-manual.service';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOverrunCheckService } from '../overrun/train-overrun-check.service';
 import { type PlacedTrainOrder, PlacedTrainOrders } from './placed-train-orders.service';
-import { RailProofService, orderingText } from './rail-proof.service';
+import { RailProofService, isForAgents, orderingText } from './rail-proof.service';
 import { type SeatsEnding, hasNoSeats, TrainSeatOccupyService } from './train-seat-occupy.service';
 
 const accountExpired = 3;
-const onlyAgents = 999;
 
 /** How long an order waits for its seats, in seconds, and who asks for it. */
 interface Terms {
@@ -47,10 +47,11 @@ interface Placement extends PlacedTrainOrder {
   readonly askAgents: (reason: string) => Promise<Placement | undefined>;
 }
 
-/** Reasons and the agents come along on the way: with or without them it is one order. */
+/** Reasons, the rail account and the agents may come along on the way: with or without them it is one order. */
 const contentOf = (request: TrainBookingRequest): string =>
   JSON.stringify({
     ...request,
+    loginUsername: undefined,
     turnToManualBooking: undefined,
     passengers: request.passengers.map(one => ({ ...one, overrunReasonText: undefined })),
   });
@@ -66,6 +67,7 @@ export class TrainOrderingService {
   private readonly placed = inject<PlacedTrainOrders<Placement>>(PlacedTrainOrders);
   private readonly overrun = inject(TrainOverrunCheckService);
   private readonly proof = inject(RailProofService);
+  private readonly accounts = inject(Train12306AccountService);
   private readonly agents = inject(TrainTurnManualService);
   private readonly seats = inject(TrainSeatOccupyService);
   private readonly http = inject(TrainOrderHttpService);
@@ -87,12 +89,9 @@ export class TrainOrderingService {
     const { queryId } = request.route;
     this.run(terms, { queryId, content: contentOf(request) }, async isHere => {
       const explained = await this.overrun.explain(request, terms.wasGreenChannel);
-      if (!explained || !isHere()) return undefined;
-      if (explained.placeBySelf && !explained.loginUsername && !explained.turnToManualBooking) {
-        await this.logIn();
-        return undefined;
-      }
-      const proven = await this.proof.prove(explained);
+      const ready = explained && isHere() && (await this.withAccount(explained));
+      if (!ready || !isHere()) return undefined;
+      const proven = await this.proof.prove(ready);
       return proven && this.bookingOf(proven, terms);
     });
   }
@@ -167,10 +166,9 @@ export class TrainOrderingService {
 
   private async explain(error: unknown, placement: Placement, isHere: () => boolean): Promise<void> {
     this.logger.warn('placeOrder', error);
-    const isForAgents = error instanceof AppError && error.code === onlyAgents;
-    if (!isForAgents && mayHaveHappened(error)) return this.attempts.tellUnsure(this.orderCentre);
+    if (!isForAgents(error) && mayHaveHappened(error)) return this.attempts.tellUnsure(this.orderCentre);
     this.placed.forget(placement);
-    if (isForAgents) return this.offerAgents(error.message, placement, isHere);
+    if (isForAgents(error)) return this.offerAgents(error.message, placement, isHere);
     // The HTTP chain has shown every failure but a refusal.
     if (!isRefusal(error)) return;
     if (error.code === accountExpired && placement.loginUsername) await this.logIn(placement.loginUsername);
@@ -246,6 +244,17 @@ export class TrainOrderingService {
     if (ending?.how === 'held') this.placed.keep({ ...earlier, isKnown: true });
     await this.tellElsewhere(ending ?? { how: 'late' });
     return false;
+  }
+
+  /** The form may not know the account yet. Without one the user logs in, and then looks at the form again. */
+  private async withAccount(request: TrainBookingRequest): Promise<TrainBookingRequest | undefined> {
+    if (!request.placeBySelf || request.loginUsername || request.turnToManualBooking) return request;
+    const account = await firstValueFrom(
+      this.loading.cover('加载中···', this.accounts.getTrainCurrentAccountInfo()),
+    );
+    if (account) return { ...request, loginUsername: account.loginUsername };
+    await this.logIn();
+    return undefined;
   }
 
   private async logIn(loginUsername?: string): Promise<void> {

@@ -14,11 +14,12 @@ it('shows a night train over the end of the year, and asks for its stops', async
     toStation: '上海',
     toStationCode: 'SHH',
     fromTime: '22:30',
+    toTime: '07:32',
     runTimeSpan: '540',
   } as TrainInfo);
   fixture.componentRef.setInput('departureDate', '2026-12-31');
   await fixture.whenStable();
-  for (const text of ['22:30', '12月31日', '07:30', '+1', '01月01日', '约9小时']) {
+  for (const text of ['22:30', '12月31日', '07:32', '+1', '01月01日', '约9小时']) {
     expect(page.textContent).toContain(text);
   }
   const asked = vi.fn();

@@ -34,7 +34,7 @@ export class TrainRouteInfoComponent {
       departureStationName: train.fromStation,
       departureDateTime: departure.format('YYYY-MM-DD HH:mm:ss'),
       arrivalStationName: train.toStation,
-      arrivalDateTime: arrival.format('YYYY-MM-DD HH:mm:ss'),
+      arrivalDateTime: `${DateUtils.getYearMmDd(arrival)} ${train.toTime}`,
     };
   });
 }

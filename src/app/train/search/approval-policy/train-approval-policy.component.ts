@@ -9,7 +9,13 @@ import { PolicyWindowComponent } from '@app/policy/policy-window/policy-window.c
   imports: [PolicyWindowComponent],
   template: `<app-policy-window [policy]="policy" (leave)="close()" />`,
   providers: [CorpTrainPolicyService],
+  host: { '(click)': 'tap($event)' },
 })
 export class TrainApprovalPolicyComponent extends PolicySheet {
   protected readonly policies = inject(CorpTrainPolicyService);
+
+  /** A tap anywhere ends the short look, but for buttons, which do their own. */
+  protected tap({ target }: Event): void {
+    if (!(target as Element).closest('button, ion-button')) this.close();
+  }
 }

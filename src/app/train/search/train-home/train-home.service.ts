@@ -78,6 +78,11 @@ export class TrainHomeService {
       .subscribe(params => params && this.takeExternalParams(params));
   }
 
+  changeTravelType(isOnBusiness: boolean): void {
+    this.isTouched = true;
+    this.isOnBusiness.set(isOnBusiness);
+  }
+
   selectStation(isDeparture: boolean): void {
     this.logger.info('selectStation', isDeparture);
     this.isSelectingDeparture = isDeparture;

@@ -1,13 +1,15 @@
 import { Component, input } from '@angular/core';
+import { TrainSaleFlag } from '@app/core/constants';
 import { CountAcrossDaysPipe } from '@app/shared/format/pipes/count-across-days.pipe';
 import { TimeSpanPipe } from '@app/shared/format/pipes/time-span.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { TrainInfo } from '../../search-records';
 import { RestSeatPipe, SaleTipPipe, SeatColorPipe } from '../train-tickets';
 
 /** One train of the list, always of one height. */
 @Component({
   selector: 'app-train-list-item',
-  imports: [CountAcrossDaysPipe, RestSeatPipe, SaleTipPipe, SeatColorPipe, TimeSpanPipe],
+  imports: [CountAcrossDaysPipe, RestSeatPipe, SaleTipPipe, SeatColorPipe, TimeSpanPipe, YuanPipe],
   template: `
     @if (train(); as train) {
       <span class="time">{{ train.fromTime }}</span>
@@ -24,14 +26,14 @@ import { RestSeatPipe, SaleTipPipe, SeatColorPipe } from '../train-tickets';
       </span>
       <span class="price">
         @if (train.canBuyNow) {
-          <small>￥</small>{{ train.lowestPrice }}
+          <small>￥</small>{{ (train.lowestPrice | yuan).slice(1) }}
         }
       </span>
       <span class="mvr-ellipsis">{{ train.fromStation }}</span>
       <span class="mvr-ellipsis to">{{ train.toStation }}</span>
       <span class="tickets">
-        @if (train | saleTip; as tip) {
-          <span class="tip">{{ tip }}</span>
+        @if (train.saleFlag !== onSale) {
+          <span class="tip">{{ train | saleTip }}</span>
         } @else {
           @for (ticket of train.tickets; track ticket.seatType) {
             @let rest = ticket | restSeat;
@@ -49,4 +51,5 @@ import { RestSeatPipe, SaleTipPipe, SeatColorPipe } from '../train-tickets';
 export class TrainListItemComponent {
   readonly train = input<TrainInfo>();
   readonly selectedDate = input('');
+  protected readonly onSale = TrainSaleFlag.normal;
 }

@@ -138,8 +138,11 @@ export class TrainListService {
   }
 
   showFilterBoard(): void {
+    const trains = this.searchResult()?.trainInfoList ?? [];
     if (!this.currentFilterParams.length) {
-      this.currentFilterParams = createFilterSource(this.searchResult()?.trainInfoList ?? []);
+      // Without trains there is nothing to choose from, and what is kept here stays for the visit.
+      if (!trains.length) return;
+      this.currentFilterParams = createFilterSource(trains);
     }
     this.filterSource.set(this.currentFilterParams);
   }

@@ -6,6 +6,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 import { TrainRouteInfoComponent } from '../../orders/route-info/train-route-info.component';
@@ -26,6 +27,7 @@ import { TrainSeatService } from './train-seat.service';
     ThrottleClickDirective,
     TrainRouteInfoComponent,
     TripsTitleComponent,
+    YuanPipe,
   ],
   templateUrl: './train-seat.page.html',
   styleUrl: './train-seat.page.scss',
