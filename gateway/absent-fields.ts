@@ -10,7 +10,9 @@ export function absentAsNull(answer: unknown, below = ''): unknown {
   if (typeof answer !== 'object' || !answer) return answer ?? null;
   const names = namesBelow.get(below) ?? new Set();
   namesBelow.set(below, names);
-  const fields = Object.entries(answer).filter(([name, value]) => value !== undefined || !kept.includes(name));
+  const fields = Object.entries(answer).filter(
+    ([name, value]) => value !== undefined || !kept.includes(name),
+  );
   for (const [name] of fields) names.add(name);
   const record = Object.fromEntries(fields.map(([name, value]) => [name, absentAsNull(value, name)]));
   for (const name of names) if (!(name in record) && !kept.includes(name)) record[name] = null;
