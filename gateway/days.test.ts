@@ -1,0 +1,78 @@
+import assert from 'node:assert/strict';
+import { mock, test } from 'node:test';
+import type { OrderListResult } from '../src/app/mine/orders/records.ts';
+import { clockAt, day, timeOf } from './clock.ts';
+import { client } from './test-client.ts';
+import { World } from './world.ts';
+
+/** Two weeks around a new year, and the ends of months. */
+const days = [
+  ...Array.from({ length: 14 }, (_, index) => {
+    return clockAt(timeOf('2026-12-24 00:00:00') + index * 86_400_000).slice(0, 10);
+  }),
+  '2027-02-28',
+  '2027-04-30',
+  '2028-02-29',
+];
+/** Until eight in the morning the universal day is still the one before. */
+const hours = ['00:30', '12:00', '23:30'];
+
+const ends = { departureCodeIsCity: true, arrivalCodeIsCity: true };
+const abroad = { departureType: 'City', arrivalType: 'City' };
+const stay = () => ({ checkInDate: day(1), checkOutDate: day(3) });
+const searches: [path: string, list: string, body: () => object][] = [
+  [
+    '/front/v1/flight/searchFlights',
+    'flights',
+    () => ({ departureCode: 'SHA', arrivalCode: 'BJS', flightDate: day(1), ...ends }),
+  ],
+  [
+    '/domestic-hotel-resource/front/v1/hotelSearch/searchHotels',
+    'hotels',
+    () => ({ cityCode: '5101', ...stay() }),
+  ],
+  [
+    '/front/v1/train/search',
+    'trainInfoList',
+    () => ({ trainDate: day(1), fromStation: 'BJP', toStation: 'AOH' }),
+  ],
+  [
+    '/front/v1/intFlight/search/searchFlights',
+    'flights',
+    () => ({
+      adults: 1,
+      bunkTypes: ['Y'],
+      routes: [{ departureDate: day(1), departure: 'SHA', arrival: 'TYO', ...abroad }],
+    }),
+  ],
+  [
+    '/front/v1/intHotel/search',
+    'hotels',
+    () => ({ cityCode: 'SIN', nationality: 'CN', filter: {}, ...stay() }),
+  ],
+];
+
+test('home, orders and searches answer on any day and at any hour', context => {
+  const told = context.mock.method(console, 'error', () => {});
+  mock.timers.enable({ apis: ['Date'] });
+  context.after(() => mock.timers.reset());
+  for (const time of days.flatMap(date => hours.map(hour => `${date} ${hour}:00`))) {
+    mock.timers.setTime(timeOf(time));
+    const call = client(new World(), 'emp-lin-haiyue');
+    call('/front/v1/employee/getEmployeeInfo');
+    for (const queryCategory of ['ToTravel', 'UnPaid']) {
+      const query = { pageSize: 100, queryCategory };
+      const { orders } = call<OrderListResult>('/order-service/front/v1/userOrder/getOrders', query);
+      assert.ok(orders.length, `${time} ${queryCategory}`);
+    }
+    for (const [path, list, body] of searches) {
+      assert.ok(call<Record<string, unknown[]>>(path, body())[list].length, `${time} ${path}`);
+    }
+    // A demo order that finds nothing in the timetable is left out and told.
+    assert.deepEqual(
+      told.mock.calls.map(one => one.arguments),
+      [],
+      time,
+    );
+  }
+});
