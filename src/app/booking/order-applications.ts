@@ -4,6 +4,7 @@ import { RefreshService } from '@app/core/common/refresh.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { segmentsOf } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
 import { OrderRequests } from './order-requests';
 
@@ -81,8 +82,11 @@ export class OrderApplications {
     return this.router.backToOrder(orderAddress);
   }
 
-  /** Whoever looks at the order sees there what has become of it. */
+  /** Whoever looks at the order sees there what has become of it, wherever it was opened from. */
   private isInView(orderAddress: string): boolean {
-    return this.router.getCurrentUrl() === orderAddress;
+    const [shown, order] = [this.router.getCurrentUrl(), orderAddress].map(address =>
+      segmentsOf(address).slice(-2).join('/'),
+    );
+    return shown === order;
   }
 }

@@ -148,7 +148,8 @@ export interface FlightCheckRequest {
       bunkId: string;
       flightsId: string;
       flightId: string;
-      ignoreOverrunCheckForRecommendPrice: boolean;
+      /** Private government orders know no policy, and leave it out. */
+      ignoreOverrunCheckForRecommendPrice?: boolean;
     }[];
   }[];
   travelType: string;

@@ -139,7 +139,7 @@ export interface FlightBunkKey {
 }
 
 export interface FlightBunkRequest extends FlightBunkKey {
-  ignoreOverrunCheckForRecommendPrice: boolean;
+  ignoreOverrunCheckForRecommendPrice?: boolean;
 }
 
 export interface FlightBunkDetail {

@@ -71,11 +71,11 @@ export class InvoicePickerComponent implements OnInit {
     return this.delivery.requireDistribution;
   }
 
-  /** What the order request says of the delivery: the address in the row above, and the invoice with it. */
+  /** What the order request says of the delivery: the address in the row above, and the invoice. */
   getDistributionBo(): DeliveryRecord {
     const address = this.address().addressInfo();
     const invoice = this.invoice();
-    return address && invoice ? { ...address, invoice: { ...invoice } } : { ...address };
+    return { ...address, ...(invoice && { invoice: { ...invoice } }) };
   }
 
   protected toggleChange(isWanted: boolean): void {

@@ -18,11 +18,16 @@ export interface ContactPerson extends PersonName {
 
 const text = (...rules: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators: rules });
 
-/** The controls that every booking form has for its contact; a product adds its own beside them. */
+export const emailPattern = Validators.pattern(AppRegex.email);
+
+/**
+ * The controls that every booking form has for its contact; a product adds its own beside them, and may have another
+ * rule for the e-mail address.
+ */
 export const contactControls = (...emailRules: ValidatorFn[]) => ({
   name: text(Validators.required),
   mobile: text(Validators.required, Validators.pattern(AppRegex.mobile)),
-  email: text(Validators.email, ...emailRules),
+  email: text(...(emailRules.length ? emailRules : [emailPattern])),
 });
 
 export const contactOf = (person: ContactPerson | null | undefined): Contact => ({

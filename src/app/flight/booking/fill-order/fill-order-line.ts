@@ -1,6 +1,8 @@
 import { Injectable, type Type, inject } from '@angular/core';
+import { Validators } from '@angular/forms';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightLine } from '../../shared/flight-line';
+import type { FlightBookingRequest } from '../../shared/booking-records';
 import type { FlightSearchDataService } from '../../shared/flight-search-data.service';
 import { staffWorkingFields } from './booking-request';
 
@@ -21,8 +23,15 @@ export abstract class FillOrderLine {
   readonly trustsSearch: boolean = false;
   /** The fees list printed fares, and the government's discount in a row of its own. */
   readonly isGpDiscountShown: boolean = false;
+  /** For the contact. */
+  readonly emailRule = Validators.email;
   /** What the records of the passengers hold for the screens alone. */
   readonly workingFields: ReadonlySet<string> = staffWorkingFields;
+
+  /** The request with the fields that the line's orders have. */
+  requestOf(request: FlightBookingRequest): FlightBookingRequest {
+    return request;
+  }
 
   /** A fill order that an order has opened has no list below it. */
   async backToList(): Promise<void> {

@@ -80,7 +80,7 @@ export class FlightOrderingService {
     const insurances = this.insurance.getInsuranceParams();
     const reasons = this.questions.reasons();
     const { invoice, ...distribution }: Partial<DeliveryRecord> = delivery ?? {};
-    return {
+    return this.line.requestOf({
       requireReimbursement: this.delivery.requireDistribution,
       passengers: this.passengers.selectedPassengers().map(passenger => ({
         ...bookingPassengerOf(passenger, this.line.workingFields, isOnBusiness, insurances),
@@ -91,9 +91,9 @@ export class FlightOrderingService {
       travelType: isOnBusiness ? 'OnBusiness' : 'OnPrivate',
       operateSource: getClientType(),
       customizeData,
-      ...(distribution.city && { distribution }),
+      ...(delivery && { distribution }),
       ...(invoice ? { invoice: invoice as OrderInvoice } : {}),
-    };
+    });
   }
 
   private checkBasicInfoOk(request: FlightBookingRequest, form: FilledForm): boolean {

@@ -59,8 +59,11 @@ export class CustomWxOpenSubscribeComponent {
   }
 
   private cover(scenes: readonly WechatNotificationScene[]): void {
-    this.host.parentElement?.style.setProperty('position', 'relative');
+    this.collapse();
+    const button = this.host.parentElement!;
+    button.style.setProperty('position', 'relative');
     this.host.classList.add('ready');
+    this.reachEdges(button);
     const { offsetWidth, offsetHeight } = this.host;
     const content = document.createElement('script');
     content.type = 'text/wxtag-template';
@@ -77,6 +80,16 @@ export class CustomWxOpenSubscribeComponent {
       this.complete.emit();
     });
     this.host.replaceChildren(tag);
+  }
+
+  /** The button lays out its text in a box of its own, which is no larger than the text. */
+  private reachEdges(button: HTMLElement): void {
+    const [outer, inner] = [button, this.host].map(element => element.getBoundingClientRect());
+    const { style } = this.host;
+    style.left = `${outer.left - inner.left}px`;
+    style.top = `${outer.top - inner.top}px`;
+    style.width = `${outer.width}px`;
+    style.height = `${outer.height}px`;
   }
 
   /** The answer is a text with one text for each template, and each of these holds a record. */
@@ -98,6 +111,7 @@ export class CustomWxOpenSubscribeComponent {
 
   private collapse(): void {
     this.host.classList.remove('ready');
+    this.host.removeAttribute('style');
     this.host.replaceChildren();
   }
 }

@@ -1,5 +1,7 @@
 import { Injectable, inject } from '@angular/core';
+import { emailPattern } from '@app/people/contact-fields/contact-form';
 import { FillOrderLine } from '../../booking/fill-order/fill-order-line';
+import type { FlightBookingRequest } from '../../shared/booking-records';
 import { GpSkFlightSearchService } from '../../shared/flight-search-data.service';
 import { GpFlightPassengerListComponent } from '../passengers/gp-flight-passenger-list.component';
 import { GpSkFlightPassengerListComponent } from '../passengers/gp-sk-flight-passenger-list.component';
@@ -22,5 +24,19 @@ export class GpSkFillOrderLine extends FillOrderLine {
   readonly people = [GpSkFlightPassengerListComponent];
   override readonly offersVoucher = true;
   override readonly isGpDiscountShown = true;
+  override readonly emailRule = emailPattern;
   override readonly workingFields = new Set(['docs', 'errors']);
+
+  /** Nothing about a policy, a field of an organisation, or an address that nobody has chosen. */
+  override requestOf(request: FlightBookingRequest): FlightBookingRequest {
+    const { distribution, ...own } = request;
+    delete own.customizeData;
+    return {
+      ...own,
+      ...(distribution?.city && { distribution }),
+      routes: own.routes.map(({ segments }) => ({
+        segments: segments.map(({ bunkId, flightsId, flightId }) => ({ bunkId, flightsId, flightId })),
+      })),
+    };
+  }
 }

@@ -1,5 +1,5 @@
 import { Component, OnInit, inject, input, signal } from '@angular/core';
-import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ContactFieldsComponent, ContactRow } from '@app/people/contact-fields/contact-fields.component';
@@ -31,6 +31,9 @@ export class FlightContactFormComponent implements OnInit {
   /** The booking policy; private trips have none. */
   readonly config = input<{ customizeFieldConfig?: CustomizeFieldConfig | null } | null>();
 
+  /** Lines differ in the addresses that they take. */
+  readonly emailRule = input(Validators.email);
+
   private readonly router = inject(RouterService);
   private readonly field = inject(CustomDataService);
 
@@ -56,6 +59,7 @@ export class FlightContactFormComponent implements OnInit {
   }
 
   ngOnInit(): void {
+    this.form.controls.email.setValidators(this.emailRule());
     this.form.patchValue(contactOf(this.contact()));
   }
 

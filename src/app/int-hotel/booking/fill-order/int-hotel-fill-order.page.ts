@@ -131,7 +131,7 @@ export class IntHotelFillOrderPage {
     return totalFeeOf({ prices, roomCount: roomData.roomCount, serviceFee: this.realServiceFee() });
   });
 
-  protected readonly contactForm = new FormGroup(contactControls(Validators.required));
+  protected readonly contactForm = new FormGroup(contactControls(Validators.required, Validators.email));
   protected readonly specialNotes = signal('');
   protected readonly isShowCost = signal(false);
   protected readonly gap = this.gaps.gap;

@@ -42,7 +42,7 @@ export class TrainContactComponent implements OnInit {
       control: 'email',
       title: '联系邮箱',
       placeholder: '请输入联系邮箱',
-      errors: { email: '邮箱格式错误' },
+      errors: { pattern: '邮箱格式错误' },
     },
   ];
 
