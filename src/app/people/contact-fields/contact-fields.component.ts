@@ -1,5 +1,6 @@
 import { Component, input } from '@angular/core';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { AppConstants } from '@app/core/constants/lists';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { ErrorTexts, listErrorTexts } from '@app/shared/format/forms/error-texts';
 import type { Contact } from './contact-form';
@@ -31,6 +32,7 @@ const keyboards = { name: 'text', mobile: 'tel', email: 'email' } as const;
           [isRequired]="!!row.isRequired"
           [placeholder]="row.placeholder"
           [type]="keyboards[row.control]"
+          [maxlength]="row.control === 'mobile' ? AppConstants.maxMobileLength : null"
           [errorConfig]="row.errors ?? errorTexts"
         >
           @if ($last) {
@@ -56,5 +58,6 @@ export class ContactFieldsComponent {
   readonly form = input.required<FormGroup>();
   readonly rows = input.required<readonly ContactRow[]>();
   protected readonly keyboards = keyboards;
+  protected readonly AppConstants = AppConstants;
   protected readonly errorTexts = listErrorTexts;
 }

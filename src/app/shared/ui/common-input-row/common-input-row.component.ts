@@ -26,7 +26,7 @@ export class CommonInputRowComponent extends FieldValue {
   readonly subTitle = input<string | null>();
   readonly type = input<IonInput['type']>('text');
   readonly placeholder = input('请输入');
-  readonly maxlength = input<number>();
+  readonly maxlength = input<number | null>();
   readonly readonly = input(false, { transform: booleanAttribute });
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly isOther = input(false, { transform: booleanAttribute });
