@@ -75,6 +75,9 @@ export interface AddEmployeeRequest extends PersonName {
   projectName?: string;
   approvalId?: string;
   approvalNo?: string;
+  /** From a form that asks for one document: it stands in the list, too. */
+  docNo?: string;
+  docType?: string;
   employeeDocs?: TravellerDoc[];
   aeroplanCards?: AeroplanCard[];
   /** In place of the list, from a form that has room for one. */

@@ -48,7 +48,8 @@ export function editedGuest(form: GuestForm, guest: TravelEmployee): TravelEmplo
 
 /** What was left empty is not sent. */
 export function newColleague(form: GuestForm): AddEmployeeRequest {
-  const { cost, docNo, docType, ...fields } = form.getRawValue();
+  const { cost, ...fields } = form.getRawValue();
+  const { docNo, docType } = fields;
   const birthday = DateUtils.getYearMmDd(fields.birthday);
   const chinese = AppRegex.cnName.test(fields.name) && chinesePartsOf(fields.name);
   return {
