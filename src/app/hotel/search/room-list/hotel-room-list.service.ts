@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Params } from '@angular/router';
 import { type Observable, Subject, catchError, map, of, switchMap } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FrontHotelSearchHttpService } from '../../front-hotel-search-http.service';
@@ -164,7 +165,10 @@ export class HotelRoomListService {
       switchMap(params =>
         this.http.searchHotelDetail({ ...params, checkInDate, checkOutDate, hotelId, cityCode }),
       ),
-      map(hotel => ({ hotel })),
+      map((hotel: Hotel | null) => {
+        if (!hotel) throw new AppError(ErrorType.business, ErrorCode.empty, '无房型信息');
+        return { hotel };
+      }),
       catchError((error: unknown) => {
         this.logger.warn('searchHotelDetail', error);
         return of({ error });

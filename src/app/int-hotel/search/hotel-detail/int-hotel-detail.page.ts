@@ -45,7 +45,8 @@ import type {
 } from '../../records';
 import { IntHotelRoomComponent } from '../room/int-hotel-room.component';
 
-type Answer = { detail: IntHotelDetail } | { error: unknown };
+/** Without a record of the hotel there are no rooms to book. */
+type Answer = { detail: IntHotelDetail | null } | { error: unknown };
 
 /** A hotel abroad with its rooms, always those of the days and guests on screen. */
 @Component({
@@ -95,7 +96,7 @@ export class IntHotelDetailPage {
   protected readonly detail = signal<IntHotelDetail | undefined>(undefined);
   protected readonly rooms = computed(() => {
     const answer = this.answer();
-    return answer && 'detail' in answer ? (answer.detail.rooms ?? []) : undefined;
+    return answer && 'detail' in answer ? (answer.detail?.rooms ?? []) : undefined;
   });
   protected readonly failure = computed(() => {
     const answer = this.answer();
@@ -118,7 +119,7 @@ export class IntHotelDetailPage {
         takeUntilDestroyed(),
       )
       .subscribe(answer => {
-        if ('detail' in answer) this.detail.set(answer.detail);
+        if ('detail' in answer && answer.detail) this.detail.set(answer.detail);
         this.answer.set(answer);
       });
     // The counts at hand start the first query.
