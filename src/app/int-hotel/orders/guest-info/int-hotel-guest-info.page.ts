@@ -3,16 +3,15 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { Fact, FactGroup } from '@app/approval/authorization-details/persons/person-facts';
 import { PersonFactsComponent } from '@app/approval/authorization-details/persons/person-facts.component';
-import { NameUtils } from '@app/shared/format/names/name-utils';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { IntHotelOrderGuest } from '../../order-records';
+import { guestNames } from '../guest-names';
 
 function factsOf(guest: IntHotelOrderGuest): FactGroup[] {
-  const name = `${guest.name ?? ''} ${NameUtils.getName(guest, true)}`;
   const contact = { label: '联系方式', value: guest.mobile, ciphertext: guest.mobileCiphertext };
   const groups: Fact[][] = [
     [
-      { label: '姓名', value: name },
+      { label: '姓名', value: guestNames(guest).join(' ') },
       contact,
       { label: '费用部门', value: guest.belongedDeptName },
       { label: '所属项目', value: guest.projectName },

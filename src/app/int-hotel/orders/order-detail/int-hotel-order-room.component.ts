@@ -1,18 +1,19 @@
 import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import type { IntHotelOrderGuest } from '../../order-records';
+import { guestNames } from '../guest-names';
 
 /** The guests of one room, each leading to the details. */
 @Component({
   selector: 'app-int-hotel-order-room',
-  imports: [NamePipe, ThrottleClickDirective],
+  imports: [ThrottleClickDirective],
   template: `
     <h3 class="mvr-note"><ng-content /> 房间{{ place() }}</h3>
     @for (guest of guests(); track $index) {
       <button type="button" class="mvr-tap mvr-between" (throttleClick)="show.emit(guest)">
         <span class="mvr-grow">
-          <b>{{ guest.name }}</b> {{ guest | name: true }}
+          @let names = guestNames(guest);
+          <b>{{ names[0] }}</b> {{ names[1] }}
           <small>{{ guest.belongedDeptName }}</small>
           <small>入住请携带本人有效证件</small>
         </span>
@@ -54,4 +55,5 @@ export class IntHotelOrderRoomComponent {
   readonly guests = input.required<readonly IntHotelOrderGuest[]>();
   readonly place = input.required<number>();
   readonly show = output<IntHotelOrderGuest>();
+  protected readonly guestNames = guestNames;
 }

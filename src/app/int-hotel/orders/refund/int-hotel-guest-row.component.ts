@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
-import { NameUtils } from '@app/shared/format/names/name-utils';
 import type { IntHotelOrderRoom } from '../../order-records';
+import { guestNames } from '../guest-names';
 
 const states: Record<string, string> = { Returned: '已退订', ReturnApply: '退订中' };
 
@@ -45,9 +45,7 @@ export class IntHotelGuestRowComponent {
   readonly date = input<string>();
 
   protected readonly guests = computed(() =>
-    this.room().guests.map(guest =>
-      [guest.name, NameUtils.getName(guest, true), guest.belongedDeptName].filter(Boolean).join(' '),
-    ),
+    this.room().guests.map(guest => [...guestNames(guest), guest.belongedDeptName].filter(Boolean).join(' ')),
   );
   protected readonly state = computed(
     () => states[this.room().dayInfos.find(({ begin }) => begin === this.date())?.status ?? ''],
