@@ -78,7 +78,11 @@ export class InvoiceChoose {
   protected delete({ id }: InvoiceTitle): void {
     this.invoices.delete(id ?? '').subscribe({
       next: answer => void this.toast.showToast(answer === '' ? '删除成功' : '删除失败!'),
-      error: (error: unknown) => BusinessErrorHandler.handleError(error, 'delete', this.logger),
+      error: (error: unknown) => {
+        BusinessErrorHandler.handleError(error, 'delete', this.logger);
+        // Only the answer may have been lost.
+        this.invoices.getAll().subscribe({ error: () => undefined });
+      },
     });
   }
 

@@ -45,7 +45,11 @@ export class InfoSection<Row extends { id?: string | null }> {
         if (isGone) this.rows.update(rows => rows.filter(row => row.id !== id));
         else void this.toast.showToast('删除失败!');
       },
-      error: (error: unknown) => BusinessErrorHandler.handleError(error, 'delete', logger),
+      error: (error: unknown) => {
+        BusinessErrorHandler.handleError(error, 'delete', logger);
+        // Only the answer may have been lost.
+        this.restart();
+      },
     });
   }
 

@@ -7,6 +7,8 @@ import {
   defer,
   filter,
   map,
+  of,
+  switchMap,
   takeUntil,
   tap,
   throwError,
@@ -14,7 +16,7 @@ import {
 import { allItemsPage } from '@app/core/constants';
 import { getLogger } from '@app/core/logging/logger';
 import { forgetWithUser, untilNextUser, userState } from '@app/core/session/user-state';
-import { findCreated } from './address-book';
+import { findCreated, isSameAddress } from './address-book';
 import { CustomerAddressHttpService } from './customer-address-http.service';
 import type { AddressPage, AddressSearch, DeliveryAddress } from '../records';
 
@@ -44,6 +46,15 @@ export class AddressService {
       this.created = { address, knownIds: new Set(this.knownIds) };
       return this.isDone('create', this.http.create(address));
     });
+  }
+
+  /** For an address that may be in the book already, since the answer to an earlier `create` was lost. */
+  createUnlessSaved(address: DeliveryAddress): Observable<boolean> {
+    return this.getAllAddress().pipe(
+      switchMap(book =>
+        book.some(known => isSameAddress(known, address)) ? of(true) : this.create(address),
+      ),
+    );
   }
 
   delete(id: string): Observable<boolean> {

@@ -57,7 +57,11 @@ export function injectDeleteTraveller(
           if (list.rows().length && list.hasMore()) list.refresh();
         }
       },
-      error: (error: unknown) => BusinessErrorHandler.handleError(error, 'handleDelete', logger),
+      error: (error: unknown) => {
+        BusinessErrorHandler.handleError(error, 'handleDelete', logger);
+        // Only the answer may have been lost.
+        for (const list of lists) if (list.rows().length) list.refresh();
+      },
     });
 
   return traveller =>

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subject, endWith, ignoreElements, switchMap } from 'rxjs';
+import { Observable, Subject, endWith, ignoreElements, of, switchMap } from 'rxjs';
 import { allItemsPage } from '@app/core/constants';
 import { forgetWithUser, userState } from '@app/core/session/user-state';
 import { FrequentTravellerHttpService } from './frequent-traveller-http.service';
@@ -37,13 +37,16 @@ export class TravellerService {
     return this.http.create(traveller);
   }
 
-  /** For a traveller who may be on file already, since the answer to an earlier `create` was lost. Yields the id. */
-  createUnlessSaved(traveller: FrequentTraveller): Observable<string> {
+  /**
+   * For a traveller who may be on file already, since the answer to an earlier `create` was lost. Yields the id. A form
+   * that shows the name alone leaves a record that it finds as it is.
+   */
+  createUnlessSaved(traveller: FrequentTraveller, isWhole = true): Observable<string> {
     return this.getAll().pipe(
       switchMap(({ content }) => {
         const id = content?.find(known => isSameTraveller(known, traveller))?.id;
         if (!id) return this.create(traveller);
-        return this.update({ ...traveller, id }).pipe(ignoreElements(), endWith(id));
+        return isWhole ? this.update({ ...traveller, id }).pipe(ignoreElements(), endWith(id)) : of(id);
       }),
     );
   }

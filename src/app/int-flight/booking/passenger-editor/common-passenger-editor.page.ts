@@ -9,7 +9,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { informationCircleOutline } from 'ionicons/icons';
-import { map, take } from 'rxjs';
+import { map, switchMap, take } from 'rxjs';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -216,9 +216,11 @@ export class CommonPassengerEditorPage {
   }
 
   private add(passenger: CommonFlightPassenger): void {
-    const added$ = this.employees.addEmployee(addRequestOf(passenger));
+    const saved$ = this.colleague
+      .add(addRequestOf(passenger), this.employees.addEmployee)
+      .pipe(switchMap(id => this.employees.getEmployeeForTravelInfo(id)));
     this.loading
-      .cover('正在保存...', this.colleague.save(added$))
+      .cover('正在保存...', saved$)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: employee => this.handOver({ ...employee, employeeId: employee.id }),

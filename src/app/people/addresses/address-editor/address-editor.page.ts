@@ -7,12 +7,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
-import { finalize } from 'rxjs';
+import { type Observable, finalize } from 'rxjs';
 import { AppRegex } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { mayHaveHappened } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -73,6 +74,8 @@ export class AddressEditorPage {
   protected readonly errorTexts = { required: '必填项', pattern: '格式错误' };
   /** Stays set after a success: a tap while the page leaves creates no second address. */
   private isSaving = false;
+  /** The answer to an earlier save was lost: the address may be in the book all the same. */
+  private isInDoubt = false;
 
   constructor() {
     injectFormView(this.form);
@@ -106,15 +109,23 @@ export class AddressEditorPage {
     this.isSaving = true;
     const address: DeliveryAddress = this.form.getRawValue();
     const overlay = await this.loading.show({ message: '正在保存...' });
-    (this.isAdd ? this.addresses.create(address) : this.addresses.update(address))
+    this.send(address)
       .pipe(finalize(() => void overlay.dismiss()))
       .subscribe({
-        next: isSaved => (isSaved ? this.finish(address) : this.showFailure()),
+        // Some gateways answer with the id in place of the usual empty text.
+        next: () => this.finish(address),
         error: (error: Error) => {
           this.logger.warn('confirm', error);
-          this.showFailure(error.message);
+          this.isSaving = false;
+          this.isInDoubt ||= mayHaveHappened(error);
+          void this.toast.showToast(`保存失败，请重试,${error.message}`);
         },
       });
+  }
+
+  private send(address: DeliveryAddress): Observable<boolean> {
+    if (!this.isAdd) return this.addresses.update(address);
+    return this.isInDoubt ? this.addresses.createUnlessSaved(address) : this.addresses.create(address);
   }
 
   private startChange(address: DeliveryAddress | undefined): void {
@@ -150,10 +161,5 @@ export class AddressEditorPage {
     this.addresses.refresh();
     this.addresses.editAddressComplete(id);
     void this.leave();
-  }
-
-  private showFailure(reason = ''): void {
-    this.isSaving = false;
-    void this.toast.showToast(`保存失败，请重试,${reason}`);
   }
 }

@@ -93,6 +93,8 @@ export class AddressListComponent {
         error: (error: Error) => {
           this.logger.warn('delete', error);
           void this.toast.showToast(`删除失败!${error.message}`);
+          // Only the answer may have been lost.
+          this.load();
         },
       });
   }

@@ -4,7 +4,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { Observable, defer, finalize, tap } from 'rxjs';
+import { finalize, switchMap, tap } from 'rxjs';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -92,9 +92,14 @@ export class EmployeeInfoEditorPage {
     }
     this.isSaving = true;
     const overlay = await this.loading.showLoading('正在保存...');
+    const request = addRequestOf(this.form, this.isChinese());
+    const { departmentId, docType } = this.form.getRawValue();
+    this.logger.info('addEmployeeWithoutCheck', { departmentId, docType });
     this.colleague
-      .save(defer(() => this.add()))
+      .add(request)
       .pipe(
+        tap(() => this.noteAdded()),
+        switchMap(id => this.employees.getEmployeeForTravelInfo(id)),
         takeUntilDestroyed(this.destroyRef),
         finalize(() => void overlay.dismiss()),
       )
@@ -107,17 +112,11 @@ export class EmployeeInfoEditorPage {
       });
   }
 
-  private add(): Observable<string> {
-    const request = addRequestOf(this.form, this.isChinese());
-    const { departmentId, docType } = this.form.getRawValue();
-    this.logger.info('addEmployeeWithoutCheck', { departmentId, docType });
-    return this.employees.addEmployeeWithoutCheck(request).pipe(
-      tap(() => {
-        // A change could no longer be saved.
-        this.form.disable({ emitEvent: false });
-        void this.toast.show({ message: '添加成功!' });
-      }),
-    );
+  private noteAdded(): void {
+    if (this.form.disabled) return;
+    // A change could no longer be saved.
+    this.form.disable({ emitEvent: false });
+    void this.toast.show({ message: '添加成功!' });
   }
 
   private async handOver(employee: TravelEmployee): Promise<void> {

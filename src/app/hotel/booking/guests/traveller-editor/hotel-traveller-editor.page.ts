@@ -11,12 +11,14 @@ import { alertCircle } from 'ionicons/icons';
 import type { Observable } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { mayHaveHappened } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { NameLanguageComponent } from '@app/people/fields/name-language/name-language.component';
-import { FrequentTravellerHttpService } from '@app/people/travellers/frequent-traveller-http.service';
+import type { FrequentTraveller } from '@app/people/records';
 import { TravellerNameTipsComponent } from '@app/people/travellers/traveller-name-tips/traveller-name-tips.component';
+import { TravellerService } from '@app/people/travellers/traveller.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { shownError } from '@app/shared/format/forms/error-texts';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
@@ -65,7 +67,7 @@ import { type GuestNameForm, namedTraveller, needLanguage, newGuestNameForm } fr
 })
 export class HotelTravellerEditorPage {
   private readonly logger = getLogger('HotelTravellerEditorPage');
-  private readonly http = inject(FrequentTravellerHttpService);
+  private readonly travellers = inject(TravellerService);
   private readonly rooms = inject(HotelTravellerService);
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
@@ -78,6 +80,8 @@ export class HotelTravellerEditorPage {
   protected readonly isShowTips = signal(false);
   /** Stays set after a success: a tap while the page leaves creates nobody twice. */
   private isSaving = false;
+  /** The answer to an earlier save was lost: the traveller may be on file all the same. */
+  private isInDoubt = false;
 
   constructor() {
     addIcons({ alertCircle });
@@ -98,10 +102,7 @@ export class HotelTravellerEditorPage {
     if (this.form.invalid) return this.form.markAllAsTouched();
     this.isSaving = true;
     const traveller = namedTraveller(this.form, this.isCnInputMode(), this.editTraveller);
-    const saved$: Observable<unknown> = this.isEditMode
-      ? this.http.update(traveller)
-      : this.http.create(traveller);
-    this.loading.cover(this.isEditMode ? '正在保存···' : '正在添加···', saved$).subscribe({
+    this.loading.cover(this.isEditMode ? '正在保存···' : '正在添加···', this.send(traveller)).subscribe({
       next: () => {
         if (this.isEditMode) this.rooms.updateEditEmployee(traveller);
         else void this.toast.showToast('添加常用旅客成功');
@@ -109,8 +110,16 @@ export class HotelTravellerEditorPage {
       },
       error: (error: unknown) => {
         this.isSaving = false;
+        this.isInDoubt ||= mayHaveHappened(error);
         BusinessErrorHandler.handleError(error, this.isEditMode ? 'update' : 'create', this.logger);
       },
     });
+  }
+
+  private send(traveller: FrequentTraveller): Observable<unknown> {
+    if (this.isEditMode) return this.travellers.update(traveller);
+    return this.isInDoubt
+      ? this.travellers.createUnlessSaved(traveller, false)
+      : this.travellers.create(traveller);
   }
 }
