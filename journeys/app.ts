@@ -58,10 +58,10 @@ function tapAtLeisure(): void {
   addEventListener('click', event => (ahead += event.detail === 1 ? 700 : 0), { capture: true });
 }
 
-/** Pages and windows come without their animations, which take half of the time. */
-function standStill(): void {
+/** Pages and windows come without their animations, which take half of the time. The phone's key works as in a shell. */
+function setUpFramework(config: { animated: boolean }): void {
   if (location.protocol.startsWith('http')) {
-    sessionStorage.setItem('ionic-persist-config', JSON.stringify({ animated: false }));
+    sessionStorage.setItem('ionic-persist-config', JSON.stringify({ ...config, hardwareBackButton: true }));
   }
 }
 
@@ -102,7 +102,7 @@ export const test = base.extend<Fixtures>({
   gateway: [
     async ({ page, context, baseURL, animated }, use, info) => {
       await page.addInitScript(tapAtLeisure);
-      if (!animated) await page.addInitScript(standStill);
+      await page.addInitScript(setUpFramework, { animated });
       await context.addCookies([
         { name: 'gateway-world', value: info.testId + '-' + info.retry, url: baseURL! },
       ]);
@@ -196,6 +196,20 @@ export async function loseAnswer(page: Page, call: string): Promise<void> {
     { times: 1 },
   );
 }
+
+/** The ways back that a user has. Both end when the app has answered. */
+export const waysBack = {
+  browser: (page: Page) =>
+    page.evaluate(
+      () =>
+        new Promise<void>(done => {
+          // A step that a window holds is taken back.
+          addEventListener('popstate', () => setTimeout(done, 100), { once: true });
+          history.back();
+        }),
+    ),
+  phone: (page: Page) => page.evaluate(() => void document.dispatchEvent(new Event('backbutton'))),
+};
 
 type Point = [x: number, y: number];
 

@@ -70,7 +70,7 @@ test('nobody leaves an unpaid order by accident', async ({ page }) => {
   await isAt(page, /tabs\/tmc$/);
 });
 
-test('a billing that is refused because the order is paid is told as paid, and the way out is free', async ({
+test('a billing that is refused because the order is paid is told as paid, also to who goes back', async ({
   page,
   troubles,
 }) => {
@@ -85,8 +85,9 @@ test('a billing that is refused because the order is paid is told as paid, and t
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
   const notice = page.getByRole('alertdialog').filter({ hasText: '订单已支付' });
   await expect(notice.getByRole('button', { name: '查看订单' })).toBeVisible();
+  // The way back takes the only answer.
   await page.goBack();
-  await isAt(page, /flight-detail\/260100921$/);
+  await expect(outcome(page)).toContainText('支付成功');
 });
 
 test('a private trip is paid with WeChat', async ({ page, gateway }) => {

@@ -101,6 +101,21 @@ export class OverlaySamplesPage {
           ],
         }),
     },
+    {
+      name: '必须知道',
+      show: () =>
+        this.alert.showAlertWithSingleButton({
+          message: '报价已失效',
+          okText: '重新查询',
+          backdropDismiss: false,
+          okCallback: () => void this.toast.show({ message: '已重新查询' }),
+        }),
+    },
+    {
+      name: '必须回答',
+      show: () =>
+        this.alert.showAlertWithCustomOptions({ message: '你确定要放弃支付吗？', backdropDismiss: false }),
+    },
     { name: '没有按钮', show: () => this.alert.show({ message: '绑定成功!' }) },
     { name: '短提示', show: () => this.toast.show({ message: '保存成功!' }) },
     {
@@ -113,6 +128,7 @@ export class OverlaySamplesPage {
     },
     { name: '中间提示', show: () => this.toast.show({ message: '已复制', position: 'middle' }) },
     { name: '加载', show: () => this.loading.show({ message: '正在查询航班...', duration: 4000 }) },
+    { name: '可离开的加载', show: () => this.loading.showIfSlow({ message: '正在加载配置...' }) },
     { name: '弹窗', show: () => this.windows.show({ component: SampleWindowComponent }) },
     { name: '整页弹窗', show: () => this.windows.show({ component: OverlaySamplesPage }, false) },
     {

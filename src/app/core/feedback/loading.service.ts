@@ -3,6 +3,7 @@ import { LoadingController } from '@app/core/feedback/overlay-controllers';
 import type { LoadingOptions } from '@ionic/angular';
 import { type Observable, concatMap, defer, finalize, switchMap } from 'rxjs';
 import { LatestOverlay } from './latest-overlay';
+import { mayBeLeft } from './top-window';
 
 @Injectable({ providedIn: 'root' })
 export class LoadingService {
@@ -20,12 +21,12 @@ export class LoadingService {
   }
 
   /**
-   * For what is mostly quick: a window that only flashes up costs more than it tells. Till then the page takes taps,
-   * so the caller sees to it that a second one does nothing.
+   * For reading what is mostly quick: a window that only flashes up costs more than it tells. Till then the page takes
+   * taps, so the caller sees to it that a second one does nothing. The user may leave the page all the while.
    */
   showIfSlow(options: LoadingOptions): void {
     void this.dismiss();
-    this.slow = setTimeout(() => void this.show(options), 300);
+    this.slow = setTimeout(() => void this.show({ ...options, htmlAttributes: { [mayBeLeft]: '' } }), 300);
   }
 
   showLoading(message?: string, duration = 60_000): Promise<HTMLIonLoadingElement> {

@@ -1,7 +1,6 @@
+import { isWindowOpen } from './top-window';
+
 const kinds = ['Alert', 'ActionSheet', 'Loading', 'Modal', 'Popover'];
-const open = ['ion-alert', 'ion-action-sheet', 'ion-loading', 'ion-modal', 'ion-popover']
-  .map(name => `${name}:not(.overlay-hidden)`)
-  .join();
 
 /**
  * The framework locks the page under an overlay and opens it with the last one. Two that close at the same time
@@ -9,7 +8,7 @@ const open = ['ion-alert', 'ion-action-sheet', 'ion-loading', 'ion-modal', 'ion-
  */
 export function unlockPageWithLastOverlay(): void {
   const unlock = () => {
-    if (document.querySelector(open)) return;
+    if (isWindowOpen()) return;
     document.querySelector('ion-app ion-router-outlet')?.removeAttribute('aria-hidden');
     document.body.classList.remove('backdrop-no-scroll');
   };

@@ -1,15 +1,45 @@
-/** The way back of a page itself; windows and panels have a higher priority. */
-const pagePriority = 10;
+/** Answers a step back in place of leaving the page. */
+type Answer = () => unknown;
 
-type Close = () => unknown;
+interface Taker {
+  host: HTMLElement;
+  isOpen: () => boolean;
+  goBack: Answer;
+}
 
-/** Closes what the phone's back button would close before it leaves the page. Undefined when nothing is open. */
-export function closingOfTopWindow(): Close | undefined {
-  let top: Close | undefined;
-  let highest = pagePriority;
-  const register = (priority: number, close: Close) => {
-    if (priority > highest) [highest, top] = [priority, close];
-  };
-  document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
-  return top;
+const windowNames = ['ion-alert', 'ion-action-sheet', 'ion-loading', 'ion-modal', 'ion-popover'];
+const openWindows = windowNames.map(name => `${name}:not(.overlay-hidden)`).join();
+
+/** Marks the cover of a page that only waits for something to read: nobody has to stay for it. */
+export const mayBeLeft = 'data-may-be-left';
+
+const takers = new Set<Taker>();
+
+export const isWindowOpen = (): boolean => !!document.querySelector(openWindows);
+
+/** Lets a part of a page or window answer the way back while it is open and in front. The result ends that. */
+export function takeWayBack(taker: Taker): () => void {
+  takers.add(taker);
+  return () => takers.delete(taker);
+}
+
+/**
+ * What a step back does before it may leave the page, for the phone's key and the browser's alike. Undefined when the
+ * way is free. Toasts don't count: they ask for nothing.
+ */
+export function answerToWayBack(): Answer | undefined {
+  const top = [...document.querySelectorAll<HTMLElement>(openWindows)]
+    .filter(window => !window.hasAttribute(mayBeLeft))
+    .at(-1);
+  const isInFront = (host: HTMLElement) => (!top || top.contains(host)) && !host.closest('.ion-page-hidden');
+  const taker = [...takers].findLast(({ host, isOpen }) => isInFront(host) && isOpen());
+  return taker?.goBack ?? (top && (() => close(top)));
+}
+
+/** A window that insists on an answer stays, as does one behind which something is under way. */
+function close(window: HTMLElement): void {
+  const { backdropDismiss, dismiss } = window as HTMLIonModalElement;
+  if (backdropDismiss) return void dismiss.call(window, undefined, 'backdrop');
+  const answers = window.querySelectorAll<HTMLElement>('.alert-button');
+  if (answers.length === 1) answers[0].click();
 }

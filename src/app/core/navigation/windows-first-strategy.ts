@@ -1,17 +1,17 @@
 import { HashLocationStrategy, type LocationChangeListener, PlatformLocation } from '@angular/common';
 import { Injectable, inject } from '@angular/core';
-import { closingOfTopWindow } from '../feedback/top-window';
+import { answerToWayBack } from '../feedback/top-window';
 import { placeOf } from './history-place';
 
-/** The browser's way back closes an open window, as the phone's does; the page below stays. */
+/** The browser's ways back and forward reach an open window first, as the phone's key does; the page below stays. */
 @Injectable()
 export class WindowsFirstStrategy extends HashLocationStrategy {
   private readonly browser = inject(PlatformLocation);
   /** Where the app is in the browser's history. The browser tells of its steps when it has made them. */
   private place = placeOf(this.browser.getState());
   private isOwnStep = false;
-  /** Closes the window once the browser is back at its page. */
-  private closing?: () => unknown;
+  /** Given once the browser is back at the page. */
+  private answer?: () => unknown;
 
   constructor() {
     super(inject(PlatformLocation));
@@ -43,20 +43,24 @@ export class WindowsFirstStrategy extends HashLocationStrategy {
 
   /** Each step comes as two events, of which the first one decides. */
   private isHeldByWindow(type: string): boolean {
+    if (type !== 'popstate') return !!this.answer;
     const here = placeOf(this.browser.getState());
-    const stepsBack = (this.place ?? 0) - (here ?? Infinity);
-    if (type === 'popstate') {
-      const isUsersWayBack = stepsBack > 0 && !this.isOwnStep;
-      this.isOwnStep = false;
-      if (isUsersWayBack) {
-        this.closing ??= closingOfTopWindow();
-        if (this.closing) super.historyGo(stepsBack);
-      } else {
-        this.closing?.();
-        this.closing = undefined;
-      }
+    const { answer, isOwnStep } = this;
+    this.isOwnStep = false;
+    // An address that was typed or linked has no place yet.
+    const stepsAway = here === undefined || this.place === undefined ? undefined : here - this.place;
+    if (answer && stepsAway === 0) {
+      this.answer = undefined;
+      // The router has not heard of the step. Told now, it would drop the way that the answer leads.
+      answer();
+      return true;
     }
-    if (this.closing) return true;
+    if (!isOwnStep && stepsAway) this.answer = answer ?? answerToWayBack();
+    else this.answer = undefined;
+    if (this.answer && stepsAway) {
+      super.historyGo(-stepsAway);
+      return true;
+    }
     this.place = here;
     return false;
   }

@@ -3,8 +3,10 @@ import { Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
+import { swallowTapsThroughWindows } from '../feedback/double-taps';
 import { loadOverlays } from '../feedback/overlay-controllers';
 import { unlockPageWithLastOverlay } from '../feedback/page-lock';
+import { answerToWayBack } from '../feedback/top-window';
 import { getLogger } from '../logging/logger';
 import { segmentsOf } from '../navigation/paths';
 import { PlatformService } from '../navigation/platform.service';
@@ -36,9 +38,12 @@ export class AppComponent implements OnInit {
   constructor() {
     inject(TabService);
     unlockPageWithLastOverlay();
+    swallowTapsThroughWindows();
     const { platform } = this.platform;
-    // Above the framework's own way back, below its closing of menus and windows.
-    void platform.ready().then(() => platform.backButton.subscribeWithPriority(10, () => void this.goBack()));
+    // Above the framework's own ways back: they pass windows that insist on an answer.
+    void platform
+      .ready()
+      .then(() => platform.backButton.subscribeWithPriority(101, () => void this.goBack()));
   }
 
   ngOnInit(): void {
@@ -55,8 +60,8 @@ export class AppComponent implements OnInit {
   }
 
   private async goBack(): Promise<void> {
-    // Others close by themselves; these insist on an answer, or wait for one.
-    if (document.querySelector('ion-alert:not(.overlay-hidden), ion-loading:not(.overlay-hidden)')) return;
+    const answer = answerToWayBack();
+    if (answer) return void answer();
     const path = location.hash.replace('#', '');
     const [shownTab, addressTab] = [tabOf(this.router.url), tabOf(path)];
     const isInOtherTab = shownTab !== undefined && addressTab !== undefined && shownTab !== addressTab;

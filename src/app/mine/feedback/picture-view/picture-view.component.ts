@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 
@@ -46,4 +47,11 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 export class PictureViewComponent {
   readonly url = input.required<string>();
   protected readonly close = injectCloseWindow();
+
+  constructor() {
+    closeOnBackButton(
+      () => true,
+      () => void this.close(),
+    );
+  }
 }

@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { closeOutline } from 'ionicons/icons';
+import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /** How an English name is written. The page shows it while a flag of its own is set. */
@@ -63,5 +64,9 @@ export class TravellerNameTipsComponent {
 
   constructor() {
     addIcons({ closeOutline });
+    closeOnBackButton(
+      () => true,
+      () => this.close.emit(),
+    );
   }
 }

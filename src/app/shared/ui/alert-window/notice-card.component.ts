@@ -1,4 +1,6 @@
-import { Component, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /** The card of a short window: a picture on its edge, a title, any content, and buttons in one row. */
@@ -37,4 +39,13 @@ export class NoticeCardComponent {
   /** The place of the tapped button. */
   readonly choose = output<number>();
   readonly closeClick = output<void>();
+
+  constructor() {
+    const window = inject(IonModalToken, { optional: true });
+    // One that insists on an answer takes its only one.
+    closeOnBackButton(
+      () => window?.backdropDismiss === false && (this.showCloseButton() || this.buttons().length === 1),
+      () => (this.showCloseButton() ? this.closeClick.emit() : this.choose.emit(0)),
+    );
+  }
 }

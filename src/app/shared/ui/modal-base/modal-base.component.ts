@@ -1,6 +1,8 @@
 import { Component, Type, afterNextRender, inject, input, viewChild } from '@angular/core';
 import { IonNav } from '@ionic/angular/ion-nav';
+import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { NavService } from '@app/core/navigation/nav.service';
+import { injectCloseWindow } from '../alert-window/close-window';
 
 /** A window with a page stack of its own, for a flow of several pages. */
 @Component({
@@ -16,7 +18,20 @@ export class ModalBaseComponent {
   private readonly outlet = viewChild.required(IonNav);
   private readonly nav = inject(NavService);
 
+  private readonly close = injectCloseWindow();
+
   constructor() {
+    closeOnBackButton(
+      () => true,
+      () => void this.goBack(),
+    );
     afterNextRender(() => this.nav.setRoot(this.outlet(), this.rootPage(), this.rootParams()));
+  }
+
+  /** Within the flow first. */
+  private async goBack(): Promise<void> {
+    const outlet = this.outlet();
+    if (await outlet.canGoBack()) await outlet.pop();
+    else await this.close();
   }
 }

@@ -14,6 +14,7 @@ import {
   viewChildren,
 } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
@@ -68,6 +69,10 @@ export class OrvoCalendarComponent implements OnInit {
   private readonly list = viewChild<ElementRef<HTMLElement>>('list');
 
   constructor() {
+    closeOnBackButton(
+      () => true,
+      () => this.calendarState() === 'in' && this.onClose(),
+    );
     afterNextRender(() => {
       this.showPickedMonth();
       this.drawMore();

@@ -1,8 +1,8 @@
 import { CdkTrapFocus } from '@angular/cdk/a11y';
 import { Component, input, output } from '@angular/core';
 import type { SearchFilterGroup } from '../../format/search-filter-types';
+import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { SearchFilterComponent } from './search-filter.component';
-import { closeOnBackButton } from '../slide-cover/close-on-back-button';
 
 /** The filter board on the dimmed page; a tap beside the board drops the choices. */
 @Component({

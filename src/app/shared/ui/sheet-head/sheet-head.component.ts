@@ -1,4 +1,6 @@
-import { Component, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /** The title of a sheet, with the way out beside it. An icon between the tags stands before the title. */
@@ -24,4 +26,13 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 export class SheetHeadComponent {
   readonly text = input.required<string>();
   readonly leave = output<void>();
+
+  constructor() {
+    // On a page the panel around it answers.
+    const isInWindow = !!inject(IonModalToken, { optional: true });
+    closeOnBackButton(
+      () => isInWindow,
+      () => this.leave.emit(),
+    );
+  }
 }

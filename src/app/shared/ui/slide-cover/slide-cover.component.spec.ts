@@ -1,6 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { closingOfTopWindow } from '@app/core/feedback/top-window';
+import { answerToWayBack } from '@app/core/feedback/top-window';
 import { SlideCoverComponent } from './slide-cover.component';
 
 @Component({
@@ -63,7 +63,7 @@ it('gives the way back to the page in front, also when the panel was left open b
   const { fixture, page, feePage } = await show(document.createElement('ion-content'));
   feePage.isOpen.set(true);
   await fixture.whenStable();
-  expect(closingOfTopWindow()).toBeDefined();
+  expect(answerToWayBack()).toBeDefined();
   page.classList.add('ion-page-hidden');
-  expect(closingOfTopWindow()).toBeUndefined();
+  expect(answerToWayBack()).toBeUndefined();
 });

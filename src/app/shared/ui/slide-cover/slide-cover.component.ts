@@ -9,7 +9,7 @@ import {
   output,
   viewChild,
 } from '@angular/core';
-import { closeOnBackButton } from './close-on-back-button';
+import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 
 /** This page's content must not answer touches under its cover. */
 const blockedContentId = 'hotel-order-detail-content';

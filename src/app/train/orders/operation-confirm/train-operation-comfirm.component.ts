@@ -2,9 +2,9 @@ import { CdkTrapFocus } from '@angular/cdk/a11y';
 import { Component, ElementRef, afterNextRender, computed, input, output, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { FlightOrderActionText } from '@app/core/constants';
+import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
-import { closeOnBackButton } from '@app/shared/ui/slide-cover/close-on-back-button';
 import type { TrainOperationFeeInfo } from '../../booking-records';
 
 /** Lays out over the page what a change or a refund costs, and asks for a yes. The page removes it with the answer. */
