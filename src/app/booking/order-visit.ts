@@ -114,17 +114,17 @@ export class OrderVisit<Order> {
   }
 
   /** `tell` is left out when the user has gone elsewhere, or the order is as it was. */
-  cancel(tell: () => void): Promise<void> {
+  cancel(tell?: () => void): Promise<void> {
     return this.steps.run(async () => {
       try {
         const cancelled$ = this.rules.cancelOrder(this.orderId).pipe(map(() => true));
         await firstValueFrom(this.loading.cover('正在提交取消...', cancelled$));
-        if (this.inFront) tell();
+        if (this.inFront) tell?.();
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
-        // Without an answer it may be cancelled all the same.
-        this.refresh.refresh();
       }
+      // Without an answer it may be cancelled all the same, and the lists behind the page show it as well.
+      this.refresh.refresh();
     });
   }
 

@@ -77,7 +77,7 @@ export class IntFlightOrderVisitService {
   cancel(): void {
     void this.alert.showAlertWithCustomOptions({
       title: '确定取消订单？',
-      okCallback: () => void this.shown.cancel(() => this.shown.record.load()),
+      okCallback: () => void this.shown.cancel(),
     });
   }
 

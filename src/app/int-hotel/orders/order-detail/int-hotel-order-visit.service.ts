@@ -51,11 +51,7 @@ export class IntHotelOrderVisitService {
       message: '该价格房型紧张，重新预订可能会上涨哦',
       noText: '取消订单',
       okText: '暂不取消',
-      noCallback: () =>
-        void this.stay.cancel(() => {
-          void this.toast.showToast('取消成功');
-          this.stay.record.load();
-        }),
+      noCallback: () => void this.stay.cancel(() => void this.toast.showToast('取消成功')),
     });
   }
 }
