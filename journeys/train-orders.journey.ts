@@ -13,6 +13,8 @@ const [agent, member, civil, collector] = [
   'emp-he-haiyue',
 ];
 const path = '/front/v1/train/';
+// The times of orders are Chinese ones, and travellers are anywhere.
+test.use({ timezoneId: 'Asia/Tokyo' });
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
 const people = [
