@@ -1,4 +1,11 @@
 import { NgModule } from '@angular/core';
+import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
+import { IntFlightApprovalPolicyComponent } from '@app/policy/int-flight-approval-policy/int-flight-approval-policy.component';
+import { OverrunReasonItemComponent } from '@app/policy/overrun-reason-modal/overrun-reason-item.component';
+import { OverrunReasonPage } from '@app/policy/overrun-reason-modal/overrun-reason.page';
+import { PassengerOverrunInfoComponent } from '@app/policy/passenger-overrun-info/passenger-overrun-info.component';
+import { FlightAttentionComponent } from './flight-attention/flight-attention.component';
+import { FlightSpecialTipComponent } from './flight-attention/flight-special-tip.component';
 import { BunkPriceVerifyLoadingComponent } from './confirmations/bunk-price-verify-loading.component';
 import { FlightConflictsTipComponent } from './confirmations/flight-conflicts-tip.component';
 import { FlightTimeChangedModalComponent } from './confirmations/flight-time-changed-modal.component';
@@ -22,6 +29,8 @@ const components = [
   BankCardRecognitionComponent,
   BunkPriceVerifyLoadingComponent,
   FeeDetailListComponent,
+  FlightApprovalPolicyComponent,
+  FlightAttentionComponent,
   FlightConflictsTipComponent,
   FlightDetailComponent,
   FlightFillOrderTravelTypeComponent,
@@ -29,11 +38,16 @@ const components = [
   FlightOrderRouteBriefComponent,
   FlightPreviewComponent,
   FlightRuleComponent,
+  FlightSpecialTipComponent,
   FlightTimeChangedModalComponent,
+  IntFlightApprovalPolicyComponent,
   OrderContactInfoComponent,
   OrderFlightDetailComponent,
   OrderFlightPreviewComponent,
   OrderPassengerListComponent,
+  OverrunReasonItemComponent,
+  OverrunReasonPage,
+  PassengerOverrunInfoComponent,
   PassengerRecognitionComponent,
   PenaltyDetailComponent,
   PurchaseExternalConfirmComponent,

@@ -52,6 +52,7 @@ export class OtherBookingsService {
     question$: Observable<Answer>,
     isFree: (answer: Answer) => boolean,
     confirm: (answer: Answer) => Promise<boolean>,
+    message = '提交订单',
   ): Observable<boolean> {
     return defer(() => this.loading.show({ message: '提交订单...' })).pipe(
       switchMap(() => question$),
@@ -59,7 +60,7 @@ export class OtherBookingsService {
         if (isFree(answer)) return true;
         await this.loading.dismiss();
         if (!(await confirm(answer))) return false;
-        await this.loading.show({ message: '提交订单' });
+        await this.loading.show({ message });
         return true;
       }),
       catchError((error: unknown) => {

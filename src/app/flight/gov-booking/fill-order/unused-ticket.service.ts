@@ -35,6 +35,7 @@ export class UnusedTicketService {
       }),
       found => !found,
       found => this.confirm(found!, first),
+      '提交订单...',
     );
   }
 

@@ -44,6 +44,7 @@ import { OperationCostComponent } from '../after-sales/operation-cost.component'
         <app-reason-choice
           class="mvr-card"
           placeholder="输入其他原因"
+          keepsText
           [options]="options"
           [ngModel]="reason()"
           (ngModelChange)="reason.set($event)"

@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, booleanAttribute, input } from '@angular/core';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import type { FlightOrderSegment } from '../order-records';
 import { TripTagComponent } from './trip-tag.component';
@@ -11,7 +11,7 @@ import { TripTagComponent } from './trip-tag.component';
     <app-trip-tag [index]="index()" [isRoundTrip]="isRoundTrip()" [title]="title()" />
     <span class="mvr-grow">
       @if (segment().departureDateTime; as time) {
-        <span class="day">{{ time | formatDate: 'MM-DD ddd' }}</span>
+        <span class="day">{{ time | formatDate: (hasYear() ? 'YYYY-MM-DD ddd' : 'MM-DD ddd') }}</span>
       }
       <b>{{ segment().departureCityName }} - {{ segment().arrivalCityName }}</b>
     </span>
@@ -43,6 +43,8 @@ export class FlightHeadingComponent {
   readonly segment = input.required<FlightOrderSegment>();
   readonly index = input(0);
   readonly isRoundTrip = input(false);
+  /** Orders may be of last year. */
+  readonly hasYear = input(false, { transform: booleanAttribute });
   /** Stands in place of the trip's name. */
   readonly title = input<string>();
 }

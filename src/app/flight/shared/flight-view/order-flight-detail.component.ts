@@ -9,7 +9,7 @@ import { FlightHeadingComponent } from './flight-heading.component';
   imports: [FlightFactsComponent, FlightHeadingComponent],
   template: `
     @if (segment(); as segment) {
-      <app-flight-heading [segment]="segment" [index]="index()" [isRoundTrip]="isRoundTrip()" />
+      <app-flight-heading hasYear [segment]="segment" [index]="index()" [isRoundTrip]="isRoundTrip()" />
       <app-flight-facts [segment]="segment" [stops]="segment.stopInfo" />
     }
   `,

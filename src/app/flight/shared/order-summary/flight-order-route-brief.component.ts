@@ -11,6 +11,7 @@ import type { FlightOrderSegment } from '../order-records';
   template: `
     <div (throttleClick)="preview.emit()">
       <app-flight-heading
+        hasYear
         [segment]="segment()"
         [index]="index()"
         [isRoundTrip]="isRoundTrip()"

@@ -21,7 +21,7 @@ import { CustomBackButtonComponent } from '../custom-back-button/custom-back-but
         </ng-content>
       }
       <ion-title>
-        <span [class.long]="(barTitle()?.length ?? 0) > 12">{{ barTitle() }}</span>
+        <span [class.long]="(barTitle()?.length ?? 0) > 11">{{ barTitle() }}</span>
         <ng-content select="app-trips-title" />
       </ion-title>
       <ng-content select="[slot=end]" />
