@@ -88,7 +88,7 @@ export function problemsOf(
       !fields.approvalNo &&
       (demands.typesApproval ? '请填写审批单号' : '请选择审批单'),
     projectName: !!demands.needsProject && !fields.projectId && '请选择关联项目',
-    airlineName: hasCard && !fields.airlineCode && '请选择航空公司',
+    airlineName: hasCard && !fields.airlineName && '请选择航空公司',
     cardNo: hasCard && !fields.cardNo && '请输入常旅客卡号',
   };
   return Object.fromEntries(Object.entries(problems).filter(([, problem]) => problem));

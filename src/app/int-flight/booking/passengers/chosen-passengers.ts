@@ -1,6 +1,6 @@
 import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type Observable, Subject, map } from 'rxjs';
+import { type Observable, Subject, filter, map, takeUntil } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import type { CommonFlightPassenger, PassengerListItem } from '../../booking-records';
@@ -22,6 +22,7 @@ export class ChosenPassengers {
   private readonly destroyRef = inject(DestroyRef);
   private readonly chosen = signal<readonly ChosenPassenger[]>([]);
   private readonly changes = new Subject<void>();
+  private readonly removed = new Subject<string>();
 
   /** With what is missing by the policy of this moment. */
   readonly list = computed<readonly ChosenPassenger[]>(() =>
@@ -49,6 +50,7 @@ export class ChosenPassengers {
   }
 
   remove(id: string): void {
+    this.removed.next(id);
     this.chosen.update(list => list.filter(({ passengerId }) => passengerId !== id));
     this.changes.next();
   }
@@ -67,7 +69,9 @@ export class ChosenPassengers {
     const person$: Observable<Parameters<typeof buildFlightPassenger>[1]> = isEmployee
       ? this.service.getEmployeeById(passengerId)
       : this.service.getFrequentTravellerById(passengerId);
-    person$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+    // Whoever is chosen again later has a load of their own.
+    const gone$ = this.removed.pipe(filter(id => id === passengerId));
+    person$.pipe(takeUntil(gone$), takeUntilDestroyed(this.destroyRef)).subscribe({
       next: person => this.replace(buildFlightPassenger(isEmployee, person, this.departureDate())),
       error: (error: unknown) => {
         this.logger.warn('load', error);

@@ -12,6 +12,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import type { EmployeeSimpleInfo, FrequentTraveller } from '@app/people/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NameUtils } from '@app/shared/format/names/name-utils';
 import type { CommonFlightPassenger, PassengerListItem } from '../../booking-records';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
 import { CommonFlightSelectService } from '../common-flight-select.service';
@@ -97,9 +98,11 @@ export class CommonFlightPassengersComponent implements OnInit {
     return isComplete ? this.chosen.records() : [];
   }
 
-  /** Both writings of each name. */
+  /** All that each may be called in an order: by the names on file, and by those that the editor has corrected. */
   getNames(): NamesOfOne[] {
-    return this.chosen.list().map(({ nameCn, nameEn }) => [nameCn, nameEn]);
+    return this.chosen
+      .list()
+      .map(({ nameCn, nameEn, record }) => [nameCn, nameEn, record && NameUtils.getName(record, true)]);
   }
 
   protected select(passenger: PassengerListItem): void {

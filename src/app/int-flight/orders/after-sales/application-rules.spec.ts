@@ -5,6 +5,7 @@ import {
   hasTicketsApart,
   insuranceEntries,
   openRoutes,
+  ticketStates,
   toggleRoute,
 } from './application-rules';
 import type { IntFlightOrderPassenger, IntFlightOrderRoute, IntFlightTicket } from '../../order-records';
@@ -31,6 +32,12 @@ it.each<[string, IntFlightTicket[] | undefined, string]>([
   ['a newer ticket', [ticket(['a', 'Changed']), ticket(['a', 'Success'])], 'Success'],
 ])('a flight with %s stands as %j', (_, tickets, expected) => {
   expect(getSegmentTicketStatus(tickets, { segmentId: 'a' })).toBe(expected);
+});
+
+it('one ticket for both trips tells of each how it stands', () => {
+  const tickets = [ticket(['a', 'Success'], ['b', 'Success'], ['c', 'Returned'])];
+  const states = ticketStates({ tickets }, trips('ab', 'c'));
+  expect(states.map(({ status }) => status)).toEqual(['TicketSuccess', 'Returned']);
 });
 
 it('passengers apply one at a time once any ticket stands apart', () => {

@@ -141,9 +141,12 @@ export function buildOrderFeeDetails({ passengers }: Pick<IntFlightOrderDetail, 
   return { title: '订单明细', list: fees.map(fee => ({ items: feeItems(fee, passengers.length) })) };
 }
 
-/** How the passenger's ticket for each trip stands, by the names of the orders' own states. */
-export const ticketStates = ({ tickets }: Pick<IntFlightOrderPassenger, 'tickets'>): { status: string }[] =>
-  (tickets ?? []).map(({ segments }) => {
-    const apart = segments?.find(({ ticketStatus }) => ticketStatus !== 'Success');
-    return { status: apart ? (apart.ticketStatus ?? '') : 'TicketSuccess' };
+/** How the passenger's tickets for each trip stand, by the names of the orders' own states. One may be for all trips. */
+export const ticketStates = (
+  { tickets }: Pick<IntFlightOrderPassenger, 'tickets'>,
+  routes: readonly IntFlightOrderRoute[],
+): { status: string }[] =>
+  routes.map(({ segments }) => {
+    const states = (segments ?? []).map(segment => getSegmentTicketStatus(tickets, segment));
+    return { status: states.find(state => state !== 'Success') ?? 'TicketSuccess' };
   });

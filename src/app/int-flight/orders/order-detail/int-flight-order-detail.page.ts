@@ -75,7 +75,7 @@ export class IntFlightOrderDetailPage {
       cardName: NameUtils.getName(passenger),
       belongedDeptName: passenger.belongedDeptName,
       ...passenger.doc,
-      flightOrderTicketBos: ticketStates(passenger),
+      flightOrderTicketBos: passenger.tickets ? ticketStates(passenger, this.order()!.routes) : [],
     })),
   );
 

@@ -9,7 +9,7 @@ import type { IntFlightOrderDetail, IntFlightOrderEnd } from '../../order-record
 import { IntFlightLegsComponent } from '../../shared/previews/int-flight-legs.component';
 
 const withClock = (end: IntFlightOrderEnd) => {
-  const [date, time = ''] = end.dateTime.split(' ');
+  const [date, time = ''] = (end.dateTime ?? '').split(' ');
   return { ...end, date, time: time.slice(0, 5) };
 };
 

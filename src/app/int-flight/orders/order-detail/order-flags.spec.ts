@@ -20,6 +20,13 @@ it.each([
   expect(orderFlags(order(), waitTime)).toMatchObject({ canPay: isOpen, canCancel: isOpen });
 });
 
+it.each([undefined, '', '刚刚'])('an order created at "%s" has no countdown, and can be paid', createTime => {
+  const ageless = order({ bookingInfo: { createTime } as IntFlightOrderDetail['bookingInfo'] });
+  const waitTime = secondsToPay(ageless, 0);
+  expect(waitTime).toBe(0);
+  expect(orderFlags(ageless, waitTime)).toMatchObject({ canPay: true, canCancel: true });
+});
+
 it('the time to pay touches nothing but unpaid orders', () => {
   const passengers = [{ canReturnApply: true }, {}] as IntFlightOrderDetail['passengers'];
   const paid = order({ canPayment: false, passengers });

@@ -1,3 +1,4 @@
+import { momentOf } from '@app/shared/format/dates/moment-of';
 import type { IntFlightOrderDetail } from '../../order-records';
 
 const timeToPay = 1800;
@@ -8,14 +9,14 @@ export function secondsToPay(
   now: number,
 ): number {
   if (!canPayment || !bookingInfo) return 0;
-  // The text has Chinese time, and travellers are anywhere.
-  const created = Date.parse(`${bookingInfo.createTime.replace(' ', 'T')}+08:00`);
-  return Math.max(0, timeToPay - Math.floor((now - created) / 1000)) || 0;
+  return Math.max(0, timeToPay - Math.floor((now - momentOf(bookingInfo.createTime)) / 1000)) || 0;
 }
 
 /** What may be done with an order now. */
 export function orderFlags(order: IntFlightOrderDetail, waitTime: number) {
-  const isTimeUp = order.canPayment && !!order.bookingInfo && !waitTime;
+  // An order that doesn't tell its age stays open: the gateway knows.
+  const hasAge = !Number.isNaN(momentOf(order.bookingInfo?.createTime));
+  const isTimeUp = order.canPayment && hasAge && !waitTime;
   return {
     canPay: order.canPayment && !isTimeUp,
     canCancel: order.canCancelApply && !isTimeUp,
