@@ -64,7 +64,7 @@ export interface IntFlightOrderPassenger extends PersonName {
 
 export interface IntFlightOrderEnd {
   /** "YYYY-MM-DD HH:mm", by the clocks of that airport. */
-  dateTime?: string;
+  dateTime: string;
   cityName: string;
   airportCode: string;
   airportName: string;

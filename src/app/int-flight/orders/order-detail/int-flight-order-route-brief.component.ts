@@ -8,6 +8,7 @@ import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { IntFlightOrderDetail, IntFlightOrderEnd } from '../../order-records';
 import { IntFlightLegsComponent } from '../../shared/previews/int-flight-legs.component';
 
+/** Now and then an order comes without a time. */
 const withClock = (end: IntFlightOrderEnd) => {
   const [date, time = ''] = (end.dateTime ?? '').split(' ');
   return { ...end, date, time: time.slice(0, 5) };
