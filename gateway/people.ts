@@ -236,7 +236,7 @@ export const seedEmployees = (): LoginUser[] => [
     email: 'nian.xu@haiyue.example',
     rank: 'Normal',
     departmentId: 'dept-marketing',
-    departmentName: '市场部',
+    departmentName: '营销中心',
     employeeDocs: [{ docType: 'IdCard', docNo: '440106199105183824', expiredDate: null }],
     externalName: '许念（市场）',
     confirmed: false,

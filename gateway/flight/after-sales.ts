@@ -10,7 +10,16 @@ import type { Area, Call } from '../area.ts';
 import { applyForCheckIn, checkInStatusOf } from './check-in.ts';
 import { flightOrderOf, seatsOf } from './orders.ts';
 import type { FlightOrder } from './orders.ts';
-import { feeShares, flightParts, legOf, newTicket, returnFeeOf, ticketFeeOf } from './product.ts';
+import {
+  asChange,
+  changeBalance,
+  feeShares,
+  flightParts,
+  legOf,
+  newTicket,
+  returnFeeOf,
+  ticketFeeOf,
+} from './product.ts';
 import type { FareType, KeptPassenger, KeptTicket, Leg } from './product.ts';
 import { findOffer, takeSeats } from './flights.ts';
 import type { Offer } from './flights.ts';
@@ -59,11 +68,7 @@ function balanceOf(order: FlightOrder, { passenger, ticket, leg }: Held, offer: 
   } catch {
     return null;
   }
-  return {
-    ticketFee: Math.max(0, fare - ticket.worth),
-    changeTicketFee: Math.round(ticket.worth * feeShares(leg).change),
-    serviceFee: order.travelType === 'OnBusiness' ? 10 : 0,
-  } satisfies FlightChangeBalance;
+  return changeBalance(ticket, leg, fare, order.travelType === 'OnBusiness');
 }
 
 function calculateChangeBalance(call: Call<FlightChangeBalanceQuery>): FlightChangeBalance | null {
@@ -93,12 +98,11 @@ function changeApply(call: Call<FlightChangeApplyRequest>): string {
     if (balance.changeTicketFee !== shown[one.passenger.passengerType]) {
       throw new Refusal(2210, '改签手续费已变化，请重新确认');
     }
-    const ticket = newTicket(offer, one.passenger.passengerType as FareType, balance.serviceFee, codes);
-    // Taxes went with the old ticket.
-    const feeInfo = { ...ticket.feeInfo, ...balance, airportFee: 0, oilFee: 0 };
+    const type = one.passenger.passengerType as FareType;
+    const ticket = asChange(newTicket(offer, type, balance.serviceFee, codes), balance);
     // An insurance that is paid goes along.
     const insurance = one.ticket.insurance?.length ? one.ticket.insurance : ticket.insurance;
-    return { ...one.passenger, flightOrderTicketBos: [{ ...ticket, feeInfo, insurance }] };
+    return { ...one.passenger, flightOrderTicketBos: [{ ...ticket, insurance }] };
   });
   if (offer.bunk.remainNum < seatsOf(passengers)) throw new Refusal(8, '该舱位剩余座位不足，请重新选择');
   const { contactInfo, customizeData } = order.product;

@@ -1,14 +1,13 @@
 import type { FlightOrderPassenger } from '../../src/app/flight/shared/order-records.ts';
 import { moment } from '../clock.ts';
-import { chineseNameOf } from '../documents.ts';
-import { fareTypeOf, flightParts, legOf, newTicket } from './product.ts';
+import { asChange, changeBalance, fareTypeOf, flightParts, legOf, newTicket } from './product.ts';
 import type { FlightProduct, KeptPassenger, Leg, LegSource } from './product.ts';
 import { flightOf } from './flights.ts';
 import { identityNumber } from '../identity-number.ts';
+import { personNamed } from '../orders/people.ts';
 import { seedOrders } from '../orders/seeds.ts';
 import type { OrderSheet } from '../orders/stages.ts';
 import type { Order } from '../orders/orders.ts';
-import { seedEmployees } from '../people.ts';
 import { domesticAirports } from '../resources/airports.ts';
 import { departuresOf, faresOf } from './timetable.ts';
 import type { World } from '../world.ts';
@@ -17,12 +16,12 @@ import type { World } from '../world.ts';
  * Each line: id, stage (with the state of its tickets), days since the booking | passengers | legs | features.
  * Legs: day from today, cities, earliest departure, booking class; " + " leads to the way back.
  * Features: "final" the way back can't be refunded, "insured" the first passenger is, "overrun" against the
- * policy with reasons, "voucher" on its way, "of:ID" replaces tickets of that order.
+ * policy with reasons, "voucher" on its way, "of:ID" replaces the tickets of that order, which stands above.
  */
 const table = `
 emp-lin-haiyue
+260100702 Issued:Changed 4 | 林知远 | 1 上海 北京 18:00 H
 260100731 Issued 3 | 林知远 | 1 上海 北京 08:00 M | of:260100702 overrun
-260100702 Issued:Changed 4 | 林知远 | 1 上海 北京 18:00 M
 260100815 Issued 2 | 林知远 周予安 许念 | 7 上海 成都 21:00 K + 10 成都 上海 13:00 H | final insured overrun
 260100902 Issued:ReturnApply 0 | 林知远 | 27 上海 深圳 07:30 H
 260100921 UnPaid 0 | 周予安 | 9 上海 西安 12:00 M
@@ -30,7 +29,7 @@ emp-lin-haiyue
 260100466 Issued:Returned 22 | 林知远 周予安 | 3 上海 广州 09:00 B
 emp-lin-linjiang
 260200141 Issued 2 | 林知远 | 24 南京 北京 09:00 M
-260200142 Issued 3 | 林知远 顾清扬 | 25 南京 成都 09:00 K + 27 成都 南京 13:00 K | insured
+260200142 Issued 3 | 林知远 王国栋 | 25 南京 成都 09:00 K + 27 成都 南京 13:00 K | insured
 260200143 Issued:ReturnApply 1 | 林知远 | 29 南京 西安 09:00 H
 emp-lin-member
 260400053 Issued 5 | 林知远 林小满 | 11 上海 三亚 09:00 H + 16 三亚 上海 15:00 H | insured voucher
@@ -42,9 +41,9 @@ emp-zhou-haiyue
 260500198 Issued 3 | 周予安 许念 | 9 上海 广州 09:00 K + 12 广州 上海 15:00 K
 emp-gu-audit
 260600011 UnPaid 0 | 顾清扬 | 6 南京 北京 09:00 M
-260600012 Verifying 0 | 顾清扬 周予安 | 9 南京 广州 10:00 M
+260600012 Verifying 0 | 顾清扬 王文博 | 9 南京 广州 10:00 M
 260600013 Issued 2 | 顾清扬 | 1 南京 北京 08:00 M
-260600014 Issued 2 | 顾清扬 周予安 | 7 南京 成都 09:00 K + 10 成都 南京 13:00 K | final insured overrun
+260600014 Issued 2 | 顾清扬 王文博 | 7 南京 成都 09:00 K + 10 成都 南京 13:00 K | final insured overrun
 260600015 Issued:ReturnApply 1 | 顾清扬 | 12 南京 西安 09:00 H
 260600016 Issued:Returned 9 | 顾清扬 | 3 南京 深圳 09:00 H
 260600017 Cancelled 9 | 顾清扬 | 4 南京 重庆 09:00 H`;
@@ -57,30 +56,19 @@ const sheets: Record<string, OrderSheet> = {
 
 type Person = Omit<FlightOrderPassenger, 'passengerType' | 'flightOrderTicketBos'> & { birthday: string };
 
-function people(): Map<string, Person> {
-  const employees = seedEmployees().map((employee): Person => {
-    const { birthday = '', gender, mobile, employeeDocs = [] } = employee;
-    const { docType, docNo } = employeeDocs[0] ?? {};
-    return {
-      passengerName: chineseNameOf(employee),
-      birthday,
-      gender,
-      mobile,
-      docType,
-      docNo,
-      nationality: 'CN',
-      belongedDeptName: employee.departmentName,
-    };
-  });
-  const child: Person = {
-    passengerName: '林小满',
-    birthday: '2018-05-20',
-    gender: 'Female',
-    docType: 'IdCard',
-    docNo: identityNumber('32010620180520284'),
-    nationality: 'CN',
-  };
-  return new Map([child, ...employees.reverse()].map(person => [person.passengerName, person]));
+const child: Person = {
+  passengerName: '林小满',
+  birthday: '2018-05-20',
+  gender: 'Female',
+  docType: 'IdCard',
+  docNo: identityNumber('32010620180520284'),
+  nationality: 'CN',
+};
+
+function personOf(world: World, order: Pick<Order, 'employeeId'>, passengerName: string): Person {
+  if (passengerName === child.passengerName) return child;
+  const { name, birthday = '', ...person } = personNamed(world, order, passengerName);
+  return { ...person, passengerName: name, birthday, nationality: 'CN' };
 }
 
 function sourceOf(world: World, text: string, forGovernment: boolean): LegSource {
@@ -154,32 +142,38 @@ const onItsWay = (): FlightProduct['distributionSummary'] => ({
 });
 
 export function seedFlightOrders(world: World): Order<FlightProduct>[] {
-  const known = people();
+  const placed = new Map<string, KeptPassenger[]>();
   return seedOrders<FlightProduct>('Flight', table, sheets, ([, names, trips, features = ''], order) => {
     const { employeeId, stage } = order;
     const has = (feature: string) => features.includes(feature);
     const forGovernment = ['emp-gu-audit', 'emp-lin-linjiang', 'emp-lin-civil'].includes(employeeId);
     const sources = trips.split(' + ').map(text => sourceOf(world, text, forGovernment));
     const legs = sources.map(legOf);
+    const isOnBusiness = order.travelType === 'OnBusiness';
+    const originId = /of:(\d+)/.exec(features)?.[1];
     const passengers = names.split(' ').map((name, index): KeptPassenger => {
-      const person = known.get(name)!;
+      const person = personOf(world, order, name);
       const type = fareTypeOf(person.birthday, legs[0].segment.departureDateTime);
       const insured = has('insured') && index === 0 ? ['FLIGHT_ACCIDENT_30'] : [];
       return {
         ...person,
         passengerType: type,
         ...(forGovernment && { verifyIdentityBankCode: index ? '628388' : '628288' }),
-        ...(order.travelType === 'OnBusiness' &&
-          forGovernment &&
-          index === 0 && { budgetUnitCode: '3299001' }),
-        flightOrderTicketBos: sources.map(source => ({
-          ...newTicket(source, type, order.travelType === 'OnBusiness' ? 20 : 0, insured),
-          ...(has('overrun') && { overrunInfo }),
-        })),
+        ...(isOnBusiness && forGovernment && index === 0 && { budgetUnitCode: '3299001' }),
+        flightOrderTicketBos: sources.map((source, leg) => {
+          const ticket = newTicket(source, type, isOnBusiness ? 20 : 0, insured);
+          const replaced = originId && placed.get(originId)?.[index].flightOrderTicketBos[leg];
+          return {
+            ...(replaced
+              ? asChange(ticket, changeBalance(replaced, legs[leg], ticket.worth, isOnBusiness))
+              : ticket),
+            ...(has('overrun') && { overrunInfo }),
+          };
+        }),
       };
     });
-    const contact = known.get(employeeId === 'emp-gu-audit' ? '顾清扬' : names.split(' ')[0])!;
-    const originId = /of:(\d+)/.exec(features)?.[1];
+    placed.set(order.id, passengers);
+    const [contact] = passengers;
     return {
       ...flightParts({
         legs: has('final') ? [legs[0], withoutRefund(legs[1])] : legs,

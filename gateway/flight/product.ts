@@ -1,6 +1,7 @@
 import type { AuthorizeSheet } from '../../src/app/approval/records.ts';
 import type { IdentityVerifyStatus } from '../../src/app/flight/shared/flight-codes.ts';
 import type {
+  FlightChangeBalance,
   FlightFeeInfo,
   FlightOrderDetail,
   FlightOrderInsurance,
@@ -212,6 +213,24 @@ export function feeShares(leg: Leg): Pick<FeeStep, 'refund' | 'change'> {
 
 export const returnFeeOf = ({ worth }: KeptTicket, leg: Leg): number =>
   Math.round(worth * feeShares(leg).refund);
+
+/** What a new ticket costs that replaces another one. */
+export const changeBalance = (
+  { worth }: KeptTicket,
+  leg: Leg,
+  newFare: number,
+  isOnBusiness: boolean,
+): FlightChangeBalance => ({
+  ticketFee: Math.max(0, newFare - worth),
+  changeTicketFee: Math.round(worth * feeShares(leg).change),
+  serviceFee: isOnBusiness ? 10 : 0,
+});
+
+/** A new ticket at the price of a change; taxes went with the old one. */
+export const asChange = (ticket: KeptTicket, balance: FlightChangeBalance): KeptTicket => ({
+  ...ticket,
+  feeInfo: { ...ticket.feeInfo, ...balance, airportFee: 0, oilFee: 0 },
+});
 
 /** What an authorisation sheet tells of the flights. */
 export function flightSheetOf({

@@ -21,7 +21,7 @@ emp-lin-haiyue
 260100904 Issued 0 | 林知远 | 28 深圳 广州 深圳北 广州南 17:25 secondSeat
 260100488 Issued:Returned 20 | 林知远 | -12 上海 北京 上海虹桥 北京南 07:00 secondSeat
 emp-lin-linjiang
-260200118 Issued 2 | 林知远 顾清扬 | 3 杭州 南京 杭州东 南京南 08:15 secondSeat
+260200118 Issued 2 | 林知远 王国栋 | 3 杭州 南京 杭州东 南京南 08:15 secondSeat
 260200130 UnPaid 0 | 林知远 | 4 南京 杭州 南京南 杭州东 16:30 secondSeat
 emp-zhou-haiyue
 260500221 InApproval 0 | 周予安 | 11 上海 成都 上海虹桥 成都东 11:00 firstSeat
