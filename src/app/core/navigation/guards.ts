@@ -54,12 +54,13 @@ export class PermissionGuard {
     );
   }
 
-  /** From one page of a product to the next, or back, nobody waits for the gateway: the way in was checked. */
   canActivateChild(_route: ActivatedRouteSnapshot, state: RouterStateSnapshot): Observable<boolean> {
-    return productRootOf(state.url) === productRootOf(this.router.url) ? of(true) : this.check(state);
+    return this.check(state);
   }
 
+  /** From one page of a product to the next, or back, nobody waits for the gateway: the way in was checked. */
   private check(state: RouterStateSnapshot): Observable<boolean> {
+    if (productRootOf(state.url) === productRootOf(this.router.url)) return of(true);
     return this.menu.hasPermission(state.url).pipe(take(1));
   }
 }
