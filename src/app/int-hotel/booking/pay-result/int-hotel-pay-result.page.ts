@@ -1,7 +1,9 @@
 import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PayResultVisit } from '@app/booking/pay-result-visit';
+import { CommonInfoService } from '@app/core/common/common-info.service';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
@@ -19,12 +21,19 @@ import { intHotelOutcome } from './int-hotel-outcome';
       <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="visit.showOrder()" />
     </ion-header>
     <ion-content>
-      <app-outcome-card [outcome]="visit.outcome()" (home)="visit.goHome()" (order)="visit.showOrder()" />
+      <app-outcome-card [outcome]="visit.outcome()" (home)="visit.goHome()" (order)="visit.showOrder()">
+        @if (serviceNumber(); as number) {
+          <p class="mvr-note">
+            客服电话：<a [href]="'tel:' + number">{{ number }}</a>
+          </p>
+        }
+      </app-outcome-card>
     </ion-content>
   `,
   providers: [OutcomeVisitService, PaymentWaitService],
 })
 export class IntHotelPayResultPage {
+  protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   private readonly orders = inject(IntHotelOrderQueryHttpService);
   protected readonly visit = new PayResultVisit({
     bizType: 'IntHotel',
