@@ -152,9 +152,11 @@ test('a refund without an answer is not sent again from a page that still shows 
   await button(page, '下一步').click();
   const notice = page.getByRole('alertdialog');
   await expect(notice).toContainText('未收到退票申请的结果');
-  // The browser's own way back leads into the old selection.
+  // The way back takes the only answer; forward lies the old selection.
   await page.goBack();
-  await page.goForward();
+  await isAt(page, /flight-detail\/260500198$/);
+  await expect(notice).toHaveCount(0);
+  await page.evaluate(() => history.go(3));
   await isAt(page, /select-reason$/);
   await button(page, '下一步').click();
   await isAt(page, /flight-detail\/260500198$/);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { expect, front, loseAnswer, moveTo, openHome, test, waysBack } from './app.ts';
 
 const openTab = async (page: Page, employeeId: string) => {
   await openHome(page, employeeId);
@@ -52,6 +52,20 @@ test('an application is filed, agreed to, and seen as passed', async ({ page, ga
   await expect(front(page)).toContainText('审批通过');
   await expect(front(page).locator('app-approval-history')).toContainText('林知远');
   await expect(front(page).getByRole('button', { name: '撤销' })).toHaveCount(0);
+});
+
+test('the way back closes the calendar and keeps what was typed', async ({ page }) => {
+  await openTab(page, 'emp-zhou-haiyue');
+  await front(page).getByRole('button', { name: '发起申请' }).click();
+  const reason = front(page).getByRole('textbox', { name: '出差事由' });
+  await reason.fill('宁波分厂设备验收');
+  for (const goBack of Object.values(waysBack)) {
+    await front(page).getByRole('button', { name: '出发日期' }).click();
+    await expect(page.locator('app-orvo-calendar')).toBeVisible();
+    await goBack(page);
+    await expect(page.locator('app-orvo-calendar')).toHaveCount(0);
+    await expect(reason).toHaveValue('宁波分厂设备验收');
+  }
 });
 
 test('an application whose answer was lost is not filed again', async ({ page, gateway, troubles }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test, waysBack } from './app.ts';
 import { findTrip, orderOf } from './flights.ts';
 import { insist, outcome, pretendWechat, sheet } from './paying.ts';
 
@@ -53,6 +53,34 @@ test('the organisation is billed once, however often somebody taps', async ({ pa
   await isAt(page, /flight-detail\/260100921$/);
   await expect(front(page).getByRole('button', { name: '去支付' })).toHaveCount(0);
 });
+
+for (const [way, goBack] of Object.entries(waysBack)) {
+  test(`${way}: a step back asks at the pay sheet, and changes nothing while money moves`, async ({
+    page,
+    gateway,
+  }) => {
+    await openPayment(page, corporate, '260100921');
+    await payButton(page).click();
+    await expect(sheet(page)).toBeVisible();
+    const question = page.getByRole('alertdialog').filter({ hasText: '放弃支付' });
+    for (let step = 0; step < 3; step++) {
+      await goBack(page);
+      await expect(question).toHaveCount(1);
+    }
+    await question.getByRole('button', { name: '继续支付' }).click();
+    await gateway.next({ path: 'orderPrebilling', delay: 3000 });
+    const sent = page.waitForRequest(/prepayValidate/);
+    const billed = page.waitForRequest(/orderPrebilling/);
+    await sheet(page).getByRole('button', { name: '支付', exact: true }).click();
+    for (const step of [sent, billed]) {
+      await step;
+      await goBack(page);
+      await isAt(page, /pay$/);
+    }
+    await expect(outcome(page)).toContainText('您的订单已支付成功');
+    expect(await gateway.calls('orderPrebilling')).toHaveLength(1);
+  });
+}
 
 test('nobody leaves an unpaid order by accident', async ({ page }) => {
   await openPayment(page, corporate, '260100921');

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, front, isAt, loseAnswer, test } from './app.ts';
+import { expect, front, isAt, loseAnswer, test, waysBack } from './app.ts';
 import { openRailLogin } from './trains.ts';
 
 const login = (page: Page) => page.locator('app-train-account-login');
@@ -109,4 +109,19 @@ test('where the railways let nobody in, our agents buy the ticket', async ({ pag
   const orders = await gateway.calls('train/placeOrder');
   expect(orders.map(({ body }) => body['turnToManualBooking'])).toEqual([true]);
   expect(await gateway.calls('verifyBeforeSelfBuy')).toHaveLength(0);
+});
+
+test('the way back leads from the agreement to the login, and from there to the train', async ({ page }) => {
+  await openRailLogin(page);
+  for (const goBack of Object.values(waysBack)) {
+    await login(page).getByRole('textbox', { name: '密码' }).fill('rail-2026');
+    await button(login(page), '《帐户授权协议》').click();
+    await expect(page.locator('app-special-statement')).toBeVisible();
+    await goBack(page);
+    await expect(page.locator('app-special-statement')).toHaveCount(0);
+    await expect(login(page).getByRole('textbox', { name: '密码' })).toHaveValue('rail-2026');
+  }
+  await waysBack.browser(page);
+  await expect(login(page)).toHaveCount(0);
+  await isAt(page, /train-seat$/);
 });

@@ -36,7 +36,8 @@ export class DeviceKeyboard {
   }
 
   async hide(): Promise<void> {
-    if (Capacitor.isNativePlatform()) await (await load()).Keyboard.hide();
+    // One that is hidden already may refuse.
+    if (Capacitor.isNativePlatform()) await (await load()).Keyboard.hide().catch(() => undefined);
     else if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
   }
 }

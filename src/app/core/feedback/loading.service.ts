@@ -5,6 +5,9 @@ import { type Observable, concatMap, defer, finalize, switchMap } from 'rxjs';
 import { LatestOverlay } from './latest-overlay';
 import { mayBeLeft } from './top-window';
 
+/** The look of a cover that only waits for something to read: the way back leaves the page. */
+export const forReading: LoadingOptions = { htmlAttributes: { [mayBeLeft]: '' } };
+
 @Injectable({ providedIn: 'root' })
 export class LoadingService {
   private readonly controller = inject(LoadingController);
@@ -21,12 +24,12 @@ export class LoadingService {
   }
 
   /**
-   * For reading what is mostly quick: a window that only flashes up costs more than it tells. Till then the page takes
-   * taps, so the caller sees to it that a second one does nothing. The user may leave the page all the while.
+   * For what is mostly quick: a window that only flashes up costs more than it tells. Till then the page takes taps,
+   * so the caller sees to it that a second one does nothing.
    */
   showIfSlow(options: LoadingOptions): void {
     void this.dismiss();
-    this.slow = setTimeout(() => void this.show({ ...options, htmlAttributes: { [mayBeLeft]: '' } }), 300);
+    this.slow = setTimeout(() => void this.show(options), 300);
   }
 
   showLoading(message?: string, duration = 60_000): Promise<HTMLIonLoadingElement> {
@@ -35,10 +38,10 @@ export class LoadingService {
   }
 
   /** Covers the page while a request runs. It is free again before the answer comes, so that a window may follow. */
-  cover<T>(message: string, request$: Observable<T>): Observable<T> {
+  cover<T>(message: string, request$: Observable<T>, options?: LoadingOptions): Observable<T> {
     return defer(() => {
       let overlay: HTMLIonLoadingElement | undefined;
-      return defer(async () => (overlay = await this.show({ message }))).pipe(
+      return defer(async () => (overlay = await this.show({ message, ...options }))).pipe(
         switchMap(() => request$),
         concatMap(async answer => {
           await overlay?.dismiss();

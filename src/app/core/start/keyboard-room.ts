@@ -2,7 +2,7 @@
 export function setFootersShown(shown: boolean): void {
   document
     .querySelectorAll<HTMLElement>('.ion-page ion-footer')
-    .forEach(footer => (footer.style.display = shown ? 'block' : 'none'));
+    .forEach(footer => (footer.style.display = shown ? '' : 'none'));
 }
 
 export function liftFocusedField(keyboardHeight: number): void {

@@ -82,7 +82,7 @@ it('page footers make room for the keyboard', () => {
   setFootersShown(false);
   expect(footer.style.display).toBe('none');
   setFootersShown(true);
-  expect(footer.style.display).toBe('block');
+  expect(footer.style.display).toBe('');
 });
 
 it('the core is loaded once', () => {

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { EMPTY, Subject, of } from 'rxjs';
 import { CommonHttpService } from '../common/common-http.service';
 import { HotUpdate } from '../device/hot-update';
-import { LoadingService } from '../feedback/loading.service';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { DownloadProgressComponent } from './download-progress/download-progress.component';
 import { UpgradeWindowComponent } from './upgrade-window/upgrade-window.component';
@@ -11,11 +11,12 @@ import { UpgradeService } from './upgrade.service';
 describe('upgrade', () => {
   const progress$ = new Subject<unknown>();
   const installFailed$ = new Subject<void>();
+  const loadFailed$ = new Subject<void>();
   const hotUpdate = {
     progress$,
     installFailed$,
     nothingToUpdate$: EMPTY,
-    loadFailed$: EMPTY,
+    loadFailed$,
     beforeInstall$: EMPTY,
     installed$: EMPTY,
     assetsError$: EMPTY,
@@ -32,8 +33,7 @@ describe('upgrade', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: HotUpdate, useValue: hotUpdate },
-        { provide: PopWindowService, useValue: { show, dismiss: vi.fn() } },
-        { provide: LoadingService, useValue: { dismiss: vi.fn() } },
+        { provide: PopWindowService, useValue: { show } },
         { provide: CommonHttpService, useValue: { getAppUpdateOperation: () => of({}) } },
       ],
     });
@@ -85,5 +85,18 @@ describe('upgrade', () => {
     }
     expect(hotUpdate.installUpdate).toHaveBeenCalledTimes(4);
     expect(await text()).toContain('更新安装失败');
+  });
+
+  it('a failed download closes its own window, and no other', () => {
+    vi.spyOn(console, 'log').mockImplementation(() => undefined);
+    const dismiss = vi.fn();
+    TestBed.overrideProvider(IonModalToken, { useValue: { dismiss } });
+    const upgrade = TestBed.inject(UpgradeService);
+    upgrade.watchUpgrade(true, []);
+    loadFailed$.next();
+    expect(dismiss).not.toHaveBeenCalled();
+    TestBed.createComponent(DownloadProgressComponent).detectChanges();
+    loadFailed$.next();
+    expect(dismiss).toHaveBeenCalledOnce();
   });
 });

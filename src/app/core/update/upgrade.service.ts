@@ -4,7 +4,6 @@ import { CommonHttpService } from '../common/common-http.service';
 import type { UpdateOperation } from '../common/records';
 import { environment, getHotUpdateConfigUrl } from '../config/environment';
 import { HotUpdate, ShellVersion } from '../device/hot-update';
-import { LoadingService } from '../feedback/loading.service';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { getLogger } from '../logging/logger';
 import { retryByPolicy } from './retry-policy';
@@ -14,7 +13,6 @@ import { retryByPolicy } from './retry-policy';
 export class UpgradeService {
   private readonly commonHttp = inject(CommonHttpService);
   private readonly popWindow = inject(PopWindowService);
-  private readonly loading = inject(LoadingService);
   private readonly errors = inject(ErrorHandler);
   private readonly logger = getLogger('UpgradeService');
   readonly hotPush = inject(HotUpdate);
@@ -76,10 +74,7 @@ export class UpgradeService {
       this.hotPush.nothingToUpdate$.subscribe(event => console.log('app无需更新:', JSON.stringify(event))),
     );
     this.listeners.add(
-      this.hotPush.loadFailed$.subscribe(event => {
-        console.log('更新下载失败:', JSON.stringify(event));
-        void this.popWindow.dismiss({});
-      }),
+      this.hotPush.loadFailed$.subscribe(event => console.log('更新下载失败:', JSON.stringify(event))),
     );
   }
 
@@ -96,12 +91,10 @@ export class UpgradeService {
       .pipe(retryByPolicy({ times: 3, delayTime: 500, timeout: 10_000, retryErrorTip: '热更新下载重试失败' }))
       .subscribe({
         next: () => {
-          void this.loading.dismiss();
           console.log('热更新下载完成');
           this.install(reload);
         },
         error: (error: unknown) => {
-          void this.loading.dismiss();
           this.logger.warn('fetchUpdate', `热更新下载失败${JSON.stringify(error ?? '')}`);
         },
       });

@@ -1,10 +1,11 @@
 import { Component, DestroyRef, OnInit, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { Subject, interval, map, take, throttleTime, timeout } from 'rxjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { environment } from '../../config/environment';
-import { PopWindowService } from '../../feedback/pop-window.service';
+import { closeOnBackButton } from '../../feedback/close-on-back-button';
 import { getLogger } from '../../logging/logger';
 import { ReleaseNotesComponent } from '../release-notes.component';
 import { UpgradeService } from '../upgrade.service';
@@ -21,7 +22,7 @@ const secondsSince = (start: number): number => Math.round((Date.now() - start) 
 })
 export class DownloadProgressComponent implements OnInit {
   private readonly upgrade = inject(UpgradeService);
-  private readonly popWindow = inject(PopWindowService);
+  private readonly window = inject(IonModalToken, { optional: true });
   private readonly destroyRef = inject(DestroyRef);
   private readonly logger = getLogger('DownloadProgressComponent');
   private readonly installRetries = new Subject<void>();
@@ -42,6 +43,13 @@ export class DownloadProgressComponent implements OnInit {
   private downloadEnd = Date.now();
   private installFailures = 0;
 
+  constructor() {
+    closeOnBackButton(
+      () => !!this.failure(),
+      () => this.close(),
+    );
+  }
+
   ngOnInit(): void {
     this.installRetries
       .pipe(take(installTries), throttleTime(2000), takeUntilDestroyed(this.destroyRef))
@@ -51,7 +59,7 @@ export class DownloadProgressComponent implements OnInit {
   }
 
   protected close(): void {
-    void this.popWindow.dismiss();
+    void this.window?.dismiss();
   }
 
   private followDownload(): void {
@@ -73,9 +81,10 @@ export class DownloadProgressComponent implements OnInit {
       this.downloadEnd = Date.now();
       this.logger.warn(`下载完成,用时${secondsSince(this.startTime)}秒`);
     });
-    hotPush.loadFailed$
-      .pipe(untilClosed)
-      .subscribe(() => this.logger.warn('onUpdateInstallFailed', '下载失败'));
+    hotPush.loadFailed$.pipe(untilClosed).subscribe(() => {
+      this.logger.warn('onUpdateInstallFailed', '下载失败');
+      this.close();
+    });
     hotPush.installed$
       .pipe(untilClosed)
       .subscribe(() => this.logger.warn(`updateInstalled,安装完成,用时${secondsSince(this.downloadEnd)}秒`));

@@ -1,10 +1,10 @@
 import { Component, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AppStatusService } from '../../common/app-status.service';
 import { InAppBrowser } from '../../device/in-app-browser';
-import { PopWindowService } from '../../feedback/pop-window.service';
 import { ReleaseNotesComponent } from '../release-notes.component';
 
 /** Where a new app shell can be had. */
@@ -34,7 +34,7 @@ const downloadPage = 'https://download.travel.example/';
   `,
 })
 export class UpgradeWindowComponent {
-  private readonly popWindow = inject(PopWindowService);
+  private readonly window = inject(IonModalToken, { optional: true });
   private readonly browser = inject(InAppBrowser);
   readonly updateInfo = input<readonly string[]>([]);
 
@@ -43,11 +43,11 @@ export class UpgradeWindowComponent {
     inject(AppStatusService)
       .onPause()
       .pipe(takeUntilDestroyed())
-      .subscribe(() => void this.popWindow.dismiss());
+      .subscribe(() => void this.window?.dismiss());
   }
 
   protected upgrade(): void {
-    void this.popWindow.dismiss();
+    void this.window?.dismiss();
     this.browser.open(downloadPage, '_system', { location: 'yes' });
   }
 }

@@ -16,7 +16,7 @@ import {
 } from 'rxjs';
 import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { LoadingService } from '@app/core/feedback/loading.service';
+import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
@@ -90,7 +90,7 @@ export class FlightFillOrderService {
     const stay = new Subscription(() => this.cleanup());
     this.stay = stay;
     this.hasFailed.set(false);
-    this.loading.showIfSlow({ message: '正在加载配置...' });
+    this.loading.showIfSlow({ message: '正在加载配置...', ...forReading });
     stay.add(
       this.load()
         .pipe(finalize(() => void this.loading.dismiss()))
@@ -115,7 +115,7 @@ export class FlightFillOrderService {
   async addUser(): Promise<void> {
     const user = this.user();
     if (!user) return;
-    const overlay = await this.loading.show({ message: '正在加载乘机人信息...' });
+    const overlay = await this.loading.show({ message: '正在加载乘机人信息...', ...forReading });
     await lastValueFrom(this.passengers.addFirst(user.id).pipe(takeUntil(this.left$)), {
       defaultValue: undefined,
     });

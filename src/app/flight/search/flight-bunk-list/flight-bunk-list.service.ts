@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { filter, firstValueFrom } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { LoadingService } from '@app/core/feedback/loading.service';
+import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
@@ -153,7 +153,7 @@ export class FlightBunkListService {
     if (!data?.flightsId || !flight?.id || !bunk.id)
       return void this.toast.showSingleToast('参数不全，无法验价');
     this.isChoosing = true;
-    this.loading.showIfSlow({ message: '正在验价...' });
+    this.loading.showIfSlow({ message: '正在验价...', ...forReading });
     BunkPriceUtils.validateBunkPrice(
       {
         bunkId: bunk.id,
@@ -170,6 +170,7 @@ export class FlightBunkListService {
         if (this.isGone || !isRefused) return;
         void this.alert.showAlertWithSingleButton({
           message: escapeHtml(message),
+          backdropDismiss: !isPriceChanged,
           okCallback: () => void (isPriceChanged && this.backToSearch()),
         });
       },

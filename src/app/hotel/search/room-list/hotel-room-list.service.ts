@@ -2,7 +2,7 @@ import { Injectable, computed, inject, linkedSignal, signal } from '@angular/cor
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Params } from '@angular/router';
 import { type Observable, Subject, catchError, map, of, switchMap } from 'rxjs';
-import { LoadingService } from '@app/core/feedback/loading.service';
+import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -55,7 +55,9 @@ export class HotelRoomListService {
     this.questions
       .pipe(
         // Late rooms of other days must not stand under the new ones.
-        switchMap(isCovered => (isCovered ? this.loading.cover('查询中...', this.ask()) : this.ask())),
+        switchMap(isCovered =>
+          isCovered ? this.loading.cover('查询中...', this.ask(), forReading) : this.ask(),
+        ),
         takeUntilDestroyed(),
       )
       .subscribe(answer => {

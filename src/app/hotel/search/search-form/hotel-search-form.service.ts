@@ -5,7 +5,7 @@ import {
   HotelLinkLoginPrepareService,
   type LinkLoginSearchParams,
 } from '@app/approval/link-login-prepare.service';
-import { LoadingService } from '@app/core/feedback/loading.service';
+import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
@@ -132,6 +132,7 @@ export class HotelSearchFormService {
       this.loading.cover(
         '正在定位',
         defer(() => this.findUser()),
+        forReading,
       ),
     );
     if (!found || !isHere()) return;

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, type Observable, catchError, firstValueFrom, forkJoin, map, switchMap, take } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { LoadingService } from '@app/core/feedback/loading.service';
+import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -69,7 +69,7 @@ export class PassengerDocuments {
     if (this.isPicking) return;
     this.isPicking = true;
     try {
-      await this.pick(await firstValueFrom(this.loading.cover('查询中...', this.getOptions())));
+      await this.pick(await firstValueFrom(this.loading.cover('查询中...', this.getOptions(), forReading)));
     } catch (error) {
       this.tell(error);
     } finally {

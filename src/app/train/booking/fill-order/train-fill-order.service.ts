@@ -15,7 +15,7 @@ import {
   timeout,
 } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
-import { LoadingService } from '@app/core/feedback/loading.service';
+import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -82,7 +82,7 @@ export class TrainFillOrderService {
       void this.loading.dismiss();
     });
     this.hasFailed.set(false);
-    void this.loading.show({ message: '正在加载配置...' });
+    void this.loading.show({ message: '正在加载配置...', ...forReading });
     stay.add(
       this.contexts
         .getSearchContext()

@@ -4,7 +4,7 @@ import { OrderApplications } from '@app/booking/order-applications';
 import { FlightOrderActionText } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { LoadingService } from '@app/core/feedback/loading.service';
+import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -113,7 +113,7 @@ export class TrainRefundService {
     this.isAsking = true;
     try {
       const quote = await firstValueFrom(
-        this.loading.cover('获取费用信息...', this.fees.getReturnFee(this.order!.id!)),
+        this.loading.cover('获取费用信息...', this.fees.getReturnFee(this.order!.id!), forReading),
       );
       // Who has left meanwhile wants no refund.
       return this.page.destroyed ? undefined : quote;

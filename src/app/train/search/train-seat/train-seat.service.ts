@@ -2,7 +2,7 @@ import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, finalize, firstValueFrom, take, timeout } from 'rxjs';
 import { DefaultTrainRule } from '@app/core/constants';
-import { LoadingService } from '@app/core/feedback/loading.service';
+import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -132,7 +132,7 @@ export class TrainSeatService {
 
   private async trainLogin(): Promise<boolean> {
     const address = this.router.getCurrentUrl();
-    void this.loading.showLoading('加载中···');
+    void this.loading.show({ message: '加载中···', ...forReading });
     try {
       const account = await firstValueFrom(this.accounts.getTrainCurrentAccountInfo());
       await this.loading.dismiss();
