@@ -25,8 +25,10 @@ const entry = (type: BuildType, projectNo: number, urlPrefix: string): BuildEntr
   dsn: reportHost && reportKeys[type] ? `https://${reportKeys[type]}@${reportHost}/${projectNo}` : '',
 });
 
+const platformType = environment.platform === 'web' ? 'h5' : environment.platform;
+
 export const buildConfig: BuildConfig = {
-  buildType: environment.platform === 'web' ? 'h5' : environment.platform,
+  buildType: environment.isOnline ? platformType : 'staging',
   version: environment.version,
   production: 'online',
   ios: entry('ios', 4, 'capacitor://localhost'),

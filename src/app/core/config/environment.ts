@@ -1,4 +1,5 @@
 import { LoggingConfig } from '../logging/logger';
+import { serverName } from './server-name';
 
 /** Set by the build configuration of each target in angular.json. */
 declare const BUILD_PLATFORM: 'android' | 'ios' | 'web';
@@ -16,7 +17,7 @@ export interface Environment {
   hcpDir: string;
   /** The gateway, with optional markers for a test server; empty when it serves the app itself. */
   baseUrl: string;
-  /** Serves pictures such as airline logos; empty when the app ships them. */
+  /** Serves airline signs, sample documents and manuals; empty when the gateway serves them beside the app. */
   fileHost: string;
   miniCorpRegisterUrl: string;
   /** Shows a marker on the map provider's web page, for phones without its app. */
@@ -33,14 +34,14 @@ const platform = BUILD_PLATFORM;
 export const environment: Environment = {
   hmr: false,
   production: true,
-  isOnline: true,
+  isOnline: !serverName,
   platform,
   operateSource: { android: 'AppAndroid', ios: 'AppIOS', web: 'WebH5' }[platform],
-  serverName: '',
+  serverName,
   serverNo: '',
   hcpDir: `https://update.travel.example/${platform}/chcp.json`,
   baseUrl: platform === 'web' ? '' : 'https://_serverNamegateway.travel.example',
-  fileHost: '',
+  fileHost: platform === 'web' ? '' : 'https://files.travel.example',
   miniCorpRegisterUrl: 'https://register.travel.example/',
   mapWebUrl: 'https://api.map.baidu.com',
   version: '8.4.21',

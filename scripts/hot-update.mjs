@@ -1,0 +1,11 @@
+// After a phone build: tells the shells of that platform which content this is: node scripts/hot-update.mjs android|ios
+import { readFileSync, writeFileSync } from 'node:fs';
+
+const platform = process.argv[2];
+if (!['android', 'ios'].includes(platform)) throw new Error('name the platform: android or ios');
+const file = new URL('../dist/app/chcp.json', import.meta.url);
+const config = JSON.parse(readFileSync(file, 'utf8'));
+const [date, time] = new Date().toISOString().slice(0, 19).split('T');
+config.content_url = new URL(platform, config.content_url).href;
+config.release = `${date.replaceAll('-', '.')}-${time.replaceAll(':', '.')}`;
+writeFileSync(file, `${JSON.stringify(config, null, 2)}\n`);
