@@ -1,4 +1,4 @@
-import { expect, front, storeSession, test } from './app.ts';
+import { expect, front, isAt, storeSession, test } from './app.ts';
 
 const always = ['getEmployeeInfo', 'getUnPaidOrders', 'searchBannerConfig', 'getEmployeeRoles'];
 // Asked for those only who decide on the travel of others.
@@ -95,6 +95,20 @@ test('who cannot be told is asked for again', async ({ page, gateway, troubles }
   await page.getByRole('button', { name: '知道了' }).click();
   await page.getByRole('button', { name: '重试' }).click();
   await expect(front(page)).toContainText('您好! 林知远');
+});
+
+test('whom the gateway refuses reads why, and can sign out', async ({ page, gateway, troubles }) => {
+  troubles.expect('该员工已停用');
+  await gateway.next({
+    path: 'getEmployeeInfo',
+    envelope: { code: 1301, message: '该员工已停用' },
+    times: 6,
+  });
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await expect(page.getByText('该员工已停用')).toBeVisible();
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await isAt(page, '#/auth/login');
 });
 
 test('without banners the home keeps its own picture', async ({ page, gateway }) => {

@@ -125,11 +125,21 @@ test.describe('in WeChat', () => {
     );
   });
 
-  test('a bound account opens by its code', async ({ page, gateway }) => {
+  for (const address of ['/#/auth/wechat?code=wechat-zhou', '/?code=wechat-zhou#/auth/wechat']) {
+    test(`a bound account opens by its code: ${address}`, async ({ page, gateway }) => {
+      await page.goto(address);
+      await isAt(page, '#/tabs/tmc');
+      expect(page.url()).not.toContain('code=');
+      const [login] = await gateway.calls('loginWechat');
+      expect(login.body).toMatchObject({ code: 'wechat-zhou', operateSource: 'WechatH5' });
+    });
+  }
+
+  test('an account without an identity is led to its invitations', async ({ page, gateway }) => {
+    const data = { accountToken: 'account-13900139000', employeeToken: '', openId: 'openid' };
+    await gateway.next({ path: 'loginWechat', envelope: { code: 0, data } });
     await page.goto('/#/auth/wechat?code=wechat-zhou');
-    await isAt(page, '#/tabs/tmc');
-    const [login] = await gateway.calls('loginWechat');
-    expect(login.body).toMatchObject({ code: 'wechat-zhou', operateSource: 'WechatH5' });
+    await isAt(page, '#/auth/wechat/login/invitation-process');
   });
 
   test('an unknown user signs in by SMS code and becomes a member', async ({ page, troubles }) => {

@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject, of, throwError } from 'rxjs';
+import { Subject, distinctUntilChanged, of, throwError } from 'rxjs';
 import { AlertService, CustomAlertOptions } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
+import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { ApprovalAuditionService } from './approval-audition.service';
 import { ApprovalHttpService } from './approval-http.service';
 import { AuthorizationAuditionService } from './authorization-audition.service';
@@ -21,6 +22,9 @@ describe('decisions on sheets', () => {
     getApprovalAndAuthorizeToAuditNumber: vi.fn(),
   };
 
+  // Sheets that wait for an authorisation are left from when the organisation still used it.
+  const policy = { isApprovalMenuAvailable: () => of(true), checkAuthorizeEnabled: () => of(false) };
+
   beforeEach(() => {
     vi.resetAllMocks();
     TestBed.configureTestingModule({
@@ -30,6 +34,7 @@ describe('decisions on sheets', () => {
         { provide: StorageService, useValue: { sessionChange$ } },
         { provide: ApprovalHttpService, useValue: http },
         { provide: AuthorizeHttpService, useValue: http },
+        { provide: CorpPolicyService, useValue: policy },
       ],
     });
   });
@@ -66,18 +71,21 @@ describe('decisions on sheets', () => {
     expect([toast.mock.calls, refreshed]).toEqual([[], expected]);
   });
 
-  it('counts the waiting sheets once, and anew for the next identity', () => {
+  it('counts the waiting sheets that the tab shows once, and anew for the next identity', () => {
     http.getApprovalAndAuthorizeToAuditNumber
       .mockReturnValueOnce(throwError(() => new Error()))
       .mockReturnValue(of({ approvalToAuditNum: 2, authorizeToAuditNum: 1 }));
     const service = TestBed.inject(ApprovalAuditionService);
     const seen: number[] = [];
-    service.watchTotalUnAuditNumber().subscribe(total => seen.push(total));
+    service
+      .watchTotalUnAuditNumber()
+      .pipe(distinctUntilChanged())
+      .subscribe(total => seen.push(total));
     service.watchTotalUnAuditNumber();
     service.watchTotalUnAuditNumber();
     sessionChange$.next();
     service.watchTotalUnAuditNumber();
-    expect(seen).toEqual([0, 3, 0, 3]);
+    expect(seen).toEqual([0, 2, 0, 2]);
     expect(http.getApprovalAndAuthorizeToAuditNumber).toHaveBeenCalledTimes(3);
   });
 });

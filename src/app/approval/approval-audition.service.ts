@@ -1,9 +1,21 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, ReplaySubject, catchError, map, of, tap } from 'rxjs';
+import {
+  BehaviorSubject,
+  Observable,
+  ReplaySubject,
+  catchError,
+  combineLatest,
+  map,
+  of,
+  switchMap,
+  tap,
+} from 'rxjs';
 import { allItemsPage } from '@app/core/constants';
 import { shareBriefly } from '@app/core/http/share-briefly';
 import { getLogger } from '@app/core/logging/logger';
 import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
+import { CorpPolicyService } from '@app/policy/corp-policy.service';
+import { operationsFor, waitingIn } from './approval/operations';
 import { ApprovalHttpService } from './approval-http.service';
 import { AuthorizationAuditionService } from './authorization-audition.service';
 import { isApplicationOf } from './filed-application';
@@ -18,6 +30,8 @@ export class ApprovalAuditionService extends SheetAudition {
   private readonly http = inject(ApprovalHttpService);
   private readonly log = getLogger(loggerName);
   private readonly untilNextUser = untilNextUser();
+  private readonly policy = inject(CorpPolicyService);
+  private readonly waiting = new BehaviorSubject<ToAuditNumber | undefined>(undefined);
   private readonly badge = new ReplaySubject<number>(1);
   private fetchedTotal = 0;
   private numbers$ = this.askNumbers();
@@ -32,22 +46,27 @@ export class ApprovalAuditionService extends SheetAudition {
     forgetWithUser(() => {
       this.fetchedTotal = 0;
       this.numbers$ = this.askNumbers();
-      this.badge.next(0);
+      this.waiting.next(undefined);
     });
+    this.waiting
+      .pipe(switchMap(numbers => (numbers ? this.totalOf(numbers) : of(0))))
+      .subscribe(total => this.updateTotalUnAuditNumber(total));
   }
 
   updateTotalUnAuditNumber(total: number): void {
     this.badge.next(total);
   }
 
+  /** For whoever knows without asking how many sheets wait now. */
+  countWaiting(numbers: ToAuditNumber): void {
+    this.waiting.next(numbers);
+  }
+
   watchTotalUnAuditNumber(): Observable<number> {
     if (!this.fetchedTotal) {
-      this.getApprovalAndAuthorizeToAuditNumber()
-        .pipe(this.untilNextUser())
-        .subscribe(answer => {
-          this.fetchedTotal = (answer.approvalToAuditNum ?? 0) + (answer.authorizeToAuditNum ?? 0);
-          this.badge.next(this.fetchedTotal);
-        });
+      this.getApprovalAndAuthorizeToAuditNumber().subscribe(answer => {
+        this.fetchedTotal = (answer.approvalToAuditNum ?? 0) + (answer.authorizeToAuditNum ?? 0);
+      });
     }
     return this.badge.asObservable();
   }
@@ -59,6 +78,8 @@ export class ApprovalAuditionService extends SheetAudition {
         this.log.warn('getApprovalAndAuthorizeToAuditNumber', error);
         return of({ approvalToAuditNum: 0, authorizeToAuditNum: 0 });
       }),
+      this.untilNextUser(),
+      tap(numbers => this.countWaiting(numbers)),
     );
   }
 
@@ -87,6 +108,15 @@ export class ApprovalAuditionService extends SheetAudition {
     return this.http
       .getApprovalPageList({ ...allItemsPage, approvalStatusList: ['WaitApproval'] })
       .pipe(map(({ content = [] }) => content.some(sheet => isApplicationOf(sheet, request))));
+  }
+
+  /** Counts only what the organisation uses: the tab shows nothing else. */
+  private totalOf(numbers: ToAuditNumber): Observable<number> {
+    return combineLatest([this.policy.isApprovalMenuAvailable(), this.policy.checkAuthorizeEnabled()]).pipe(
+      map(([hasApproval, hasAuthorization]) =>
+        waitingIn(operationsFor(hasApproval, hasAuthorization), numbers),
+      ),
+    );
   }
 
   /** The tab bar and the home tab ask at the same moment. */

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { PageDataService } from '@app/core/session/page-data.service';
+import { StorageService } from '@app/core/session/storage.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { EmployeeLoginInfoService } from './employee-login-info.service';
@@ -58,4 +59,26 @@ it('goes back to the ordinary search when a city has no airport, and says so', a
 
 it('has nothing to offer for another product', async () => {
   expect(await paramsFor([route(day(1), day(2), '3101', ['Hotel'])])).toBeNull();
+});
+
+it.each<[string, object | undefined, string, string[]]>([
+  ['a link', undefined, '', ['gp-quendar-login-datatoken']],
+  ['DingTalk', { isLinkLogin: true }, '', []],
+  ['an account', undefined, 'account', []],
+])('an application that comes after the sign-in by %s', async (_case, record, accountToken, kept) => {
+  const info = { approval: { routes: [route(day(1), day(2))] } };
+  const keys: string[] = [];
+  const set = (key: string) => of(void keys.push(key));
+  const getAccountLoginCache = async () => ({ employeeToken: 'token', accountToken });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: PageDataService, useValue: { get: () => of(record), set } },
+      { provide: StorageService, useValue: { getAccountLoginCache } },
+      { provide: EmployeeLoginInfoService, useValue: { getInfo: () => of(info) } },
+      { provide: FlightAirportResourceService, useValue: { getCityByInnerCityCode: () => of({}) } },
+    ],
+  });
+  const params$ = TestBed.inject(FlightLinkLoginPrepareService).getLinkLoginParams('Flight');
+  expect(await firstValueFrom(params$)).toMatchObject({ useExternalParams: true });
+  expect(keys).toEqual(kept);
 });

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, combineLatest, defer, map, of, switchMap, take } from 'rxjs';
+import { Observable, combineLatest, defer, firstValueFrom, map, of, switchMap, take } from 'rxjs';
 import type { EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
 import { type BizType, gpQuendarLoginDataKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -67,7 +67,11 @@ export abstract class LinkLoginPrepareService {
 
   getLinkLoginParams(bizType: BizType): Observable<LinkLoginSearchParams | null> {
     return this.getCacheParams().pipe(
-      switchMap(record => (record?.approval ? of(record) : this.getRemoteParams(bizType).pipe(take(1)))),
+      switchMap(record => {
+        if (record?.approval) return of(record);
+        const remote$ = this.getRemoteParams(bizType).pipe(take(1));
+        return record ? remote$ : remote$.pipe(switchMap(info => this.keepLate(info)));
+      }),
       switchMap(record => (record?.approval ? this.getSearchParams(record.approval, bizType) : of(null))),
     );
   }
@@ -85,6 +89,18 @@ export abstract class LinkLoginPrepareService {
 
   getCities(_route: ApprovalRoute): Observable<LinkLoginPlaces> {
     return of({});
+  }
+
+  /** The sign-in did not wait for the application: what is searched with it is bound to it all the same. */
+  private async keepLate(info: EmployeeLoginInfo | null): Promise<EmployeeLoginInfo | null> {
+    const login = await this.storage.getAccountLoginCache();
+    if (info?.approval && login?.employeeToken && !login.accountToken) {
+      const record: LinkLoginRecord = { isLinkLogin: true, approval: info.approval };
+      await firstValueFrom(this.pageData.set(gpQuendarLoginDataKey + login.employeeToken, record), {
+        defaultValue: undefined,
+      });
+    }
+    return info;
   }
 }
 

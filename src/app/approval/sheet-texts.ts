@@ -9,8 +9,11 @@ export const travellersOf = ({ employees }: Pick<ApprovalSheet, 'employees'>): s
 const placesOf = ({ travelFrom, travelDestination }: Route): string =>
   `${travelFrom ?? ''} - ${travelDestination ?? ''}`;
 
+/** Some gateways send the time of day along. */
+const dayOf = (date = ''): string => date.slice(0, 10);
+
 const datesOf = ({ travelDateStart, travelDateEnd }: Route): string =>
-  `${travelDateStart ?? ''} 至 ${travelDateEnd ?? ''}`;
+  `${dayOf(travelDateStart)} 至 ${dayOf(travelDateEnd)}`;
 
 /** What a sheet says about its legs: one line a leg. */
 export function legTexts({ routes }: Pick<ApprovalSheet, 'routes'>) {

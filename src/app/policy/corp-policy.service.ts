@@ -81,8 +81,9 @@ export class CorpPolicyService {
   /** The last policy stays in force. Without one nothing is in use for now: search forms wait for this answer. */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
     if (!this.policy.value) this.policy.next({});
-    const isLost = error instanceof AppError && [ErrorType.http, ErrorType.timeout].includes(error.errorType);
-    return isLost ? timer(Math.min(failures * 5000, 60_000)) : throwError(() => error);
+    const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];
+    const mayRecover = error instanceof AppError && passing.includes(error.errorType);
+    return mayRecover ? timer(Math.min(failures * 5000, 60_000)) : throwError(() => error);
   }
 }
 

@@ -105,11 +105,14 @@ describe('switches of the organisation', () => {
     expect(seen).toEqual(expected);
   });
 
-  it('asks for a policy that is missing, again when it got lost, and keeps nobody waiting meanwhile', () => {
+  it.each([
+    ['got lost', ErrorType.http],
+    ['met a fault of the gateway', ErrorType.system],
+  ])('asks again for a policy that %s, and keeps nobody waiting meanwhile', (_case, type) => {
     vi.useFakeTimers();
     const service = TestBed.inject(CorpPolicyService);
     const seen: boolean[] = [];
-    const lost = new AppError(ErrorType.http, ErrorCode.unknown, '');
+    const lost = new AppError(type, ErrorCode.unknown, '');
     const answers = [throwError(() => lost), of({ approvalPolicy: { approvalEnabled: true } })];
     getClusteredPolicy.mockReturnValue(defer(() => answers.shift()!));
     service.checkApprovalEnabled(['Flight']).subscribe(answer => seen.push(answer));

@@ -72,10 +72,7 @@ export class ApprovPageComponent {
         switchMap(() => this.audition.getApprovalAndAuthorizeToAuditNumber()),
         takeUntilDestroyed(),
       )
-      .subscribe(numbers => {
-        this.toAuditNumberBo.set(numbers);
-        this.audition.updateTotalUnAuditNumber(this.totalAuditNumber());
-      });
+      .subscribe(numbers => this.toAuditNumberBo.set(numbers));
     this.followPolicy();
     inject(TabChangeService)
       .refreshApprovalList$.pipe(takeUntilDestroyed())

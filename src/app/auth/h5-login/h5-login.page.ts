@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { linkParam, takeOutOfAddress } from '@app/core/common/address-query';
+import { takeOutOfAddress } from '@app/core/common/address-query';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -92,7 +92,8 @@ export class H5LoginPage {
     return false;
   }
 
+  /** Some systems write the query before the hash, others behind it. */
   private param(name: string): string | null {
-    return linkParam(this.route, name);
+    return this.route.get(name) ?? new URLSearchParams(location.search).get(name);
   }
 }

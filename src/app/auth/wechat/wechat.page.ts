@@ -3,7 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom } from 'rxjs';
 import { wechatOpenidCacheKey } from '@app/core/constants';
-import { linkParam, takeOutOfAddress } from '@app/core/common/address-query';
+import { takeOutOfAddress } from '@app/core/common/address-query';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { AppError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
@@ -36,7 +36,7 @@ export class WechatPage {
   constructor() {
     Analytics.trackPageBegin('WechatLogin');
     inject(DestroyRef).onDestroy(() => Analytics.trackPageEnd('WechatLogin'));
-    const code = linkParam(inject(ActivatedRoute).snapshot.queryParamMap, 'code');
+    const code = inject(ActivatedRoute).snapshot.queryParamMap.get('code');
     // WeChat takes it once.
     takeOutOfAddress('code');
     // Elsewhere a code is somebody else's, sent with a link.

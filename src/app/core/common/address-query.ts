@@ -1,5 +1,3 @@
-import type { ParamMap } from '@angular/router';
-
 /**
  * What signs somebody in would stay in the browser's history, and go out with a shared address. It may stand before
  * the hash or behind it.
@@ -9,10 +7,6 @@ export function takeOutOfAddress(name: 'token' | 'code'): void {
   const address = location.href.replace(own, '$1').replace(/[?&](?=#|$)/g, '');
   if (address !== location.href) history.replaceState(history.state, '', address);
 }
-
-/** Some systems write the query of a link before the hash, which no route sees, others behind it. */
-export const linkParam = (route: ParamMap, name: string): string | null =>
-  route.get(name) ?? new URLSearchParams(location.search).get(name);
 
 /** The parameters between the first "?" of an address and what ends them: another "?" or the hash. */
 export function addressQuery(url: string): URLSearchParams {

@@ -25,7 +25,7 @@ import { EmployeeLoginHttpService } from '@app/auth/employee-login-http.service'
 import { AccountService } from './account.service';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
-import { AppError, ErrorType } from '../http/app-error';
+import { AppError, ErrorType, isRefusal } from '../http/app-error';
 import { getLogger } from '../logging/logger';
 import { RouterService } from '../navigation/router.service';
 import { errorReport, userContext } from '../reporting/error-report';
@@ -121,7 +121,11 @@ export class AuthService {
       catchError((error: unknown) => {
         if (isAuthError(error)) return throwError(() => error);
         this.logger.warn('getEmployeeInfo', error);
-        return this.storage.getUserOfSession();
+        return this.storage.getUserOfSession().then(user => {
+          // Nobody is there whom the gateway's reason could be kept from.
+          if (!user && isRefusal(error)) throw error;
+          return user;
+        });
       }),
     );
   }

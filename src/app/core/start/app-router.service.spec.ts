@@ -61,7 +61,8 @@ it.each([
     opens: '/auth/login',
   },
   { name: 'a code without a hash', address: '/?code=1', opens: '/auth/login' },
-  { name: 'a code and a hash', address: '/?code=1#/auth/wechat', opens: 'the address' },
+  { name: 'a code of WeChat', address: '/?code=1#/auth/wechat', opens: '/auth/wechat?code=1' },
+  { name: 'a code and a hash', address: '/?code=1#/auth/wechat/login', opens: 'the address' },
   { name: 'DingTalk', address: '/?from=dingtalk#/auth/login', opens: 'the address' },
   {
     name: 'a token under way',

@@ -74,6 +74,9 @@ export class AppRouterService {
       // The page takes its own address out of the history. It asks before the link replaces a login. Written anew, the
       // query of a link that was cut off in the middle of a character can be read.
       await this.router.navigateRoot(`/auth/token-login?${params}`);
+    } else if (params.get('code') && /^#\/auth\/wechat(\?|$)/.test(location.hash)) {
+      // WeChat writes its code before the hash, where no page sees it.
+      await this.router.navigateRoot(`/auth/wechat?${params}`);
     } else if (params.get('code') && location.hash.length > 1) {
       this.openAddress();
     } else {

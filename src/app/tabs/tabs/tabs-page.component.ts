@@ -12,6 +12,7 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { IonBadge } from '@ionic/angular/ion-badge';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
@@ -36,6 +37,7 @@ import {
 import { mayAudit } from '@app/core/constants';
 import { environment } from '@app/core/config/environment';
 import { LoadingService } from '@app/core/feedback/loading.service';
+import { isRefusal } from '@app/core/http/app-error';
 import { InvitationService } from '@app/core/invitation/invitation.service';
 import { MapLoadService } from '@app/core/location/map-load.service';
 import { setLogFields } from '@app/core/logging/logger';
@@ -56,7 +58,7 @@ import { TabStacksComponent } from './tab-stacks.component';
 
 @Component({
   selector: 'app-tabs',
-  imports: [IonBadge, IonLabel, IonTabBar, IonTabButton, ErrorStatusComponent, TabStacksComponent],
+  imports: [IonBadge, IonButton, IonLabel, IonTabBar, IonTabButton, ErrorStatusComponent, TabStacksComponent],
   templateUrl: './tabs-page.component.html',
   styleUrl: './tabs-page.component.scss',
   // The pages of the tabs redraw only while the shell is checked on every pass.
@@ -84,6 +86,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   protected readonly shownTabs = computed(() => this.tabs().filter(tab => tab.avaliable));
   /** Neither the gateway nor the device could tell who is signed in. */
   protected readonly isUserMissing = signal(false);
+  /** Why the gateway refuses to tell. */
+  protected readonly refusal = signal<string | undefined>(undefined);
   /** Most starts are quicker than a sign of loading. */
   protected readonly isLate = toSignal(timer(600).pipe(map(() => true)));
   protected readonly selected = signal<string | undefined>(undefined);
@@ -133,6 +137,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
 
   protected queryUser(): void {
     this.isUserMissing.set(false);
+    this.refusal.set(undefined);
     this.auth
       .queryLoginUser()
       .pipe(
@@ -141,9 +146,17 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       )
       .subscribe({
         next: user => this.isUserMissing.set(!user),
-        // An expired login has its own way out.
-        error: () => undefined,
+        error: (error: unknown) => {
+          // An expired login has its own way out.
+          if (!isRefusal(error)) return;
+          this.refusal.set(error.message || '无法获取员工信息');
+          this.isUserMissing.set(true);
+        },
       });
+  }
+
+  protected signOut(): void {
+    this.auth.logout();
   }
 
   handleTabs(corpType: string | undefined, approvalAvailable: boolean): TabItem[] {

@@ -112,13 +112,15 @@ export function flightPassengerFacts(passenger: FlightOrderPassenger): FactGroup
 }
 
 export function trainPassengerFacts(passenger: TrainOrderPassenger): FactGroup[] {
+  // As the gateway sends them: nobody needs more of these numbers for a decision.
+  const { docType, docNo, mobile } = passenger;
   return groups(
     {
       facts: given(
         { label: '姓名', value: passenger.passengerName },
-        ...docFacts(passenger),
+        ...docFacts({ docType, docNo }),
         ...birthFactsBesideDoc(passenger),
-        mobileFact('联系方式', passenger),
+        mobileFact('联系方式', { mobile }),
       ),
     },
     { facts: costFacts(passenger) },

@@ -4,6 +4,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
 import { finalize } from 'rxjs';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DesensitizationHttpService } from '@app/shared/resources/desensitization-http.service';
 
@@ -63,6 +65,7 @@ export class DesensitizationTextComponent {
 
   private readonly http = inject(DesensitizationHttpService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly logger = getLogger('DesensitizationTextComponent');
   private asked?: string;
 
   constructor() {
@@ -91,8 +94,7 @@ export class DesensitizationTextComponent {
           this.plainText.set(plainText ?? '');
           this.isRevealed.update(isRevealed => !isRevealed);
         },
-        // The error handling of all requests has told the user already.
-        error: () => undefined,
+        error: (error: unknown) => BusinessErrorHandler.handleError(error, 'decrypt', this.logger),
       });
   }
 }

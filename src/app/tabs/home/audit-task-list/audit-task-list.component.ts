@@ -81,9 +81,8 @@ export class AuditTaskListComponent {
 
   private fetch(): Observable<unknown> {
     return this.audition.getApprovalAndAuthorizeToAuditNumber().pipe(
-      switchMap(({ approvalToAuditNum = 0, authorizeToAuditNum = 0 }) => {
-        this.audition.updateTotalUnAuditNumber(approvalToAuditNum + authorizeToAuditNum);
-        return merge(
+      switchMap(({ approvalToAuditNum = 0, authorizeToAuditNum = 0 }) =>
+        merge(
           this.load(this.approvalList, approvalToAuditNum, pageSize =>
             this.approvals.getApprovalToAuditPageList({ waitingAudited: true, pageSize }),
           ),
@@ -93,8 +92,8 @@ export class AuditTaskListComponent {
               pageSize,
             }),
           ),
-        );
-      }),
+        ),
+      ),
     );
   }
 
@@ -117,7 +116,10 @@ export class AuditTaskListComponent {
       .subscribe(id => {
         if (!list().some(sheet => sheet.id === id)) return;
         list.update(sheets => sheets.filter(sheet => sheet.id !== id));
-        this.audition.updateTotalUnAuditNumber(this.totalAuditNumber());
+        this.audition.countWaiting({
+          approvalToAuditNum: this.approvalList().length,
+          authorizeToAuditNum: this.authorizeToAuditNum(),
+        });
       });
   }
 }
