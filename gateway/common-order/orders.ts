@@ -94,9 +94,9 @@ registerProduct<CommonProduct>({
 
 function detail(call: Call): CommonOrderDetail {
   requireFields(call.query, 'id');
-  const order = orderOf<CommonProduct>(call, call.query['id']);
+  const order = orderOf<CommonProduct>(call, call.query['id'], 'CommonOrder');
   const { commonOrder: service } = order.summary;
-  if (order.bizType !== 'CommonOrder' || !service) throw new Refusal(2201, '订单不存在');
+  if (!service) throw new Refusal(2201, '订单不存在');
   const travellers = travellersOf(call.world, order);
   return {
     bigOrderNo: order.bigOrderNo,

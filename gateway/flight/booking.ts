@@ -20,8 +20,8 @@ import type { FlightProduct, KeptPassenger } from './product.ts';
 import { findOffer, takeSeats } from './flights.ts';
 import type { CabinKey, Offer } from './flights.ts';
 import { canBePaid, verifyingTime } from '../orders/stages.ts';
-import { isCreditOpen, placeBooked } from '../orders/place-booked.ts';
-import { allOrders, cancel, pay } from '../orders/orders.ts';
+import { preBill, placeBooked } from '../orders/place-booked.ts';
+import { allOrders, cancel } from '../orders/orders.ts';
 import { banks, insurances } from '../resources/catalogue.ts';
 import { employeeOf } from '../session.ts';
 import { draw } from '../draw.ts';
@@ -278,12 +278,7 @@ function queryPrepayValidateResult(call: Call): PrepayValidateResult {
 
 function orderPrebilling(call: Call): void {
   requireFields(call.query, 'orderId', 'payAmount');
-  const { id, payMode, travelType } = flightOrderOf(call, call.query['orderId']);
-  // The settings may have changed since the order was placed.
-  const mayBill =
-    payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call), 'Flight'));
-  if (!mayBill) throw new Refusal(1, '贵单位未开通机票公司月结');
-  pay(call, id, Number(call.query['payAmount']), 'CorpCredit');
+  preBill(call, flightOrderOf(call, call.query['orderId']), '机票', Number(call.query['payAmount']));
 }
 
 function queryFlightInsurances({ query }: Call) {

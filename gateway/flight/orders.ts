@@ -28,11 +28,8 @@ import type { Order } from '../orders/orders.ts';
 
 export type FlightOrder = Order<FlightProduct>;
 
-export function flightOrderOf(call: Call<object>, id: string): FlightOrder {
-  const order = orderOf<FlightProduct>(call, id);
-  if (order.bizType !== 'Flight') throw new Refusal(2201, '订单不存在');
-  return order;
-}
+export const flightOrderOf = (call: Call<object>, id: string | undefined): FlightOrder =>
+  orderOf<FlightProduct>(call, id, 'Flight');
 
 const flightOrdersOf = (call: Call<object>): FlightOrder[] =>
   ordersOf(call).filter((order): order is FlightOrder => order.bizType === 'Flight');

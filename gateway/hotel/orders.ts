@@ -4,29 +4,21 @@ import type {
   HotelOrderGuest,
   HotelOverrun,
 } from '../../src/app/hotel/order-records.ts';
-import type { OrderInvoice } from '../../src/app/invoice/records.ts';
-import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
-import { clockAt, timeOf } from '../clock.ts';
+import { clockAt } from '../clock.ts';
 import { chineseNameOf } from '../documents.ts';
 import { masked } from '../orders/people.ts';
 import { cancel, codeOf, orderOf } from '../orders/orders.ts';
 import { preBill } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
-import {
-  canBeCancelled,
-  canBePaid,
-  canUnitBeGivenBack,
-  paymentStatusOf,
-  unitCodeOf,
-} from '../orders/stages.ts';
+import { canBeCancelled, canBePaid, canUnitBeGivenBack, paymentStatusOf } from '../orders/stages.ts';
 import { employees } from '../session.ts';
 import type { World } from '../world.ts';
 import { seedHotelOrders } from './order-seeds.ts';
-import { pictureUrl } from './pictures.ts';
 import { hotelSheetOf, putBackOnSale } from './product.ts';
 import type { HotelOrderRecord, HotelProduct, KeptRoom } from './product.ts';
-import { nightsOfRoom, returnNights } from './returns.ts';
+import { returnNights } from './returns.ts';
+import { dayInfosOf, invoiceOf, modifyInvoice, nightsOfRoom } from './stay-orders.ts';
 import { hotelStatus } from './stays.ts';
 
 registerProduct<HotelProduct>({
@@ -40,12 +32,8 @@ registerProduct<HotelProduct>({
   left; in the 20th a rate named 特惠 costs more at its first check, and one named 尾房 is always gone`,
 });
 
-function hotelOrderOf(call: Call<object>, id: string | undefined): HotelOrderRecord {
-  if (!id) throw new Refusal(98, '参数错误: orderId');
-  const order = orderOf<HotelProduct>(call, id);
-  if (order.bizType !== 'Hotel') throw new Refusal(2201, '订单不存在');
-  return order;
-}
+const hotelOrderOf = (call: Call<object>, id: string | undefined): HotelOrderRecord =>
+  orderOf<HotelProduct>(call, id, 'Hotel');
 
 const auditorName = (world: World, id: string): string => {
   const auditor = employees(world).get(id);
@@ -88,26 +76,10 @@ function guestOf(world: World, order: HotelOrderRecord, room: KeptRoom, index: n
       canBePaid: canBePaid(order),
       canBeReturned: nights.some(night => canUnitBeGivenBack(order, night)),
     },
-    dayInfos: nights.map(unit => ({
-      id: unit.id,
-      begin: unit.night!,
-      end: clockAt(timeOf(`${unit.night} 00:00:00`) + 86_400_000).slice(0, 10),
-      status: unitCodeOf(order, unit),
-      roomFee: String(order.product.dayPrices.find(({ date }) => date === unit.night)!.salesAmount),
-    })),
+    dayInfos: dayInfosOf(order, index, night =>
+      String(order.product.dayPrices.find(({ date }) => date === night)!.salesAmount),
+    ),
     feeInfo: { ...room.feeInfo, totalReturnFee, returnFees },
-  };
-}
-
-function invoiceOf(call: Call, { stage, product }: HotelOrderRecord): OrderInvoice | undefined {
-  const { invoice, invoiceDue = 0 } = product;
-  if (!invoice) return undefined;
-  const isIssued = stage === 'Issued' && invoiceDue <= Date.now();
-  return {
-    ...invoice,
-    status: isIssued ? 'Issued' : 'WaitIssue',
-    canModify: !isIssued,
-    filePaths: isIssued ? [pictureUrl(call.origin, 'Other', '发票')] : [],
   };
 }
 
@@ -152,18 +124,6 @@ function detail(call: Call): HotelOrder {
   };
 }
 
-const invoiceTime = 20_000;
-
-function modifyInvoice(call: Call<Partial<OrderInvoice>>): void {
-  requireFields(call.body, 'orderId', 'title', 'titleType', 'email');
-  const order = hotelOrderOf(call, call.body.orderId);
-  if (order.payMode !== 'Personally') throw new Refusal(98, '公司月结订单由公司统一开票');
-  const held = invoiceOf(call as Call, order);
-  if (held && !held.canModify) throw new Refusal(98, '发票已开具，不能修改');
-  order.product.invoice = call.body as OrderInvoice;
-  order.product.invoiceDue = Date.now() + invoiceTime;
-}
-
 function getAuditInfo(call: Call): HotelOrderAuditInfo {
   const { sheets } = hotelOrderOf(call, call.query['orderId']);
   const waiting = sheets.filter(({ status }) => status === 'WaitAuthorize');
@@ -180,7 +140,7 @@ export const hotelOrdersArea: Area = {
     [`${base}preBill`]: call => preBill(call, hotelOrderOf(call, call.query['orderId']), '国内酒店'),
     [`${base}cancelOrder`]: call => void cancel(call, hotelOrderOf(call, call.query['orderId']).id),
     [`${base}applyReturn`]: call => returnNights(call, hotelOrderOf(call, call.body.orderId)),
-    [`${base}modifyInvoice`]: modifyInvoice,
+    [`${base}modifyInvoice`]: call => modifyInvoice(call, hotelOrderOf(call, call.body.orderId)),
     [`${base}getAuditInfo`]: getAuditInfo,
   },
 };

@@ -1,14 +1,11 @@
 import type { HotelRefundRequest } from '../../src/app/hotel/order-records.ts';
-import { Refusal, requireFields } from '../area.ts';
+import { requireFields } from '../area.ts';
 import type { Call } from '../area.ts';
 import { clockAt } from '../clock.ts';
 import { applyReturn } from '../orders/orders.ts';
 import type { OrderUnit } from '../orders/stages.ts';
 import type { HotelOrderRecord } from './product.ts';
-
-/** The nights of a room are "1-1", "1-2" … */
-export const nightsOfRoom = ({ units }: Pick<HotelOrderRecord, 'units'>, room: number): OrderUnit[] =>
-  units.filter(({ id }) => id.startsWith(`${room + 1}-`));
+import { chosenNights, nightsOfRoom } from './stay-orders.ts';
 
 /** What the hotel keeps for each night of an order that is given back in part. */
 const handlingFee = 30;
@@ -49,14 +46,9 @@ export function recordReturn(order: HotelOrderRecord, nights: readonly OrderUnit
 }
 
 export function returnNights(call: Call<HotelRefundRequest>, order: HotelOrderRecord): void {
-  const { mode, returnRooms = [] } = call.body;
+  const { mode, returnRooms } = call.body;
   requireFields(call.body, 'orderId', 'mode');
-  const chosen = returnRooms.flatMap(({ subOrderId, dayIds }) => {
-    const room = order.product.rooms.findIndex(one => one.subOrderId === subOrderId);
-    const own = nightsOfRoom(order, room).map(({ id }) => id);
-    if (dayIds.some(id => !own.includes(id))) throw new Refusal(2206, '所选房间或日期不存在');
-    return dayIds;
-  });
+  const chosen = chosenNights(order, returnRooms);
   const ids = mode === 'WholeReturn' ? order.units.map(({ id }) => id) : chosen;
   applyReturn(call, order.id, ids);
   recordReturn(

@@ -33,12 +33,8 @@ registerProduct<IntFlightProduct>({
   miles, 马思敏 has papers for 香港, too, and 周予安 no passport yet`,
 });
 
-export function intFlightOrderOf(call: Call<object>, id: string | undefined): IntFlightOrder {
-  if (!id) throw new Refusal(98, '参数错误: orderId');
-  const order = orderOf<IntFlightProduct>(call, id);
-  if (order.bizType !== 'IntFlight') throw new Refusal(2201, '订单不存在');
-  return order;
-}
+export const intFlightOrderOf = (call: Call<object>, id: string | undefined): IntFlightOrder =>
+  orderOf<IntFlightProduct>(call, id, 'IntFlight');
 
 const segmentsOf = ({ product }: IntFlightOrder): KeptSegment[] =>
   product.routes.flatMap(route => route.segments);

@@ -1,23 +1,14 @@
 import type { IntHotelOrder, IntHotelOrderRoom } from '../../src/app/int-hotel/order-records.ts';
-import type { OrderInvoice } from '../../src/app/invoice/records.ts';
-import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
-import { clockAt, timeOf } from '../clock.ts';
-import { nightsOfRoom } from '../hotel/returns.ts';
+import { clockAt } from '../clock.ts';
+import { dayInfosOf, invoiceOf, modifyInvoice, nightsOfRoom } from '../hotel/stay-orders.ts';
 import { hotelStatus, staySheetOf } from '../hotel/stays.ts';
 import { cancel, codeOf, orderOf } from '../orders/orders.ts';
 import { masked } from '../orders/people.ts';
 import { preBill } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
-import {
-  canBeCancelled,
-  canBePaid,
-  canUnitBeGivenBack,
-  paymentStatusOf,
-  unitCodeOf,
-} from '../orders/stages.ts';
+import { canBeCancelled, canBePaid, canUnitBeGivenBack, paymentStatusOf } from '../orders/stages.ts';
 import { seedIntHotelOrders } from './order-seeds.ts';
-import { invoiceFile } from './product.ts';
 import type { IntHotelOrderRecord, IntHotelProduct, KeptRoom } from './product.ts';
 import { keptOfRoom, returnIntNights } from './returns.ts';
 
@@ -32,12 +23,8 @@ registerProduct<IntHotelProduct>({
   in the 8th a room named 尾房 is always gone, and one named 特惠 costs more when it is first booked`,
 });
 
-function intOrderOf(call: Call<object>, id: string | undefined): IntHotelOrderRecord {
-  if (!id) throw new Refusal(98, '参数错误: orderId');
-  const order = orderOf<IntHotelProduct>(call, id);
-  if (order.bizType !== 'IntHotel') throw new Refusal(2201, '订单不存在');
-  return order;
-}
+const intOrderOf = (call: Call<object>, id: string | undefined): IntHotelOrderRecord =>
+  orderOf<IntHotelProduct>(call, id, 'IntHotel');
 
 /** Fees are told once the return is settled. */
 const settledFees = (order: IntHotelOrderRecord, { returnFees }: KeptRoom, index: number) =>
@@ -55,27 +42,11 @@ function roomOf(order: IntHotelOrderRecord, room: KeptRoom, index: number): IntH
       const { mobile, mobileCiphertext } = masked(guest);
       return { ...guest, ...(guest.mobile && { mobile, mobileCiphertext }) };
     }),
-    dayInfos: nights.map(unit => ({
-      id: unit.id,
-      begin: unit.night!,
-      end: clockAt(timeOf(`${unit.night} 00:00:00`) + 86_400_000).slice(0, 10),
-      status: unitCodeOf(order, unit),
-      roomFee: order.product.prices.find(({ stayDate }) => stayDate === unit.night)!.price.toFixed(2),
-    })),
+    dayInfos: dayInfosOf(order, index, night =>
+      order.product.prices.find(({ stayDate }) => stayDate === night)!.price.toFixed(2),
+    ),
     feeInfo: { returnFees: settledFees(order, room, index) },
     hotelOrderOperation: { canBeReturned: nights.some(night => canUnitBeGivenBack(order, night)) },
-  };
-}
-
-function invoiceOf(call: Call<object>, { stage, product }: IntHotelOrderRecord): OrderInvoice | undefined {
-  const { invoice, invoiceDue = 0 } = product;
-  if (!invoice) return undefined;
-  const isIssued = stage === 'Issued' && invoiceDue <= Date.now();
-  return {
-    ...invoice,
-    status: isIssued ? 'Issued' : 'WaitIssue',
-    canModify: !isIssued,
-    filePaths: isIssued ? [invoiceFile(call.origin)] : [],
   };
 }
 
@@ -141,18 +112,6 @@ function phoneOf(person: { mobile?: string }) {
   return { mobile, mobileCiphertext };
 }
 
-const invoiceTime = 20_000;
-
-function modifyInvoice(call: Call<Partial<OrderInvoice>>): void {
-  requireFields(call.body, 'orderId', 'title', 'titleType', 'email');
-  const order = intOrderOf(call, call.body.orderId);
-  if (order.payMode !== 'Personally') throw new Refusal(98, '公司月结订单由公司统一开票');
-  const held = invoiceOf(call, order);
-  if (held && !held.canModify) throw new Refusal(98, '发票已开具，不能修改');
-  order.product.invoice = call.body as OrderInvoice;
-  order.product.invoiceDue = Date.now() + invoiceTime;
-}
-
 const base = '/front/v1/intHotel/';
 
 export const intHotelOrdersArea: Area = {
@@ -162,6 +121,6 @@ export const intHotelOrdersArea: Area = {
     [`${base}preBill`]: call => preBill(call, intOrderOf(call, call.query['orderId']), '国际酒店'),
     [`${base}cancelOrder`]: call => void cancel(call, intOrderOf(call, call.query['orderId']).id),
     [`${base}applyReturn`]: call => returnIntNights(call, call.world, intOrderOf(call, call.body.orderId)),
-    [`${base}modifyInvoice`]: modifyInvoice,
+    [`${base}modifyInvoice`]: call => modifyInvoice(call, intOrderOf(call, call.body.orderId)),
   },
 };

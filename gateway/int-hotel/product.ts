@@ -6,7 +6,6 @@ import type {
 } from '../../src/app/int-hotel/order-records.ts';
 import type { IntHotelRatePlan, IntHotelRoom } from '../../src/app/int-hotel/records.ts';
 import type { Order } from '../orders/orders.ts';
-import { pictureUrl } from '../hotel/pictures.ts';
 import { employeeOf } from '../session.ts';
 import { serviceFeeOfCorp } from '../hotel/booking.ts';
 import type { Call } from '../area.ts';
@@ -75,5 +74,3 @@ export const keptHotelOf = (
     cancellationPolicies: plan.cancellationPolicies,
   },
 });
-
-export const invoiceFile = (origin: string): string => pictureUrl(origin, 'Other', '发票');

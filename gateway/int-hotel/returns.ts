@@ -2,7 +2,7 @@ import type { IntHotelRefundRequest } from '../../src/app/int-hotel/order-record
 import { Refusal, requireFields } from '../area.ts';
 import type { Call } from '../area.ts';
 import { clockAt } from '../clock.ts';
-import { nightsOfRoom } from '../hotel/returns.ts';
+import { chosenNights, nightsOfRoom } from '../hotel/stay-orders.ts';
 import { applyReturn } from '../orders/orders.ts';
 import type { OrderUnit } from '../orders/stages.ts';
 import { employees } from '../session.ts';
@@ -50,14 +50,8 @@ export function returnIntNights(
   world: World,
   order: IntHotelOrderRecord,
 ): void {
-  const { returnRooms = [] } = call.body;
   requireFields(call.body, 'orderId', 'mode');
-  const ids = returnRooms.flatMap(({ subOrderId, dayIds }) => {
-    const room = order.product.rooms.findIndex(one => one.subOrderId === subOrderId);
-    const own = nightsOfRoom(order, room).map(({ id }) => id);
-    if (dayIds.some(id => !own.includes(id))) throw new Refusal(2206, '所选房间或日期不存在');
-    return dayIds;
-  });
+  const ids = chosenNights(order, call.body.returnRooms);
   if (!ids.length) throw new Refusal(98, '请先选择房间');
   if (call.body.mode === 'WholeReturn' && ids.length < order.units.length) {
     throw new Refusal(98, '整单退订须包含全部房间和日期');

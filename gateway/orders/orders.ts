@@ -90,13 +90,20 @@ export function ordersOf(call: Call<object>): Order[] {
   return allOrders(call.world).filter(order => order.employeeId === id);
 }
 
-/** An order that the user may read: the own one, or one whose authorisation the user decides. */
-export function orderOf<Product = unknown>(call: Call<object>, id: string): Order<Product> {
+/**
+ * An order that the user may read: the own one, or one whose authorisation the user decides. With `bizType`, only one
+ * of that product.
+ */
+export function orderOf<Product = unknown>(
+  call: Call<object>,
+  id: string | undefined,
+  bizType?: Order['bizType'],
+): Order<Product> {
+  if (!id) throw new Refusal(98, '参数错误: orderId');
   const reader = employeeOf(call).id;
   const order = allOrders(call.world).find(one => one.id === String(id));
-  if (order?.employeeId !== reader && !order?.sheets.some(sheet => sheet.auditorId === reader)) {
-    throw new Refusal(2201, '订单不存在');
-  }
+  const mayRead = order?.employeeId === reader || order?.sheets.some(sheet => sheet.auditorId === reader);
+  if (!order || !mayRead || (bizType && order.bizType !== bizType)) throw new Refusal(2201, '订单不存在');
   return order as Order<Product>;
 }
 

@@ -75,8 +75,8 @@ export function placeBooked<Product>(
 }
 
 /** Books an order on the credit of the organisation; `name` is the product's. */
-export function preBill(call: Call<object>, order: Order, name: string): void {
-  const { id, bizType, amount, payMode, travelType } = order;
+export function preBill(call: Call<object>, order: Order, name: string, amount = order.amount): void {
+  const { id, bizType, payMode, travelType } = order;
   // The settings may have changed since the order was placed.
   const mayBill =
     payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call), bizType));

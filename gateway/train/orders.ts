@@ -43,12 +43,8 @@ registerProduct<TrainProduct>({
   何景行 has train orders of all kinds, 林知远 as a member one change to confirm`,
 });
 
-function trainOrderOf(call: Call<object>, id: string | undefined): TrainOrderRecord {
-  if (!id) throw new Refusal(98, '参数错误: orderId');
-  const order = orderOf<TrainProduct>(call, id);
-  if (order.bizType !== 'Train') throw new Refusal(2201, '订单不存在');
-  return order;
-}
+const trainOrderOf = (call: Call<object>, id: string | undefined): TrainOrderRecord =>
+  orderOf<TrainProduct>(call, id, 'Train');
 
 const hoursTo = ({ product }: TrainOrderRecord): number =>
   (timeOf(product.route.departureDateTime) - Date.now()) / 3_600_000;
