@@ -25,6 +25,7 @@ export interface PayResultRules {
   segment: string;
   askEveryMs: number;
   getOrder: (orderId: string, options: RequestOptions) => Observable<{ paymentStatus?: string }>;
+  waitingText?: string;
   outcomeOf?: (status: PaymentResultStatus, params: Params) => Outcome;
 }
 
@@ -93,11 +94,11 @@ export class PayResultVisit {
   private async endOf(told: PaymentResultStatus): Promise<PaymentResultStatus | undefined> {
     if (told === SUCCESS) return told;
     const { orderId } = this;
-    const { askEveryMs, bizType, getOrder } = this.rules;
+    const { askEveryMs, bizType, getOrder, waitingText: message } = this.rules;
     const order$ = getOrder(orderId, withOwnWords());
     if (told !== POLLING) return firstValueFrom(this.payments.confirm(told, order$));
     const transactionId: string | undefined = this.params['transactionId'];
-    const payment = { bizType, orderId, transactionId, order$, askEveryMs, limitMs: 60_000 };
+    const payment = { bizType, orderId, transactionId, order$, askEveryMs, limitMs: 60_000, message };
     return (await this.running.wait(payment))?.status;
   }
 }

@@ -14,6 +14,8 @@ export interface AwaitedPayment extends Pick<PayingOrder, 'bizType' | 'orderId'>
   transactionId?: string;
   askEveryMs: number;
   limitMs: number;
+  /** Says that the end is not known yet, in the words of a product that has its own. */
+  message?: string;
   /** Has the last word before a failure is told. */
   order$: Observable<{ paymentStatus?: string }>;
 }
@@ -39,7 +41,7 @@ export class PaymentWaitService {
     const transactionId =
       payment.transactionId || (await firstValueFrom(this.storage.getPaymentTransactionId()));
     const overlay = await this.loading.show({
-      message: paymentOutcome(PaymentResultStatus.POLLING).message,
+      message: payment.message ?? paymentOutcome(PaymentResultStatus.POLLING).message,
       duration: 60_000,
       // Nobody has to watch until the end.
       backdropDismiss: true,

@@ -4,6 +4,7 @@ import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PayResultVisit } from '@app/booking/pay-result-visit';
 import { CommonInfoService } from '@app/core/common/common-info.service';
+import { PaymentResultStatus } from '@app/core/constants/orders';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
@@ -39,6 +40,7 @@ export class IntHotelPayResultPage {
     bizType: 'IntHotel',
     segment: 'inthotel-detail',
     askEveryMs: 1000,
+    waitingText: intHotelOutcome(PaymentResultStatus.POLLING).message,
     getOrder: (orderId, options) => this.orders.getDetail(orderId, undefined, undefined, options),
     outcomeOf: (status, { mode }) => intHotelOutcome(status, mode),
   });
