@@ -55,7 +55,7 @@ import { RowWindow } from './row-window';
     ThrottleClickDirective,
   ],
   templateUrl: './hotel-list.page.html',
-  styleUrls: ['../map-button.scss', './hotel-list.page.scss'],
+  styleUrls: ['../list-head.scss', './hotel-list.page.scss'],
   providers: [HotelQueryService, HotelListService],
 })
 export class HotelListPage {

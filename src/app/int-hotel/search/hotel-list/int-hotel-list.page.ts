@@ -66,7 +66,7 @@ const pause = 1000;
     ThrottleClickDirective,
   ],
   templateUrl: './int-hotel-list.page.html',
-  styleUrls: ['../../../hotel/search/map-button.scss', './int-hotel-list.page.scss'],
+  styleUrls: ['../../../hotel/search/list-head.scss', './int-hotel-list.page.scss'],
 })
 export class IntHotelListPage {
   private readonly http = inject(IntHotelSearchHttpService);
