@@ -163,13 +163,12 @@ test('a price that rises behind another page still needs a yes', async ({ page, 
   await tap(page, /^编辑/);
   await isAt(page, /passenger-editor/);
   await held[0].continue();
+  // It is told where the trip is booked, and asked for.
+  await expect(page.locator('ion-loading')).toHaveCount(0);
   const window = page.locator('app-alert-window');
-  await expect(window).toContainText('航班涨价了');
-  // A window that is still opening lets the first step back through to the page.
-  await expect(async () => {
-    if (await window.isVisible()) await page.goBack();
-    await expect(window).toHaveCount(0, { timeout: 2000 });
-  }).toPass();
+  await expect(window).toHaveCount(0);
+  await page.goBack();
+  await isAt(page, /fill$/);
   await tap(page, '下一步');
   await expect(window).toContainText('航班涨价了');
   expect(await placed(gateway)).toHaveLength(0);

@@ -18,8 +18,8 @@ export class NewOrderPayment<Order> {
     private readonly bizType: ProductType,
     private readonly getDetail: (orderId: string, options?: RequestOptions) => Observable<Order>,
     private readonly payableOf: (order: Order) => PayableOrder,
-    /** Waits until the user wants a failed order asked for again; without it the payment ends. */
-    private readonly waitForRetry?: () => Promise<void>,
+    /** Whether the user wants a failed order asked for again; without it the payment ends. */
+    private readonly askForRetry?: () => Promise<boolean>,
   ) {
     this.payment = new OrderPayment(
       () => this.getDetail(this.orderId).pipe(map(payableOf)),
@@ -31,10 +31,7 @@ export class NewOrderPayment<Order> {
   async pay(orderId: string, isHere: () => boolean): Promise<OrderPayEnding | undefined> {
     this.orderId = orderId;
     let order = await this.load();
-    while (!order && this.waitForRetry && isHere()) {
-      await this.waitForRetry();
-      if (isHere()) order = await this.load();
-    }
+    while (!order && isHere() && (await this.askForRetry?.()) && isHere()) order = await this.load();
     if (!order || !isHere()) return undefined;
     const { payMode, paymentAmount: price } = order;
     return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });

@@ -1,32 +1,39 @@
 import { TestBed } from '@angular/core/testing';
 import { type Observable, Subject, of } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
-import { OrderAttempt } from './order-attempt';
+import { type Attempt, OrderAttempt } from './order-attempt';
 
 function setup() {
   const router = { url: '/fill-order', getCurrentUrl: () => router.url };
+  const sessionChange$ = new Subject<string>();
   const overlays = new FakeOverlays();
   TestBed.configureTestingModule({
-    providers: [OrderAttempt, provideOverlays(overlays), { provide: RouterService, useValue: router }],
+    providers: [
+      OrderAttempt,
+      provideOverlays(overlays),
+      { provide: RouterService, useValue: router },
+      { provide: StorageService, useValue: { sessionChange$ } },
+    ],
   });
   const attempts = TestBed.inject(OrderAttempt);
   const left = new Subject<void>();
-  /** Ends of the orders on their way, and whether their users were still there. */
-  const ends: (() => boolean)[] = [];
+  /** Ends of the orders on their way: whether their users were still there, and signed in. */
+  const ends: (() => [isHere: boolean, isToTell: boolean])[] = [];
   const place = vi.fn(
-    (isHere: () => boolean) =>
+    ({ isHere, isToTell }: Attempt) =>
       new Promise<void>(done =>
         ends.push(() => {
           done();
-          return isHere();
+          return [isHere(), isToTell()];
         }),
       ),
   );
   const tap = (questions$: Observable<boolean> = of(true)) => attempts.run(questions$, left, place);
   /** Until the promises of an attempt have run. */
   const settled = () => new Promise(done => setTimeout(done));
-  return { overlays, attempts, router, left, ends, place, tap, settled };
+  return { overlays, attempts, router, sessionChange$, left, ends, place, tap, settled };
 }
 
 it('runs one attempt at a time, from the tap to the end of what follows', async () => {
@@ -38,7 +45,7 @@ it('runs one attempt at a time, from the tap to the end of what follows', async 
   answer.next(true);
   tap();
   expect(place).toHaveBeenCalledTimes(1);
-  expect(ends[0]()).toBe(true);
+  expect(ends[0]()).toEqual([true, true]);
   await settled();
   tap();
   expect(place).toHaveBeenCalledTimes(2);
@@ -59,8 +66,8 @@ it('shows who taps again that an order is on its way, but covers no question', a
   expect(overlays.top()).toBeUndefined();
 });
 
-it('places nothing once the user has left, but follows an order on its way', () => {
-  const { left, ends, place, tap } = setup();
+it('places nothing once the user has left, and no second order before the end of one on its way', async () => {
+  const { left, ends, place, tap, settled } = setup();
   const answer = new Subject<boolean>();
   tap(answer);
   left.next();
@@ -70,15 +77,37 @@ it('places nothing once the user has left, but follows an order on its way', () 
   tap();
   left.next();
   tap();
+  expect(place).toHaveBeenCalledTimes(1);
+  expect(ends[0]()).toEqual([false, true]);
+  await settled();
+  tap();
   expect(place).toHaveBeenCalledTimes(2);
-  expect(ends.map(end => end())).toEqual([false, true]);
+});
+
+it('places nothing for the next user, who hears of no earlier order either', () => {
+  const { attempts, sessionChange$, ends, place, tap } = setup();
+  const answer = new Subject<boolean>();
+  tap(answer);
+  sessionChange$.next('identity');
+  answer.next(true);
+  expect(place).not.toHaveBeenCalled();
+
+  tap();
+  attempts.askFirst(() => of(false), true);
+  sessionChange$.next('identity');
+  tap();
+  expect(place).toHaveBeenCalledTimes(2);
+  expect(ends.map(end => end())).toEqual([
+    [false, false],
+    [true, true],
+  ]);
 });
 
 it('knows that the user is on another page', () => {
   const { router, ends, tap } = setup();
   tap();
   router.url = '/home';
-  expect(ends[0]()).toBe(false);
+  expect(ends[0]()).toEqual([false, true]);
 });
 
 it.each([
@@ -107,11 +136,13 @@ it.each([
   expect(isFree).toHaveBeenCalledTimes(outlivesVisit ? 4 : 2);
 });
 
-it('a doubt of a visit that is over is none of the next one', () => {
-  const { attempts, left, place, tap } = setup();
+it('a doubt of a visit that is over is none of the next one', async () => {
+  const { attempts, left, ends, place, tap, settled } = setup();
   tap();
   left.next();
   attempts.askFirst(() => of(false));
+  ends[0]();
+  await settled();
   tap();
   expect(place).toHaveBeenCalledTimes(2);
 });

@@ -14,6 +14,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { forgetWithUser } from '@app/core/session/user-state';
 import { allPass } from './all-pass';
 
 interface FirstQuestion {
@@ -21,61 +22,82 @@ interface FirstQuestion {
   readonly outlivesVisit: boolean;
 }
 
+/** One attempt, from the tap to the end of all that follows. */
+export interface Attempt {
+  /** Whether the user still is where it began: only there may it open windows or lead on. */
+  readonly isHere: () => boolean;
+  /** Whether its user is still signed in: nobody else hears of the order, and nothing is kept of it. */
+  readonly isToTell: () => boolean;
+}
+
 /**
  * Sees to it that an order is placed once: one attempt at a time, from the tap to the end of all that follows, and no
  * second order while the first may exist.
  */
-@Injectable() // provided with the services of the fill order
+@Injectable() // provided by the route of the fill order: whoever comes back may still have an order on its way
 export class OrderAttempt {
   private readonly logger = getLogger('OrderAttempt');
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
-  /** The attempt under way, as long as the user stays. */
   private running?: object;
   private isPlacing = false;
+  /** Covers the page for whoever taps while an order is on its way. */
+  private patience?: Promise<HTMLIonLoadingElement>;
   private visit = Subscription.EMPTY;
   private first?: FirstQuestion;
+
+  constructor() {
+    forgetWithUser(() => {
+      this.running = undefined;
+      this.isPlacing = false;
+      this.first = undefined;
+    });
+  }
 
   /**
    * Asks, and places the order after a "yes"; does nothing while another attempt runs. `place` ends when all that
    * follows from the tap has ended. `left$` tells that the user has left the fill order: from then on no answer places
-   * the order any more. One on its way is still followed to its end, and `isHere` says whether the user is still where
-   * the attempt began.
+   * the order any more. One on its way is still followed to its end, which is told before the next attempt.
    */
   run(
     questions$: Observable<boolean>,
     left$: Observable<unknown>,
-    place: (isHere: () => boolean) => Promise<void>,
+    place: (attempt: Attempt) => Promise<void>,
   ): void {
     if (this.running) {
       // Whoever has gone back meanwhile has lost the overlay, and sees nothing of the order on its way.
-      if (this.isPlacing) void this.loading.show({ message: '提交订单...' });
+      if (this.isPlacing) this.patience = this.loading.show({ message: '提交订单...', duration: 60_000 });
       return;
     }
     const mine = (this.running = {});
-    const release = () => {
-      if (this.running !== mine) return;
-      this.running = undefined;
-      this.isPlacing = false;
-      void this.loading.dismiss();
-    };
+    let hasLeft = false;
+    const isToTell = () => this.running === mine;
     const address = this.router.getCurrentUrl();
-    const isHere = () => this.running === mine && this.router.getCurrentUrl() === address;
+    const isHere = () => !hasLeft && isToTell() && this.router.getCurrentUrl() === address;
     this.visit.unsubscribe();
     this.visit = left$.pipe(take(1)).subscribe(() => {
-      release();
+      hasLeft = true;
+      void this.loading.dismiss();
       if (!this.first?.outlivesVisit) this.first = undefined;
     });
+    const release = () => {
+      if (!isToTell()) return;
+      this.running = undefined;
+      this.isPlacing = false;
+      // Elsewhere another request may have covered the page.
+      if (hasLeft) void this.patience?.then(overlay => overlay.dismiss());
+      else void this.loading.dismiss();
+    };
     allPass(
       () => this.askWhetherPlaced(),
       () => questions$,
     )
       .pipe(
         takeUntil(left$),
-        filter(Boolean),
+        filter(isFree => isFree && isHere()),
         tap(() => (this.isPlacing = true)),
-        switchMap(() => place(isHere)),
+        switchMap(() => place({ isHere, isToTell })),
         finalize(release),
       )
       .subscribe({ error: (error: unknown) => this.logger.warn('run', error) });
@@ -91,10 +113,10 @@ export class OrderAttempt {
     if (outlivesVisit || !this.visit.closed) this.first = { ask: question, outlivesVisit };
   }
 
-  /** The order exists, but the user has left before it could be paid. */
-  tellPlaced(orderAddress: string): Promise<void> {
+  /** The order exists, but the user has left before its end. */
+  tellPlaced(orderAddress: string, message = '订单已提交，请尽快支付'): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
-      message: '订单已提交，请尽快支付',
+      message,
       okText: '查看订单',
       okCallback: () => void this.router.backToOrder(orderAddress),
     });

@@ -1,15 +1,25 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, defer, firstValueFrom, from, switchMap } from 'rxjs';
+import { type Observable, catchError, defer, firstValueFrom, map, of, switchMap } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { AppError, ErrorType, mayHaveHappened } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
+import { forgetWithUser } from '@app/core/session/user-state';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
 import type { OrderListItem } from '@app/mine/orders/records';
+import type { OrderPayEnding } from '@app/payment/order-payment';
+import { paymentOutcome } from '@app/payment/outcome/outcome';
 import { allPass } from './all-pass';
-import { OrderAttempt } from './order-attempt';
+import { type Attempt, OrderAttempt } from './order-attempt';
 import { OrderCentreService } from './order-centre.service';
+
+/** From a new order to its payment, and on from there. */
+export interface NewOrderWays {
+  /** Ends without an answer when the order didn't load. */
+  pay: (orderId: string, isHere: () => boolean) => Promise<OrderPayEnding | undefined>;
+  leadOn: (orderId: string, ending: OrderPayEnding | undefined) => Promise<unknown>;
+}
 
 export interface OrderPlacement {
   /** Names the product's orders in addresses, as "hotel-detail" does. */
@@ -20,10 +30,24 @@ export interface OrderPlacement {
   send: (options: RequestOptions) => Observable<string>;
   /** Whether a listed order is the one that the user wants: the same trip for the same people. */
   isWanted: (order: OrderListItem) => boolean;
-  /** Leads on from the new order. */
-  pay: (orderId: string, isHere: () => boolean) => Promise<void>;
+  paying: NewOrderWays;
   /** The gateway has said "no", or couldn't read the order: tells why, which nobody else does. */
   refuse: (refusal: AppError, isHere: boolean) => void;
+}
+
+/** What whoever has left hears of the payment; nothing while the order still waits for it. */
+function endingText(ending?: OrderPayEnding): string | undefined {
+  switch (ending?.how) {
+    case 'credit':
+    case 'settled':
+      return '订单已支付';
+    case 'personal':
+      return ending.success ? paymentOutcome(ending.status).message : undefined;
+    case 'unsure':
+      return '未收到支付结果，请在订单中查看';
+    default:
+      return undefined;
+  }
 }
 
 /**
@@ -37,44 +61,53 @@ export class OrderPlacing {
   private readonly userOrders = inject(FrontUserOrderHttpService);
   private readonly centre = inject(OrderCentreService);
   private readonly loading = inject(LoadingService);
-  /** An order of which nobody here has heard whether it exists. */
-  private unheard?: Promise<unknown>;
+  /** The user may have an order that no form has led on from. */
+  private isInDoubt = false;
+
+  constructor() {
+    forgetWithUser(() => (this.isInDoubt = false));
+  }
 
   /** Asks, and places the order after a "yes", unless an attempt is under way. */
   attempt(questions$: Observable<boolean>, placement: OrderPlacement, left$: Observable<unknown>): void {
     const all$ = allPass(
       () => questions$,
       // Only a form that is complete can tell for whom the order would be.
-      () => defer(() => this.isNotPlaced(placement)),
+      () => this.isNotPlaced(placement),
     );
-    this.attempts.run(all$, left$, isHere => this.place(placement, isHere));
+    this.attempts.run(all$, left$, attempt => this.place(placement, attempt));
   }
 
-  private async place(placement: OrderPlacement, isHere: () => boolean): Promise<void> {
-    const { segment, message, send, pay } = placement;
+  private async place(placement: OrderPlacement, { isHere, isToTell }: Attempt): Promise<void> {
+    const { segment, message, send, paying } = placement;
     let orderId: string;
     try {
       await this.loading.show({ message });
+      if (!isHere()) return;
       // Known before the answer: whoever leaves and comes back meanwhile must not place it again.
-      const answer = (this.unheard = firstValueFrom(send(withOwnWords('all'))));
-      orderId = await answer;
+      this.isInDoubt = true;
+      orderId = await firstValueFrom(send(withOwnWords('all')));
     } catch (error) {
       this.logger.warn('placeOrder', error);
       if (isHere()) await this.loading.dismiss();
-      return this.explain(error, placement, isHere());
+      if (isToTell()) await this.explain(error, placement, isHere());
+      return;
     }
+    if (!isToTell()) return;
     this.attempts.askFirst(() => defer(() => this.openOrder(segment, orderId)));
+    if (isHere()) await this.loading.dismiss();
+    const ending = isHere() ? await paying.pay(orderId, isHere) : undefined;
     if (isHere()) {
-      this.unheard = undefined;
-      await this.loading.dismiss();
+      this.isInDoubt = false;
+      await paying.leadOn(orderId, ending);
+    } else if (isToTell()) {
+      await this.attempts.tellPlaced(await this.centre.addressOf(segment, orderId), endingText(ending));
     }
-    if (isHere()) await pay(orderId, isHere);
-    else await this.attempts.tellPlaced(await this.centre.addressOf(segment, orderId));
   }
 
   private async explain(error: unknown, { refuse }: OrderPlacement, isHere: boolean): Promise<void> {
     if (mayHaveHappened(error)) return this.tellUnsure();
-    this.unheard = undefined;
+    this.isInDoubt = false;
     // An expired login leads to the sign-in and needs no words.
     if (error instanceof AppError && error.errorType !== ErrorType.auth) refuse(error, isHere);
   }
@@ -85,21 +118,18 @@ export class OrderPlacing {
     return false;
   }
 
-  /** Once the request has ended, with or without an answer, the user's unpaid orders can tell. */
-  private async isNotPlaced({ segment, isWanted }: OrderPlacement): Promise<boolean> {
-    if (!this.unheard) return true;
-    const orders$ = from(this.unheard.catch(() => undefined)).pipe(
-      switchMap(() => this.userOrders.getOrders({ pageSize: 50, queryCategory: 'UnPaid' })),
+  /** The user's unpaid orders can tell. */
+  private isNotPlaced({ segment, isWanted }: OrderPlacement): Observable<boolean> {
+    if (!this.isInDoubt) return of(true);
+    const orders$ = this.userOrders.getOrders({ pageSize: 50, queryCategory: 'UnPaid' });
+    return this.loading.cover('正在查询订单...', orders$).pipe(
+      map(({ orders }) => orders.find(isWanted)),
+      switchMap(placed => (placed ? this.openOrder(segment, placed.id) : of(true))),
+      catchError((error: unknown) => {
+        this.logger.warn('getOrders', error);
+        return defer(() => this.tellUnsure()).pipe(map(() => false));
+      }),
     );
-    try {
-      const found = await firstValueFrom(this.loading.cover('正在查询订单...', orders$));
-      const placed = found.orders.find(isWanted);
-      return placed ? await this.openOrder(segment, placed.id) : true;
-    } catch (error) {
-      this.logger.warn('getOrders', error);
-      await this.tellUnsure();
-      return false;
-    }
   }
 
   private async tellUnsure(): Promise<void> {

@@ -99,7 +99,8 @@ export class OrderVisit<Order> {
     const { orderId } = this;
     const { payMode, paymentAmount: price } = this.rules.payableOf(order);
     const ending = await this.payment.pay({ orderId, payMode, price, bizType: this.rules.bizType });
-    if (!ending || !this.inFront) return;
+    if (!ending) return;
+    if (!this.inFront) return this.refresh.refresh();
     switch (ending.how) {
       case 'personal':
       case 'credit':

@@ -87,11 +87,12 @@ it('opens no second sheet for an order that has just been paid', async () => {
   expect(showPayModal).toHaveBeenCalledOnce();
 });
 
-it('says nothing to a page that has gone', async () => {
+it('opens no sheet for a page that has gone, but tells how a payment has ended', async () => {
   const { payment, sheet } = setUp();
   const ending = payment.pay(order);
   await Promise.resolve();
   TestBed.resetTestingModule();
-  sheet.next(failed(refused));
-  expect(await ending).toBeUndefined();
+  sheet.next({ success: true, status: 'PAID_SUCCESS' } as PayModalResult);
+  expect(await ending).toEqual({ how: 'credit' });
+  expect(await payment.pay(order)).toBeUndefined();
 });

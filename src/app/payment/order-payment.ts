@@ -47,15 +47,14 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   ) {}
 
   /**
-   * Opens the sheet and answers how the payment has ended. Nothing when another one is running, when the page has gone
-   * meanwhile, and when `order` is a stream that ends without a value: its owner has told why.
+   * Opens the sheet and answers how the payment has ended, also when the page has gone meanwhile. Nothing when another
+   * one is running, and when `order` is a stream that ends without a value: its owner has told why.
    */
   async pay(order: PayModalProps | Observable<PayModalProps>): Promise<OrderPayEnding | undefined> {
     if (this.running()) return undefined;
     this.running.set(true);
     try {
-      const ending = await this.payOnce(isObservable(order) ? order : of(order));
-      return this.destroyed.destroyed ? undefined : ending;
+      return await this.payOnce(isObservable(order) ? order : of(order));
     } catch (error) {
       // The HTTP chain has told the user.
       this.logger.warn('pay', error);

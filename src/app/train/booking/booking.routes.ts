@@ -2,6 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { approvalListRoute, approvalPassengersRoute } from '@app/approval/approval-list.routes';
 import { insuranceInfoRoute } from '@app/booking/insurance/insurance-info.route';
+import { OrderAttempt } from '@app/booking/order-attempt';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
@@ -37,6 +38,7 @@ import { payRoutes, trainStopsRoute } from '../orders/pay.routes';
       {
         path: '',
         pathMatch: 'full',
+        providers: [OrderAttempt],
         loadComponent: () => import('./fill-order/train-fill-order.page').then(m => m.TrainFillOrderPage),
       },
     ]),

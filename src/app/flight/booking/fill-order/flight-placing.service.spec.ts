@@ -126,7 +126,7 @@ it.each<[string, AppError, boolean, boolean]>([
 });
 
 it('whoever leaves and comes back while the order is on its way does not place it again', async () => {
-  const { result, placeOrder, getRepeatFlightBooking, left, order } = setup(false);
+  const { overlays, result, placeOrder, getRepeatFlightBooking, left, order } = setup(false);
   order();
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
   left.next();
@@ -135,6 +135,9 @@ it('whoever leaves and comes back while the order is on its way does not place i
   // Before its end the gateway would call the flight free.
   expect(getRepeatFlightBooking).not.toHaveBeenCalled();
   result.next({ orderId: '7', status: 0 });
+  expect((await alertOf(overlays)).options['message']).toBe('订单已提交，请尽快支付');
+  await new Promise(done => setTimeout(done));
+  order();
   await vi.waitFor(() => expect(getRepeatFlightBooking).toHaveBeenCalledOnce());
   expect(placeOrder).toHaveBeenCalledOnce();
 });

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, catchError, firstValueFrom, from, map, of, switchMap } from 'rxjs';
-import { OrderAttempt } from '@app/booking/order-attempt';
+import { type Observable, catchError, firstValueFrom, map, of } from 'rxjs';
+import { type Attempt, OrderAttempt } from '@app/booking/order-attempt';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -50,36 +50,29 @@ export class FlightPlacingService {
   /** Asks, and places the order after a "yes", unless an attempt is under way. */
   attempt(questions$: Observable<boolean>, placement: Placement, left$: Observable<unknown>): void {
     this.wanted = placement;
-    this.attempts.run(questions$, left$, isHere => this.place(placement, isHere));
+    this.attempts.run(questions$, left$, attempt => this.place(placement, attempt));
   }
 
-  private async place(placement: Placement, isHere: () => boolean): Promise<void> {
+  private async place(placement: Placement, { isHere, isToTell }: Attempt): Promise<void> {
     this.passengers.cacheTravellers();
     this.logger.info('placeAskOrder', placement.request.routes);
     let isHeard = false;
+    // Known before the answer: whoever leaves and comes back meanwhile must not place it again.
+    this.attempts.askFirst(() => (isHeard ? of(true) : this.bookings.askConflicts(this.wanted!)), true);
     try {
-      const answer = firstValueFrom(this.fillIn.placeOrder(placement.request));
-      // Known before the answer: whoever leaves and comes back meanwhile must not place it again.
-      this.attempts.askFirst(() => (isHeard ? of(true) : this.askOnceEnded(answer)), true);
-      const result = await answer;
+      const result = await firstValueFrom(this.fillIn.placeOrder(placement.request));
+      if (!isToTell()) return;
       this.logger.info('processAskOrderResult', result);
       isHeard = isHere();
       if (isHere()) await this.loading.dismiss();
       await this.follow(result, isHere());
     } catch (error) {
       this.logger.warn('placeAskOrder', error);
+      if (!isToTell()) return;
       isHeard = !mayHaveHappened(error);
       if (isHere()) await this.loading.dismiss();
-      await this.explain(error, placement);
+      await this.explain(error, placement, isHere());
     }
-  }
-
-  /** While the order is on its way the gateway knows of no other booking yet. */
-  private askOnceEnded(answer: Promise<unknown>): Observable<boolean> {
-    const ended$ = from(answer.catch(() => undefined));
-    return this.loading
-      .cover('正在查询订单...', ended$)
-      .pipe(switchMap(() => this.bookings.askConflicts(this.wanted!)));
   }
 
   private async follow(result: FlightBookingResult, isHere: boolean): Promise<void> {
@@ -95,12 +88,17 @@ export class FlightPlacingService {
       await this.router.push('pay');
     } else if (status === FlightBookingStatus.Booking) {
       // The order exists, and only its own page can tell how it went.
-      void this.toast.showToast('订座结果尚未返回，请在订单中查看');
+      const message = '订座结果尚未返回，请在订单中查看';
+      if (!isHere) return this.attempts.tellPlaced(address, message);
+      void this.toast.showToast(message);
       await this.router.backToOrder(address);
     } else {
+      const reason = escapeHtml(bookingResult ?? '');
+      const title = '订座失败';
+      if (!isHere) return this.alert.showAlertWithSingleButton({ title, message: reason });
       await this.alert.showAlertWithSingleButton({
-        title: '订座失败',
-        message: `${escapeHtml(bookingResult ?? '')}，点击确定将重新为您查询机票`,
+        title,
+        message: `${reason}，点击确定将重新为您查询机票`,
         okText: '我知道了',
         backdropDismiss: false,
         okCallback: () => void this.ways.searchAgain(),
@@ -108,12 +106,12 @@ export class FlightPlacingService {
     }
   }
 
-  private async explain(error: unknown, placement: Placement): Promise<void> {
+  private async explain(error: unknown, placement: Placement, isHere: boolean): Promise<void> {
     if (mayHaveHappened(error)) return this.findOut(error, placement);
     // The HTTP chain has shown every failure but a refusal.
     if (!isRefusal(error)) return;
     if (error.code === tooLateCode) return this.offerCall();
-    const isLost = lostFareCodes.includes(error.code);
+    const isLost = isHere && lostFareCodes.includes(error.code);
     await this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message),
       okText: isLost ? '重新查询' : '确定',
@@ -131,11 +129,9 @@ export class FlightPlacingService {
   }
 
   /**
-   * The order went out, and nobody has told what became of it. Whoever tries again is asked for other bookings first.
-   * Had the gateway dropped the order the flight would still be free, but not after a time-out: then it may be at work.
+   * The order went out, and nobody has told what became of it. Had the gateway dropped the order the flight would still be free, but not after a time-out: then it may be at work.
    */
   private async findOut(error: unknown, placement: Placement): Promise<void> {
-    this.attempts.askFirst(() => this.bookings.askConflicts(this.wanted!), true);
     const isAtWork = error instanceof AppError && error.code === ErrorType.timeout;
     if (isAtWork || !(await this.isFree(placement))) await this.attempts.tellUnsure(this.line.orderRoot);
   }

@@ -134,7 +134,7 @@ export class FlightPayOrderService {
         })),
       ),
     );
-    if (!ending) return;
+    if (!ending || !this.visit.isInFront) return;
     if (verdict.is === 'confirmed') await this.end(ending);
     else await this.explain(verdict);
   }

@@ -15,7 +15,6 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
-import { Analytics } from '@app/core/reporting/analytics';
 import { AuthService } from '@app/core/session/auth.service';
 import { ChosenInvoice } from '@app/invoice/chosen-invoice';
 import { ContactFieldsComponent, type ContactRow } from '@app/people/contact-fields/contact-fields.component';
@@ -248,10 +247,7 @@ export class HotelFillOrderPage {
         message: '正在下单',
         send: options => this.http.placeOrder(this.prepareParams(), undefined, options),
         isWanted: order => isOrderOf(order, wish),
-        pay: (orderId, isHere) => {
-          Analytics.trackEvent('HotelPlaceOrder');
-          return this.paying.pay(orderId, isHere);
-        },
+        paying: this.paying,
         refuse: ({ code, message }, isHere) => {
           if (code === priceGone && isHere) this.price.lost.set(message);
           else void this.toast.showToast(message, true);

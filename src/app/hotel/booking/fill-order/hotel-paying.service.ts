@@ -1,14 +1,17 @@
 import { Injectable, inject } from '@angular/core';
 import { NewOrderPayment } from '@app/booking/new-order-payment';
+import type { NewOrderWays } from '@app/booking/order-placing.service';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { HotelOrderActionText } from '@app/core/constants/orders';
+import { Analytics } from '@app/core/reporting/analytics';
 import { RouterService } from '@app/core/navigation/router.service';
+import type { OrderPayEnding } from '@app/payment/order-payment';
 import { payableOf } from '../../orders/order-detail/order-rules';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 
 /** Leads from a new order to its payment, and on from there. */
 @Injectable() // provided by the page
-export class HotelPayingService {
+export class HotelPayingService implements NewOrderWays {
   private readonly centre = inject(OrderCentreService);
   private readonly router = inject(RouterService);
   private readonly http = inject(HotelOrderQueryHttpService);
@@ -18,10 +21,13 @@ export class HotelPayingService {
     payableOf,
   );
 
+  pay(orderId: string, isHere: () => boolean): Promise<OrderPayEnding | undefined> {
+    Analytics.trackEvent('HotelPlaceOrder');
+    return this.payment.pay(orderId, isHere);
+  }
+
   /** Whatever isn't paid for sure is told by the order itself. */
-  async pay(orderId: string, isHere: () => boolean): Promise<void> {
-    const ending = await this.payment.pay(orderId, isHere);
-    if (!isHere()) return;
+  async leadOn(orderId: string, ending: OrderPayEnding | undefined): Promise<void> {
     if (ending?.how === 'personal' && ending.success) {
       const { transactionId, status } = ending;
       await this.router.push('pay-result', {

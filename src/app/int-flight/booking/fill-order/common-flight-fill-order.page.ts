@@ -117,7 +117,7 @@ export class CommonFlightFillOrderPage {
         message: '正在生成订单...',
         send: options => this.http.placeOrder(this.request(), undefined, options),
         isWanted: listed => isOrderOf(listed, order.offers(), this.passengers()!.getNames()),
-        pay: (orderId, isHere) => this.paying.pay(orderId, isHere),
+        paying: this.paying,
         refuse: (refusal, isHere) => order.explain(refusal, isHere),
       },
       order.left$,

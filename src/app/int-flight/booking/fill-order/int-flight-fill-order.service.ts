@@ -15,6 +15,7 @@ import {
   takeUntil,
   tap,
 } from 'rxjs';
+import { injectIsHere } from '@app/booking/is-here';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -63,6 +64,7 @@ export class IntFlightFillOrderService {
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
   private readonly alertWindow = inject(AlertWindowService);
+  private readonly isHere = injectIsHere();
   private readonly leaving = new Subject<void>();
 
   readonly left$ = this.leaving.asObservable();
@@ -132,7 +134,7 @@ export class IntFlightFillOrderService {
       map(() => !this.isDearer()),
       catchError((error: unknown) => {
         // The HTTP chain has shown every other failure.
-        if (isRefusal(error)) this.explain(error, true);
+        if (isRefusal(error)) this.explain(error, this.isHere());
         return of(false);
       }),
     );
@@ -148,7 +150,7 @@ export class IntFlightFillOrderService {
       map(answer => !this.takeAnswer(answer)),
       catchError((error: unknown) => {
         // The HTTP chain has shown every other failure.
-        if (isRefusal(error)) this.explain(error, true);
+        if (isRefusal(error)) this.explain(error, this.isHere());
         return of(false);
       }),
     );
@@ -202,11 +204,11 @@ export class IntFlightFillOrderService {
     return this.isDearer();
   }
 
-  /** Asks whether a dearer trip is still wanted, also when the window has closed without an answer. */
+  /** Asks whether a dearer trip is still wanted, also when the window has closed without an answer, or never opened. */
   private isDearer(): boolean {
     const told = this.toldPrice;
     const rise = told ? riseOf(told, this.totalTicketPriceOfOne()) : 0;
-    if (!told || rise <= 0 || this.isPriceOpen) return rise > 0;
+    if (!told || rise <= 0 || this.isPriceOpen || !this.isHere()) return rise > 0;
     this.isPriceOpen = true;
     this.ask(`航班涨价了，涨了${rise}元`, priceNotice, [
       { title: '搜索其他航班', action: () => void this.searchAgain() },

@@ -1,17 +1,19 @@
 import { Injectable, inject } from '@angular/core';
 import { map } from 'rxjs';
 import { NewOrderPayment } from '@app/booking/new-order-payment';
+import type { NewOrderWays } from '@app/booking/order-placing.service';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { isRefusal } from '@app/core/http/app-error';
+import type { OrderPayEnding } from '@app/payment/order-payment';
 import { PaymentResultService } from '../operation-result/payment-result.service';
 import { IntFlightOrderQueryHttpService } from '../../int-flight-order-query-http.service';
 import { payableOf } from '../../orders/payable-order';
 
 /** Leads from a new order to its payment, and on from there. */
 @Injectable() // provided by the page
-export class IntFlightPayingService {
+export class IntFlightPayingService implements NewOrderWays {
   private readonly http = inject(IntFlightOrderQueryHttpService);
   private readonly centre = inject(OrderCentreService);
   private readonly results = inject(PaymentResultService);
@@ -22,10 +24,12 @@ export class IntFlightPayingService {
     payableOf,
   );
 
+  pay(orderId: string, isHere: () => boolean): Promise<OrderPayEnding | undefined> {
+    return this.payment.pay(orderId, isHere);
+  }
+
   /** Whatever isn't paid for sure is told by the order itself. */
-  async pay(orderId: string, isHere: () => boolean): Promise<void> {
-    const ending = await this.payment.pay(orderId, isHere);
-    if (!isHere()) return;
+  async leadOn(orderId: string, ending: OrderPayEnding | undefined): Promise<void> {
     switch (ending?.how) {
       case 'personal': {
         const { success, status, transactionId } = ending;

@@ -205,7 +205,7 @@ export class IntHotelFillOrderPage {
           return this.order.placeOrder(this.request(), options);
         },
         isWanted: listed => isOrderOf(listed, this.wish()),
-        pay: (orderId, isHere) => this.paying.pay(orderId, isHere),
+        paying: this.paying,
         refuse: (refusal, isHere) => this.explain(refusal, isHere),
       },
       this.left,

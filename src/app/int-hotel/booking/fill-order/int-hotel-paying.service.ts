@@ -1,15 +1,17 @@
 import { Injectable, inject } from '@angular/core';
 import { NewOrderPayment } from '@app/booking/new-order-payment';
+import type { NewOrderWays } from '@app/booking/order-placing.service';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
+import type { OrderPayEnding } from '@app/payment/order-payment';
 import { payableOf } from '../../orders/order-detail/order-rules';
 import { payResultParams } from '../pay-result/pay-result-params';
 
 /** Leads from a new order to its payment, and on from there. */
 @Injectable() // provided by the page
-export class IntHotelPayingService {
+export class IntHotelPayingService implements NewOrderWays {
   private readonly http = inject(IntHotelOrderQueryHttpService);
   private readonly centre = inject(OrderCentreService);
   private readonly router = inject(RouterService);
@@ -18,25 +20,29 @@ export class IntHotelPayingService {
     'IntHotel',
     (orderId, options) => this.http.getDetail(orderId, undefined, undefined, options),
     payableOf,
-    () => this.waitForRetry(),
+    () => this.askForRetry(),
   );
 
+  pay(orderId: string, isHere: () => boolean): Promise<OrderPayEnding | undefined> {
+    return this.payment.pay(orderId, isHere);
+  }
+
   /** Whatever the sheet can't tell is told by the order itself. */
-  async pay(orderId: string, isHere: () => boolean): Promise<void> {
-    const ending = await this.payment.pay(orderId, isHere);
-    if (!isHere()) return;
+  async leadOn(orderId: string, ending: OrderPayEnding | undefined): Promise<void> {
     const queryParams = payResultParams(orderId, ending, false);
     if (queryParams) await this.router.push('pay-result', { queryParams });
     else await this.centre.openOrder('inthotel-detail', orderId);
   }
 
-  private waitForRetry(): Promise<void> {
-    return new Promise(closed => {
-      void this.alert.showAlertWithSingleButton({
+  private askForRetry(): Promise<boolean> {
+    return new Promise(answer => {
+      void this.alert.showAlertWithCustomOptions({
         message: '获取支付方式失败，请重试!',
+        noText: '查看订单',
         okText: '重试',
+        okCallback: () => answer(true),
         backdropDismiss: false,
-        closed,
+        closed: () => answer(false),
       });
     });
   }

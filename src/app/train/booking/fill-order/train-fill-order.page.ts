@@ -8,7 +8,6 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { injectGapView } from '@app/booking/form-gaps';
-import { OrderAttempt } from '@app/booking/order-attempt';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { InvoiceInfoComponent } from '@app/invoice/invoice-info/invoice-info.component';
@@ -83,7 +82,6 @@ const consequences = {
   templateUrl: './train-fill-order.page.html',
   styleUrl: './train-fill-order.page.scss',
   providers: [
-    OrderAttempt,
     TrainChangeWishService,
     TrainFillOrderFeeService,
     TrainFillOrderService,

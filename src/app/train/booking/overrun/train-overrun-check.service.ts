@@ -35,9 +35,10 @@ export class TrainOverrunCheckService {
   async explain(
     request: TrainBookingRequest,
     wasGreenChannel: boolean,
+    isHere: () => boolean,
   ): Promise<TrainBookingRequest | undefined> {
     if (request.travelType !== 'OnBusiness') return request;
-    const verdict = await this.checkOverrun(checkOf(request), wasGreenChannel);
+    const verdict = await this.checkOverrun(checkOf(request), wasGreenChannel, isHere);
     if (verdict === true) return request;
     if (!verdict) return undefined;
     const passengers = request.passengers.map(passenger => {
@@ -51,10 +52,13 @@ export class TrainOverrunCheckService {
   async checkOverrun(
     request: TrainCheckRequest,
     wasGreenChannel: boolean,
+    isHere: () => boolean,
   ): Promise<boolean | TrainOverrunReason[]> {
     const result = await firstValueFrom(
       this.loading.cover('正在下单...', this.http.batchCheckTrainTravellerPolicy(request)),
     );
+    // Nothing has been ordered: whoever has left needs no word.
+    if (!isHere()) return false;
     if (result.canBooking === false) {
       await this.tellRefusal(result.cannotBookingReason || '不符合差旅政策，无法预订');
       return false;

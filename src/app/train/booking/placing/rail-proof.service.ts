@@ -40,14 +40,19 @@ export class RailProofService {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
 
-  /** The request as it can be placed now, maybe by our agents; nothing when the user has to do something first. */
-  async prove(request: TrainBookingRequest): Promise<TrainBookingRequest | undefined> {
+  /**
+   * The request as it can be placed now, maybe by our agents; nothing when the user has to do something first, or has
+   * left meanwhile.
+   */
+  async prove(request: TrainBookingRequest, isHere: () => boolean): Promise<TrainBookingRequest | undefined> {
     // The agents see to it themselves.
     if (request.turnToManualBooking) return request;
     try {
-      return await (request.placeBySelf ? this.proveByAccount(request) : this.proveByAgents(request));
+      return await (request.placeBySelf
+        ? this.proveByAccount(request, isHere)
+        : this.proveByAgents(request, isHere));
     } catch (error) {
-      if (isForAgents(error)) return this.askAgents(request, error.message);
+      if (isForAgents(error)) return isHere() ? this.askAgents(request, error.message) : undefined;
       throw error;
     }
   }
@@ -58,11 +63,15 @@ export class RailProofService {
     return answer?.turnToManualBooking ? { ...request, turnToManualBooking: true } : undefined;
   }
 
-  private async proveByAgents(request: TrainBookingRequest): Promise<TrainBookingRequest | undefined> {
+  private async proveByAgents(
+    request: TrainBookingRequest,
+    isHere: () => boolean,
+  ): Promise<TrainBookingRequest | undefined> {
     const { passengers } = request;
     const answer = await firstValueFrom(
       this.loading.cover(orderingText, this.verifications.verifyIdentityAndMobile({ passengers })),
     );
+    if (!isHere()) return undefined;
     const checked = answer?.passengers ?? [];
     const refusal = getCannotVerifyMsg(checked);
     if (refusal) return this.askAgents(request, refusal);
@@ -75,7 +84,10 @@ export class RailProofService {
       : undefined;
   }
 
-  private async proveByAccount(request: TrainBookingRequest): Promise<TrainBookingRequest | undefined> {
+  private async proveByAccount(
+    request: TrainBookingRequest,
+    isHere: () => boolean,
+  ): Promise<TrainBookingRequest | undefined> {
     const { loginUsername, passengers } = request;
     const answer = await firstValueFrom(
       this.loading.cover(
@@ -83,6 +95,7 @@ export class RailProofService {
         this.accounts.placeOrderBeforeVerifyInSelfBuy({ loginUsername, passengers }),
       ),
     );
+    if (!isHere()) return undefined;
     const { success, verifyFaildType, verifyFaildMsg, mobileUnverified, numberOfTravelersNeedDeleted } =
       answer;
     if (success) return request;
@@ -104,7 +117,7 @@ export class RailProofService {
         const isSent = await this.open(TrainUnverifiedBySelfComponent, {
           unverifiedPassengers: mobileUnverified,
         });
-        return isSent ? this.proveByAccount(request) : undefined;
+        return isSent ? this.proveByAccount(request, isHere) : undefined;
       }
       default:
         void this.toast.showToast('核验失败');

@@ -357,12 +357,14 @@ it('orders nothing for whoever has left, and tells them of what was ordered', as
 
 it('knows of an order that is still on its way when the user has left and come back', async () => {
   const answer = new Subject<string>();
-  const { tap, passes, left$, place, told } = setUp({ place: answers<string>(answer) });
+  const { tap, passes, left$, place, told, overlays } = setUp({ place: answers<string>(answer) });
   await tap();
   left$.next();
   await tap();
-  await passes(1);
-  expect(told()).toContain('订单可能已提交');
+  answer.next('temp1');
+  await passes(5);
+  expect(told()).toBe('订单已提交，请尽快支付');
+  expect(overlays.created.filter(({ kind }) => kind === 'alert')).toHaveLength(1);
   expect(place).toHaveBeenCalledOnce();
 });
 

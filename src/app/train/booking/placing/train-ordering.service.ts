@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
-import { OrderAttempt } from '@app/booking/order-attempt';
+import { type Attempt, OrderAttempt } from '@app/booking/order-attempt';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -88,10 +88,10 @@ export class TrainOrderingService {
   book(request: TrainBookingRequest, terms: BookingTerms): void {
     const { queryId } = request.route;
     this.run(terms, { queryId, content: contentOf(request) }, async isHere => {
-      const explained = await this.overrun.explain(request, terms.wasGreenChannel);
+      const explained = await this.overrun.explain(request, terms.wasGreenChannel, isHere);
       const ready = explained && isHere() && (await this.withAccount(explained));
       if (!ready || !isHere()) return undefined;
-      const proven = await this.proof.prove(ready);
+      const proven = await this.proof.prove(ready, isHere);
       return proven && this.bookingOf(proven, terms);
     });
   }
@@ -118,20 +118,21 @@ export class TrainOrderingService {
     order: PlacedTrainOrder,
     prepare: (isHere: () => boolean) => Promise<Placement | undefined>,
   ): void {
-    this.attempts.run(questions$, left$, async isHere => {
+    this.attempts.run(questions$, left$, async attempt => {
+      const { isHere } = attempt;
       const earlier = this.placed.of(order.queryId);
       if (earlier?.tempOrderId && earlier.content === order.content) {
         // What follows belongs to this visit.
-        return this.follow({ ...earlier, ...order }, earlier.tempOrderId, isHere);
+        return this.follow({ ...earlier, ...order }, earlier.tempOrderId, attempt);
       }
       if (earlier && !(await this.isSettled(earlier))) return;
       try {
         const placement = await prepare(isHere);
-        if (placement && isHere()) await this.place(placement, isHere);
+        if (placement && isHere()) await this.place(placement, attempt);
       } catch (error) {
         // Nothing has been ordered yet.
         this.logger.warn('prepareOrder', error);
-        if (isRefusal(error)) void this.toast.showToast(error.message);
+        if (isHere() && isRefusal(error)) void this.toast.showToast(error.message);
       }
     });
   }
@@ -150,44 +151,48 @@ export class TrainOrderingService {
     };
   }
 
-  private async place(placement: Placement, isHere: () => boolean): Promise<void> {
+  private async place(placement: Placement, attempt: Attempt): Promise<void> {
     let tempOrderId: string;
     // Known before the answer: whoever leaves and comes back meanwhile must not place it again.
     this.placed.keep(placement);
     try {
       tempOrderId = await firstValueFrom(this.loading.cover(placement.text, placement.send()));
     } catch (error) {
-      return this.explain(error, placement, isHere);
+      this.logger.warn('placeOrder', error);
+      if (attempt.isToTell()) await this.explain(error, placement, attempt);
+      return;
     }
+    if (!attempt.isToTell()) return;
     const known = { ...placement, tempOrderId };
     this.placed.keep(known);
-    await this.follow(known, tempOrderId, isHere);
+    await this.follow(known, tempOrderId, attempt);
   }
 
-  private async explain(error: unknown, placement: Placement, isHere: () => boolean): Promise<void> {
-    this.logger.warn('placeOrder', error);
+  private async explain(error: unknown, placement: Placement, attempt: Attempt): Promise<void> {
     if (!isForAgents(error) && mayHaveHappened(error)) return this.attempts.tellUnsure(this.orderCentre);
     this.placed.forget(placement);
-    if (isForAgents(error)) return this.offerAgents(error.message, placement, isHere);
+    if (isForAgents(error)) return this.offerAgents(error.message, placement, attempt);
     // The HTTP chain has shown every failure but a refusal.
     if (!isRefusal(error)) return;
-    if (error.code === accountExpired && placement.loginUsername) await this.logIn(placement.loginUsername);
+    if (error.code === accountExpired && placement.loginUsername && attempt.isHere())
+      await this.logIn(placement.loginUsername);
     else void this.toast.showToast(error.message);
   }
 
   /** From the temporary order to its seats, or to what the user can do without them. */
-  private async follow(placement: Placement, tempOrderId: string, isHere: () => boolean): Promise<void> {
-    const ending = await this.seats.queryOccupyStatus(tempOrderId, placement.waitTime);
+  private async follow(placement: Placement, tempOrderId: string, attempt: Attempt): Promise<void> {
+    const ending = await this.seats.queryOccupyStatus(tempOrderId, placement.waitTime, attempt);
+    if (!attempt.isToTell()) return;
     this.logger.info('queryOccupyStatus', ending);
     if (hasNoSeats(ending)) this.placed.forget(placement);
-    if (!isHere()) return this.tellElsewhere(ending);
+    if (!attempt.isHere()) return this.tellElsewhere(ending);
     switch (ending.how) {
       case 'held':
         this.placed.keep({ ...placement, isKnown: true });
         await this.router.push('pay', { queryParams: { orderId: ending.orderId } });
         return;
       case 'failed':
-        return this.offerAgents(ending.message || '占座失败', placement, isHere);
+        return this.offerAgents(ending.message || '占座失败', placement, attempt);
       case 'unverified':
         void this.toast.showToast(ending.message);
         return this.logIn(placement.loginUsername);
@@ -218,9 +223,10 @@ export class TrainOrderingService {
     }
   }
 
-  private async offerAgents(reason: string, placement: Placement, isHere: () => boolean): Promise<void> {
+  private async offerAgents(reason: string, placement: Placement, attempt: Attempt): Promise<void> {
+    if (!attempt.isHere()) return this.tellElsewhere({ how: 'failed', message: reason });
     const next = await placement.askAgents(reason);
-    if (next && isHere()) await this.place(next, isHere);
+    if (next && attempt.isHere()) await this.place(next, attempt);
   }
 
   /** The seats may still come, so the order is kept: the next tap on this page asks for it again. */

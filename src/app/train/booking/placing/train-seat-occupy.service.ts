@@ -1,5 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import type { Attempt } from '@app/booking/order-attempt';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { AppError, ErrorCode, ErrorType, isRefusal } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
@@ -64,8 +65,14 @@ export class TrainSeatOccupyService {
   private readonly windows = inject(ModalController);
   private readonly logger = getLogger('TrainSeatOccupyService');
 
-  /** Covers the app meanwhile. The time is in seconds. */
-  async queryOccupyStatus(tempOrderId: string, waitTime: number): Promise<SeatsEnding> {
+  /** Covers the app meanwhile, unless the user has left. The time is in seconds. */
+  async queryOccupyStatus(
+    tempOrderId: string,
+    waitTime: number,
+    { isHere, isToTell }: Attempt,
+  ): Promise<SeatsEnding> {
+    const follow = () => this.follow(tempOrderId, waitTime * 1000, isToTell);
+    if (!isHere()) return follow();
     const progress = signal(0);
     const created = this.windows.create({
       component: TrainSeatProcessComponent,
@@ -81,7 +88,7 @@ export class TrainSeatOccupyService {
       if (++ticks === maxTicks) clearInterval(ticking);
     }, tickMs);
     try {
-      const ending = await this.follow(tempOrderId, waitTime * 1000);
+      const ending = await follow();
       if (ending.how === 'held') {
         clearInterval(ticking);
         progress.set(100);
@@ -94,7 +101,7 @@ export class TrainSeatOccupyService {
     }
   }
 
-  private async follow(tempOrderId: string, waitMs: number): Promise<SeatsEnding> {
+  private async follow(tempOrderId: string, waitMs: number, isToTell: () => boolean): Promise<SeatsEnding> {
     let deadline = Date.now() + waitMs;
     const left = () => Math.max(0, deadline - Date.now());
     let hasSlept = false;
@@ -103,6 +110,8 @@ export class TrainSeatOccupyService {
       // At the deadline the answer that has come still counts.
       await pause(Math.min(pauseMs, left()));
       if (ending) return ending;
+      // Another user's session can't tell.
+      if (!isToTell()) return { how: 'signedOut' };
       if (left()) continue;
       // Timers stand still while the phone sleeps, and the seats may have come long since.
       if (hasSlept || Date.now() < deadline + pauseMs) return { how: 'late' };

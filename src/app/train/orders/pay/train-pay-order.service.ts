@@ -114,7 +114,7 @@ export class TrainPayOrderService {
       orderId: this.orderId,
       bizType: 'Train',
     });
-    if (ending) await this.end(ending);
+    if (ending && this.visit.isInFront) await this.end(ending);
   }
 
   private async end(ending: OrderPayEnding): Promise<void> {
