@@ -1,7 +1,15 @@
-import { NgModule } from '@angular/core';
-import { RouterModule, type Routes } from '@angular/router';
+import { NgModule, inject } from '@angular/core';
+import {
+  type ActivatedRouteSnapshot,
+  Router,
+  RouterModule,
+  type RouterStateSnapshot,
+  type Routes,
+} from '@angular/router';
+import { trimLastSegment } from '@app/core/navigation/paths';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
+import { FlightFillOrderService } from '../booking/fill-order/flight-fill-order.service';
 import { fillOrderRoutes } from '../booking/fill-order/fill-order.routes';
 import { passengerRoutes } from '../booking/passenger-editor/passenger.routes';
 import { insuranceInfoRoute } from '@app/booking/insurance/insurance-info.route';
@@ -21,6 +29,12 @@ const bookingRoutes: Routes = [
   }),
   {
     path: 'overrun',
+    // The browser's "forward" would bring a request that the form has changed since.
+    canActivate: [
+      ({ queryParams }: ActivatedRouteSnapshot, { url }: RouterStateSnapshot) =>
+        queryParams['bookingParams'] === inject(FlightFillOrderService).handedOver ||
+        inject(Router).parseUrl(trimLastSegment(url)),
+    ],
     loadComponent: () => import('./overrun/overrun-info.page').then(m => m.OverrunInfoPage),
   },
   ...tmcFlightPayRoutes,

@@ -80,6 +80,10 @@ export class FlightFillOrderPage {
     this.ordering.gap$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
   }
 
+  ionViewWillEnter(): void {
+    this.order.handedOver = undefined;
+  }
+
   protected retry(): void {
     this.stay = this.order.setup();
   }

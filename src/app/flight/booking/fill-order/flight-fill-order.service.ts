@@ -28,6 +28,7 @@ import { DistributionService } from '@app/people/addresses/distribution.service'
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
+import type { FlightBookingRequest } from '../../shared/booking-records';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
 import { businessConfig, privateConfig } from '../../shared/booking-config';
 import { type FillOrderEntry, departureDateOf, readEntry } from './fill-order-entry';
@@ -72,6 +73,8 @@ export class FlightFillOrderService {
   private stay = Subscription.EMPTY;
 
   readonly left$ = this.leaving.asObservable();
+  /** The request that a page of its own explains and orders; none once the form is in view again. */
+  handedOver?: FlightBookingRequest;
   readonly hasFailed = signal(false);
   readonly isReady = computed(() => !!this.visit());
   readonly flightRoutes = computed(() => this.visit()?.trips ?? []);

@@ -57,6 +57,7 @@ export class TmcFillOrderQuestions extends FillOrderQuestions {
         if (!verdict.wasOverrun) return true;
         const { overrunInfo } = verdict;
         await this.loading.dismiss();
+        this.order.handedOver = bookingParams;
         await this.router.push('overrun', {
           queryParams: {
             overrunInfo,
