@@ -60,6 +60,21 @@ async function fill(page: Page): Promise<void> {
   await front(page).getByRole('checkbox', { name: '阅读并接受' }).click();
 }
 
+/** Corrects the name on file for the ticket, by which the order is then listed. */
+async function rename(page: Page, givenName: string): Promise<void> {
+  await tap(page, /^编辑/);
+  await front(page)
+    .getByPlaceholder(/^Given Name/)
+    .fill(givenName);
+  await tap(page, '确定');
+  await isAt(page, /fill$/);
+  await page.route('**/getOrders*', async route => {
+    const response = await route.fetch();
+    const body = (await response.text()).replaceAll('林知远', `LIN/${givenName}`);
+    await route.fulfill({ response, body });
+  });
+}
+
 const orderOf = (gateway: Gateway, id: string): Promise<IntFlightOrderDetail> =>
   gateway.ask(user, `/front/v1/intFlight/orderQuery/queryOrderDetail?orderId=${id}`);
 
@@ -130,6 +145,7 @@ for (const answer of [
     const told = page.getByRole('button', { name: '知道了' });
     if (/pricing|Fee/.test(answer)) await told.click();
     await fill(page);
+    if (answer === 'placeOrder') await rename(page, 'ZHIYUANG');
     await tap(page, '下一步');
     if (answer === 'placeOrder') {
       const alert = page.getByRole('alertdialog');
