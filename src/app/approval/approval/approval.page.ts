@@ -1,20 +1,16 @@
-import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { addIcons } from 'ionicons';
-import { chevronDownCircleOutline } from 'ionicons/icons';
 import { map, merge, startWith, switchMap } from 'rxjs';
-import { RefresherConfig } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { StorageService } from '@app/core/session/storage.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { ApprovalAuditionService } from '../approval-audition.service';
 import { AuthorizationAuditionService } from '../authorization-audition.service';
@@ -33,8 +29,7 @@ import { SheetListsService } from './sheet-lists.service';
     IonButton,
     IonButtons,
     IonContent,
-    IonRefresher,
-    IonRefresherContent,
+    PullRefreshComponent,
     ThrottleClickDirective,
     TitleBarComponent,
   ],
@@ -50,9 +45,7 @@ export class ApprovPageComponent {
   private readonly sessionChange$ = inject(StorageService).sessionChange$;
   private readonly content = viewChild(IonContent);
   private readonly toAuditNumberBo = signal<ToAuditNumber | undefined>(undefined);
-  private readonly puller = signal<IonRefresher | undefined>(undefined);
 
-  protected readonly refresher = RefresherConfig;
   protected readonly lists = this.sheets.lists;
   protected readonly isManageMode = this.sheets.isManageMode.asReadonly();
   protected readonly operationType = signal<ApprovalOperationType>('unaudit');
@@ -63,10 +56,9 @@ export class ApprovPageComponent {
     waitingIn(this.operationList(), this.toAuditNumberBo()),
   );
   protected readonly badge = computed(() => badgeText(this.totalAuditNumber()));
-  private readonly currentList = computed(() => this.lists[this.operationType()]);
+  protected readonly currentList = computed(() => this.lists[this.operationType()]);
 
   constructor() {
-    addIcons({ chevronDownCircleOutline });
     this.sheets.starts$
       .pipe(
         switchMap(() => this.audition.getApprovalAndAuthorizeToAuditNumber()),
@@ -83,9 +75,6 @@ export class ApprovPageComponent {
         if (id) this.sheets.remove(id);
         this.refresh();
       });
-    effect(() => {
-      if (this.currentList().complete()) void this.puller()?.complete();
-    });
   }
 
   protected swithManageMode(isManageMode: boolean): void {
@@ -98,9 +87,9 @@ export class ApprovPageComponent {
     this.refresh();
   }
 
-  protected onRefresh(puller: IonRefresher): void {
-    this.refresh();
-    this.puller.set(puller);
+  protected refresh(): void {
+    void this.content()?.scrollToTop();
+    this.currentList().refresh();
   }
 
   protected hasUnAudit(operation: ReturnType<typeof this.operationList>[number]): boolean {
@@ -138,10 +127,5 @@ export class ApprovPageComponent {
     const list = this.currentList();
     const isOnItsWay = !list.complete() && list.status() === 'loading';
     if (!isOnItsWay) this.refresh();
-  }
-
-  private refresh(): void {
-    void this.content()?.scrollToTop();
-    this.currentList().refresh();
   }
 }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, Subject, of } from 'rxjs';
+import { RefreshService } from '@app/core/common/refresh.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
@@ -81,6 +82,17 @@ it.each([
     subscriber.error(new AppError(ErrorType.business, code, '')),
   );
   expect((await open('any', failure)).text()).toContain(expected);
+});
+
+it('loads anew after an order was changed on a page above, and only then', async () => {
+  const orders = [flight('1', '2026-03-02 08:00', '成都')];
+  const { fixture, queries } = await open('any', of({ orders, hasNext: false }));
+  fixture.componentInstance.ionViewWillEnter();
+  expect(queries).toHaveLength(1);
+  TestBed.inject(RefreshService).refresh();
+  fixture.componentInstance.ionViewWillEnter();
+  fixture.componentInstance.ionViewWillEnter();
+  expect(queries).toHaveLength(2);
 });
 
 it('drops the trips of the last identity, and a late answer with them', async () => {

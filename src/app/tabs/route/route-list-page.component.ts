@@ -7,6 +7,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { listOutline } from 'ionicons/icons';
 import { forkJoin, map, take } from 'rxjs';
+import { RefreshService } from '@app/core/common/refresh.service';
 import { AppError, ErrorCode } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -61,17 +62,26 @@ export class RouteListPageComponent {
     return status === 'loading' ? 'loading' : 'route_empty';
   });
 
+  /** An order was cancelled, given back or changed on a page above. */
+  private isOutdated = false;
+
   constructor() {
     addIcons({ listOutline });
     // Another identity has other trips; the next visit loads them.
     forgetWithUser(() => this.orders.clear());
+    inject(RefreshService)
+      .getRefresh()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => (this.isOutdated = true));
     inject(TabChangeService)
       .refreshRouteList$.pipe(takeUntilDestroyed())
       .subscribe(() => this.reload());
   }
 
   ionViewWillEnter(): void {
-    this.orders.search();
+    if (this.isOutdated) this.orders.refresh();
+    else this.orders.search();
+    this.isOutdated = false;
   }
 
   protected onRefresh(): void {
@@ -86,6 +96,7 @@ export class RouteListPageComponent {
   private reload(): void {
     const isOnItsWay = !this.orders.complete() && this.orders.status() === 'loading';
     if (isOnItsWay) return;
+    this.isOutdated = false;
     this.orders.clear();
     this.orders.search();
   }

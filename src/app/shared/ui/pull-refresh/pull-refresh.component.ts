@@ -18,7 +18,7 @@ import { RefresherConfig } from '@app/core/constants';
       [pullingIcon]="texts.pullingIcon"
       [pullingText]="texts.pullingText"
       [refreshingSpinner]="texts.refreshingSpinner"
-      [refreshingText]="texts.refreshingText"
+      [refreshingText]="refreshingText()"
     />
   `,
   host: {
@@ -32,6 +32,7 @@ export class PullRefreshComponent {
   /** How far to pull, in px. */
   readonly pullMin = input(140);
   readonly complete = input(true);
+  readonly refreshingText = input<string>(RefresherConfig.refreshingText);
   readonly pulled = output<void>();
   private readonly open = signal<HTMLIonRefresherElement | undefined>(undefined);
   protected readonly texts = RefresherConfig;
