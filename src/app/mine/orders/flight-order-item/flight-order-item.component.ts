@@ -54,7 +54,7 @@ export class FlightOrderItemComponent {
 
   protected readonly legs = computed<OrderLeg[]>(() =>
     (this.order().flight?.routes ?? []).map(route => {
-      const { airlineName, flightNo, departureAirportName = '', departureTerminal = '' } = route;
+      const { airlineName = '', flightNo = '', departureAirportName = '', departureTerminal = '' } = route;
       return { ...route, means: `${airlineName}${flightNo} / ${departureAirportName}${departureTerminal}` };
     }),
   );

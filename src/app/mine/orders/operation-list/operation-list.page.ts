@@ -57,6 +57,8 @@ export class FlightOperationListPage {
     enough: 3,
   });
 
+  private isInFront = false;
+
   constructor() {
     forgetWithUser(() => this.list.clear());
   }
@@ -64,6 +66,11 @@ export class FlightOperationListPage {
   ionViewWillEnter(): void {
     // A ticket may have been changed or given back on the pages above.
     this.list.refresh();
+    this.isInFront = true;
+  }
+
+  ionViewWillLeave(): void {
+    this.isInFront = false;
   }
 
   protected onRefresh(): void {
@@ -83,6 +90,8 @@ export class FlightOperationListPage {
   }
 
   private selectRoute(params: Omit<SelectRouteParams, 'isRoundTrip' | 'title'>): void {
+    // The answer came late: the user has opened an order meanwhile, or gone back.
+    if (!this.isInFront) return;
     const isRoundTrip = params.order.routes.length === 2;
     this.pageData
       .set(GpSkFlightOperationKey.selectRoute, { ...params, isRoundTrip, title: '选择行程' })

@@ -25,7 +25,7 @@ export class TrainOrderItemComponent {
   protected readonly legs = computed<OrderLeg[]>(() =>
     (this.order().train?.routes ?? []).map(route => ({
       ...route,
-      means: `${route.departureStationName} / ${route.arrivalStationName}`,
+      means: `${route.departureStationName ?? ''} / ${route.arrivalStationName ?? ''}`,
     })),
   );
 }
