@@ -1,4 +1,4 @@
-import { momentOf } from './moment-of';
+import { chineseToday, momentOf } from './moment-of';
 
 it.each([
   ['2026-12-26 07:05:10', '2026-12-25T23:05:10Z'],
@@ -11,3 +11,9 @@ it.each([
 ])('%s is %s', (text, instant) => expect(momentOf(text)).toBe(Date.parse(instant)));
 
 it.each(['', undefined, '待定', '2026'])('"%s" is no instant', text => expect(momentOf(text)).toBeNaN());
+
+it('knows the day of China before the phone does', () => {
+  vi.useFakeTimers({ now: new Date('2026-12-25T16:00:00Z') });
+  expect(chineseToday()).toBe('2026-12-26');
+  vi.useRealTimers();
+});

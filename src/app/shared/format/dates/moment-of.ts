@@ -12,3 +12,6 @@ export function momentOf(time: string | number = ''): number {
 /** What Chinese clocks tell then: "YYYY-MM-DD HH:mm:ss". */
 export const chineseTimeOf = (moment: number): string =>
   new Date(moment + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ');
+
+/** The day that it is in China. */
+export const chineseToday = (): string => chineseTimeOf(Date.now()).slice(0, 10);

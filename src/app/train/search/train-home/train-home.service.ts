@@ -12,7 +12,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { DayWindowService } from '@app/shared/ui/orvo-calendar/day-window.service';
 import type { TrainRuleInfo, TrainSearchContext, TrainStationChoice } from '../../search-records';
 import { TrainCalendarHelper } from '../train-calendar-helper';
@@ -100,7 +100,7 @@ export class TrainHomeService {
   async openCalendar(): Promise<void> {
     const daysAfterToday = this.trainRule().searchRule.searchDayLimit - 1;
     const [day] = await this.days.pick(
-      TrainCalendarHelper.prepareCalendarOptions(this.departureDate(), Date.now(), daysAfterToday),
+      TrainCalendarHelper.prepareCalendarOptions(this.departureDate(), chineseToday(), daysAfterToday),
     );
     if (!day) return;
     this.isTouched = true;
@@ -114,7 +114,7 @@ export class TrainHomeService {
     let trainDate = this.departureDate();
     if (!trainDate) return void this.alert.showMessageAlert('请选择出发日期!');
     // The form may have stayed open overnight.
-    const today = DateUtils.getYearMmDd(Date.now());
+    const today = chineseToday();
     if (trainDate < today) this.departureDate.set((trainDate = today));
     const isOnBusiness = this.isOnBusiness();
     const context: TrainSearchContext = {

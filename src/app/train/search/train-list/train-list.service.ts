@@ -15,6 +15,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import { DayWindowService } from '@app/shared/ui/orvo-calendar/day-window.service';
 import type {
@@ -110,7 +111,7 @@ export class TrainListService {
     const context = this.searchContext();
     if (!context) return;
     // The search may have been stored, or the page left open, overnight.
-    this.today.set(DateUtils.getYearMmDd(Date.now()));
+    this.today.set(chineseToday());
     const trainDate = day < this.today() ? this.today() : day;
     this.selectedDate.set(trainDate);
     this.searchResult.set(undefined);
@@ -127,7 +128,7 @@ export class TrainListService {
   async openCalendar(): Promise<void> {
     const { searchDayLimit } = this.searchContext()?.trainRule?.searchRule ?? DefaultTrainRule.searchRule;
     const [day] = await this.days.pick(
-      TrainCalendarHelper.prepareCalendarOptions(this.selectedDate(), Date.now(), searchDayLimit - 1),
+      TrainCalendarHelper.prepareCalendarOptions(this.selectedDate(), chineseToday(), searchDayLimit - 1),
     );
     if (day) this.onSelectedDateChange(day);
   }
