@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { type Gateway, expect, front, isAt, loseAnswer, openHome, test } from './app.ts';
 import {
   accept,
-  bookable,
+  chooseCabin,
   chooseReasons,
   findTrip,
   openCabins,
@@ -37,7 +37,7 @@ async function giveReasons(page: Page): Promise<void> {
 
 test('from the home to the payment, with a breach and its reasons', async ({ page, gateway }) => {
   await openCabins(page, employee, 1);
-  await bookable(page).last().click();
+  await chooseCabin(page);
   await isAt(page, /fill-order$/);
 
   await addColleague(page, '李振宇');
@@ -223,7 +223,7 @@ test('a booking that fails, and another travel type, lead back to fresh flights'
 }) => {
   const searches = async () => (await gateway.calls('searchFlights')).length;
   await openCabins(page, employee);
-  await bookable(page).first().click();
+  await chooseCabin(page);
   await isAt(page, /fill-order$/);
   await front(page).getByRole('radio', { name: '因私' }).click();
   const before = await searches();
@@ -233,7 +233,7 @@ test('a booking that fails, and another travel type, lead back to fresh flights'
 
   await understood(page);
   await front(page).locator('app-flight-list-item').first().click();
-  await bookable(page).first().click();
+  await chooseCabin(page);
   await expect(front(page).getByRole('radio', { name: '因私' })).toBeChecked();
   await addTravellers(page, '孙晓岚');
   await accept(page);

@@ -1,5 +1,5 @@
 import { expect, front, isAt, test } from './app.ts';
-import { bookable, openCabins } from './flights.ts';
+import { chooseCabin, openCabins } from './flights.ts';
 
 test('a cabin is priced once, and a new price leads back to a fresh list', async ({
   page,
@@ -12,7 +12,7 @@ test('a cabin is priced once, and a new price leads back to a fresh list', async
   const searches = await asked('searchFlights');
 
   await gateway.next({ path: 'searchBunkDetail', envelope: { code: 1, message: '价格已变动<b>1</b>' } });
-  await bookable(page).first().click();
+  await chooseCabin(page);
   await expect(page.getByText('价格已变动<b>1</b>')).toBeVisible();
   await page.getByRole('button', { name: '确定' }).click();
   await isAt(page, /inner-flight$/);
@@ -22,7 +22,7 @@ test('a cabin is priced once, and a new price leads back to a fresh list', async
   await isAt(page, /bunks$/);
   const prices = await asked('searchBunkDetail');
   await gateway.next({ path: 'searchBunkDetail', delay: 1500 });
-  await bookable(page).first().dblclick();
+  await chooseCabin(page, 'dblclick');
   await isAt(page, /fill-order$/);
   expect(await asked('searchBunkDetail')).toBe(prices + 1);
 });
@@ -37,7 +37,7 @@ test('a refusal that comes after the user went back says nothing and moves nothi
   const refusal = { code: 1, message: '价格已变动' };
   await gateway.next({ path: 'searchBunkDetail', delay: 1500, envelope: refusal });
   const refused = page.waitForResponse(/searchBunkDetail/);
-  await bookable(page).first().click();
+  await chooseCabin(page);
   await expect(page.getByText('正在验价...')).toBeVisible();
   await page.goBack();
   await isAt(page, /inner-flight$/);
@@ -49,6 +49,6 @@ test('a refusal that comes after the user went back says nothing and moves nothi
 
 test('a government trip on business goes to its own fill order', async ({ page }) => {
   await openCabins(page, 'emp-lin-linjiang');
-  await bookable(page).first().click();
+  await chooseCabin(page);
   await isAt(page, /fill-order-gp$/);
 });

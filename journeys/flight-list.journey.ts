@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, front, isAt, moveTo, test } from './app.ts';
-import { searchFlights } from './flights.ts';
+import { chooseCabin, searchFlights } from './flights.ts';
 
 const rows = (page: Page) => front(page).locator('app-flight-list-item');
 const search = 'flight/searchFlights';
@@ -66,13 +66,8 @@ test('a round trip leads from list to list, and the return never before the outb
   const days = front(page).locator('orvo-app-date-pick-bar .day');
   await days.last().click();
   await expect(rows(page).first()).toBeVisible();
-  const cabin = front(page)
-    .locator('app-bunk-list-item')
-    .filter({ hasText: '平台自营', hasNotText: '剩0张' })
-    .first()
-    .getByRole('button', { name: '预订' });
   await rows(page).first().locator('.row').click();
-  await cabin.click();
+  await chooseCabin(page);
 
   await isAt(page, /inner-flight\/back$/);
   await expect(rows(page).first()).toBeVisible();
@@ -88,7 +83,7 @@ test('a round trip leads from list to list, and the return never before the outb
   await isAt(page, /inner-flight\/bunks-back$/);
   // The first flight back leaves while the user is still on the way.
   const priced = (await gateway.calls('searchBunkDetail')).length;
-  await cabin.click();
+  await chooseCabin(page);
   const tooEarly = page.locator('ion-alert', { hasText: '返程航班的起飞时间早于去程航班的到达时间' });
   await tooEarly.getByRole('button', { name: '确定' }).click();
   expect(await gateway.calls('searchBunkDetail')).toHaveLength(priced);
@@ -96,7 +91,7 @@ test('a round trip leads from list to list, and the return never before the outb
   await isAt(page, /inner-flight\/back$/);
   await rows(page).last().locator('.row').click();
   await isAt(page, /inner-flight\/bunks-back$/);
-  await cabin.click();
+  await chooseCabin(page);
   await isAt(page, /inner-flight\/fill-order$/);
 });
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { type Gateway, expect, front, isAt, openHome, test } from './app.ts';
-import { bookable, findTrip, openCabins, openFillOrder, prove } from './flights.ts';
+import { chooseCabin, findTrip, openCabins, openFillOrder, prove } from './flights.ts';
 
 const bureau = 'emp-lin-linjiang';
 const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name }).click();
@@ -22,7 +22,7 @@ async function openUnit(page: Page, gateway: Gateway, isOnBusiness = true, unit 
 
 test('a colleague is corrected in the middle of a booking', async ({ page }) => {
   await openCabins(page, 'emp-lin-haiyue');
-  await bookable(page).first().click();
+  await chooseCabin(page);
   await tap(page, '添加乘机人');
   await front(page).locator('ion-item', { hasText: 'FITZGERALD' }).click();
 

@@ -55,12 +55,15 @@ export async function openCabins(page: Page, employee: string, place = 0): Promi
   await isAt(page, /bunks$/);
 }
 
-/** The cabins of a flight that still have seats and ask no question first, as those without a receipt do. */
-export const bookable = (page: Page) =>
-  front(page)
-    .locator('app-bunk-list-item')
-    .filter({ hasNotText: '不提供行程单' })
-    .locator('.book:not(.sold-out)');
+/** Books the dearest economy cabin of a flight: it has seats on every day, and asks no question first. */
+export async function chooseCabin(page: Page, tap: 'click' | 'dblclick' = 'click'): Promise<void> {
+  const cabins = front(page).locator('app-bunk-list-item');
+  await expect(cabins.first()).toBeVisible();
+  const more = front(page).getByRole('button', { name: '查看更多报价' });
+  if (await more.isVisible()) await more.click();
+  await expect(more).toHaveCount(0);
+  await cabins.last().getByRole('button', { name: '预订' })[tap]();
+}
 
 const day = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10);
 const priceOf = (trip: FlightRouteInfo) => trip.bunk.adultPrice!.factBunkPrice;

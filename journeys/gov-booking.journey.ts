@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, front, isAt, loseAnswer, openHome, store, storeSession, test } from './app.ts';
 import {
   accept,
-  bookable,
+  chooseCabin,
   chooseReasons,
   findTrip,
   openCabins,
@@ -75,7 +75,7 @@ test('a unit books on business, gives its reasons and pays on credit', async ({ 
 test('a search on business turns into a private trip with a child', async ({ page, gateway }) => {
   const user = 'emp-lin-linjiang';
   await openCabins(page, user);
-  await bookable(page).first().click();
+  await chooseCabin(page);
   await isAt(page, /fill-order-gp$/);
   await front(page).getByRole('radio', { name: '因私' }).click();
   await page.getByRole('button', { name: '确认切换' }).click();
@@ -83,7 +83,7 @@ test('a search on business turns into a private trip with a child', async ({ pag
   // The list has searched again.
   await understood(page);
   await front(page).locator('app-flight-list-item').first().click();
-  await bookable(page).first().click();
+  await chooseCabin(page);
   await isAt(page, /fill-order$/);
   await tap(page, /展开/);
   await shortcut(page, '顾清扬').click();
@@ -213,7 +213,7 @@ test('a login with an application searches its trip and books its travellers', a
   await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText('上海');
   await tap(page, '查询');
   await front(page).locator('app-flight-list-item').first().click();
-  await bookable(page).first().click();
+  await chooseCabin(page);
   await isAt(page, /fill-order-gp$/);
   await expect(shortcut(page, '顾清扬')).toBeVisible();
   await expect(shortcut(page, '王文博')).toHaveCount(0);
