@@ -96,8 +96,9 @@ test('a refund without an answer is not sent again, one that was refused may be'
   await loseAnswer(page, 'applyReturn');
   await button(page, '下一步').click();
   await expect(question(page)).toContainText('未收到退订申请的结果');
-  // The browser's own way leads back into the old choice.
+  // The way back takes the only answer; forward lies the old choice.
   await page.goBack();
+  await isAt(page, /hotel-detail\/260100816$/);
   await page.goForward();
   await isAt(page, /refund$/);
   await button(page, '下一步').click();

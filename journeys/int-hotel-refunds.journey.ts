@@ -65,8 +65,9 @@ test('past the free deadline a refund is sent at once, and without an answer not
   await loseAnswer(page, 'applyReturn');
   await button(page, '下一步').click();
   await expect(page.getByRole('alertdialog')).toContainText('未收到退订申请的结果');
-  // The browser's own way leads back to the old choice.
+  // The way back takes the only answer; forward lies the old choice.
   await page.goBack();
+  await isAt(page, /inthotel-detail\/260100852$/);
   await page.goForward();
   await isAt(page, /refund-selection/);
   await button(page, '下一步').click();

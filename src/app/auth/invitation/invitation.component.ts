@@ -3,6 +3,7 @@ import { Component, DestroyRef, computed, inject, input, linkedSignal, signal } 
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { EMPTY, Observable, finalize, forkJoin, switchMap, take } from 'rxjs';
+import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
@@ -46,6 +47,10 @@ export class InvitationComponent {
   /** An invitation that the gateway no longer takes an answer for must not hold the user. */
   protected readonly canClose = computed(() => this.fromTab() || this.hasFailed() || this.isAnswered());
   private acceptedId?: string;
+
+  constructor() {
+    closeOnBackButton(this.canClose, () => this.close());
+  }
 
   protected close(): void {
     void this.closeWindow();
