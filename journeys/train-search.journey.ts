@@ -2,6 +2,9 @@ import type { Page } from '@playwright/test';
 import { expect, front, isAt, moveTo, openHome, test } from './app.ts';
 import { openAllDay, storeTrip } from './trains.ts';
 
+// Trains leave by Chinese time, and whoever books them is anywhere.
+test.use({ timezoneId: 'America/Los_Angeles' });
+
 const rows = (page: Page) => front(page).locator('app-train-list-item');
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 const numbers = (page: Page) => rows(page).locator('b').allTextContents();
