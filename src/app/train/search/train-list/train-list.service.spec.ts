@@ -124,3 +124,12 @@ it('offers every train for a change, and searches no more once one is chosen', a
   await new Promise(resolve => setTimeout(resolve));
   expect(sent).toHaveLength(1);
 });
+
+it('filters by the trains that were found, however early the user asks for the filters', async () => {
+  const { list, answers } = await open();
+  list.showFilterBoard();
+  answers[0].next(found('1', train('G1'), train('K2', 'K')));
+  list.showFilterBoard();
+  const classes = list.filterSource()?.find(({ filterName }) => filterName === '车型选择');
+  expect(classes?.items.map(({ keyValue }) => keyValue.key)).toEqual(['all', 'GD', 'K']);
+});
