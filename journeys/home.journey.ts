@@ -1,4 +1,4 @@
-import { expect, front, isAt, storeSession, test } from './app.ts';
+import { expect, front, isAt, openHome, storeSession, test } from './app.ts';
 
 const always = ['getEmployeeInfo', 'getUnPaidOrders', 'searchBannerConfig', 'getEmployeeRoles'];
 // Asked for those only who decide on the travel of others.
@@ -129,6 +129,19 @@ test('a double tap opens a product once, and a way leads back', async ({ page })
   await page.goBack();
   await expect(page.getByRole('button', { name: '酒店', exact: true })).toBeVisible();
   await expect(page.locator('#myTabBar')).toBeVisible();
+});
+
+test('a late answer throws nobody out who has gone elsewhere', async ({ page, gateway }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  const call = 'car/yuexing/home';
+  await gateway.next({ path: call, delay: 30_000 });
+  const asked = page.waitForRequest(`**/${call}`);
+  await page.getByRole('button', { name: '用车' }).click();
+  await asked;
+  const isDropped = page.waitForEvent('requestfailed', request => request.url().includes(call));
+  await page.locator('ion-tab-button', { hasText: '我的' }).click();
+  await isDropped;
+  await expect(front(page)).toContainText('我的订单');
 });
 
 test('another identity brings its own home', async ({ page }) => {

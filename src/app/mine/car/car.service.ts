@@ -16,6 +16,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
+import { injectDepartures } from '@app/core/navigation/departures';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { loadUpgradeService } from '@app/core/start/load-upgrade-service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -38,6 +39,7 @@ export class CarService {
   private readonly injector = inject(Injector);
   private readonly logger = getLogger('CarService');
 
+  private readonly departures = injectDepartures();
   private opening?: Subscription;
 
   constructor() {
@@ -51,6 +53,7 @@ export class CarService {
       .pipe(
         filter(isGranted => isGranted),
         switchMap(() => this.getYueXingCarHomeUrl()),
+        takeUntil(this.departures),
       )
       .subscribe({
         next: url => this.openUrl(url),
@@ -60,10 +63,12 @@ export class CarService {
 
   openCarOrders(): void {
     if (this.isOpening()) return;
-    this.opening = this.getYueXingCarOrderUrl().subscribe({
-      next: url => this.openUrl(url),
-      error: (error: unknown) => this.handleError(error, 'getYueXingCarOrderUrl'),
-    });
+    this.opening = this.getYueXingCarOrderUrl()
+      .pipe(takeUntil(this.departures))
+      .subscribe({
+        next: url => this.openUrl(url),
+        error: (error: unknown) => this.handleError(error, 'getYueXingCarOrderUrl'),
+      });
   }
 
   getYueXingCarHomeUrl(): Observable<string> {

@@ -10,7 +10,6 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { NavigationStart, Router } from '@angular/router';
 import { IonBadge } from '@ionic/angular/ion-badge';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -21,7 +20,6 @@ import {
   Subject,
   combineLatest,
   distinctUntilChanged,
-  filter,
   finalize,
   groupBy,
   map,
@@ -42,6 +40,7 @@ import { InvitationService } from '@app/core/invitation/invitation.service';
 import { MapLoadService } from '@app/core/location/map-load.service';
 import { setLogFields } from '@app/core/logging/logger';
 import { segmentsOf } from '@app/core/navigation/paths';
+import { injectDepartures } from '@app/core/navigation/departures';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -77,7 +76,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly destroyed = inject(DestroyRef);
   private readonly container = viewChild.required(TabStacksComponent);
   private readonly taps = new Subject<TabItem>();
-  private readonly departures = inject(Router).events.pipe(filter(event => event instanceof NavigationStart));
+  private readonly departures = injectDepartures();
   /** Counts the sessions: the policy and the badge belong to one, even when the same employee comes back. */
   private session = 0;
 

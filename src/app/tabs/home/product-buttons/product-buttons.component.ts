@@ -1,8 +1,20 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, Subject, catchError, defer, exhaustMap, finalize, switchMap, take, tap } from 'rxjs';
+import {
+  EMPTY,
+  Subject,
+  catchError,
+  defer,
+  exhaustMap,
+  finalize,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+} from 'rxjs';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
+import { injectDepartures } from '@app/core/navigation/departures';
 import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { ProductPermissionService } from '@app/policy/rank/product-permission.service';
@@ -36,6 +48,7 @@ export class ProductButtonsComponent {
   private readonly router = inject(RouterService);
   private readonly car = inject(CarService);
   private readonly logger = getLogger('ProductButtonsComponent');
+  private readonly departures = injectDepartures();
   private readonly taps = new Subject<ProductType>();
 
   protected readonly opening = signal<ProductType | undefined>(undefined);
@@ -67,12 +80,14 @@ export class ProductButtonsComponent {
       return this.permission.checkProduct(type);
     }).pipe(
       take(1),
+      takeUntil(this.departures),
       switchMap(segment =>
         this.rank.checkProduct(type).pipe(
           take(1),
           tap({
             error: error => BusinessErrorHandler.handleError(error, 'checkProduct', this.logger),
           }),
+          takeUntil(this.departures),
           switchMap(async isAllowed => {
             if (!isAllowed) return;
             if (type === 'Car') this.car.openCarPage();
