@@ -9,8 +9,10 @@ const outcomes: Partial<Record<string, Outcome>> = {
   [PaymentResultStatus.POLLING]: { message: '确认结果中', img: 'wait' },
 };
 
-/** `mode` says what has ended so: "支付" or "退订". */
+const modes = ['支付', '退订'];
+
+/** `mode` says what has ended so; a link may hold any other text, which is not ours to show. */
 export function intHotelOutcome(status: string, mode = ''): Outcome {
   const { message, img } = outcomes[status] ?? { message: '', img: 'failure' };
-  return { message: mode + message, img };
+  return { message: (modes.includes(mode) ? mode : '') + message, img };
 }
