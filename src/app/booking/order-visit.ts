@@ -56,6 +56,8 @@ export class OrderVisit<Order> {
   /** Where the page stands: the same order may be open in another tab. */
   private address = '';
   private inFront = false;
+  /** Payments and cancellations on their way, which cover the page. */
+  private running = 0;
 
   constructor(private readonly rules: OrderRules<Order>) {
     this.refresh
@@ -85,7 +87,8 @@ export class OrderVisit<Order> {
 
   leave(): void {
     this.inFront = false;
-    void this.loading.dismiss();
+    // What covers the page now may be that of the next one, which waits for the payment.
+    if (this.running) void this.loading.dismiss();
   }
 
   /** While another page covers this one, the return to it loads anyway. */
@@ -98,7 +101,8 @@ export class OrderVisit<Order> {
     if (!order) return;
     const { orderId } = this;
     const { payMode, paymentAmount: price } = this.rules.payableOf(order);
-    const ending = await this.payment.pay({ orderId, payMode, price, bizType: this.rules.bizType });
+    const { bizType } = this.rules;
+    const ending = await this.run(() => this.payment.pay({ orderId, payMode, price, bizType }));
     if (!ending) return;
     if (!this.inFront) return this.refresh.refresh();
     switch (ending.how) {
@@ -119,7 +123,7 @@ export class OrderVisit<Order> {
     return this.steps.run(async () => {
       try {
         const cancelled$ = this.rules.cancelOrder(this.orderId).pipe(map(() => true));
-        await firstValueFrom(this.loading.cover('正在提交取消...', cancelled$));
+        await this.run(() => firstValueFrom(this.loading.cover('正在提交取消...', cancelled$)));
         if (this.inFront) tell?.();
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
@@ -127,6 +131,15 @@ export class OrderVisit<Order> {
       // Without an answer it may be cancelled all the same, and the lists behind the page show it as well.
       this.refresh.refresh();
     });
+  }
+
+  private async run<T>(step: () => Promise<T>): Promise<T> {
+    this.running++;
+    try {
+      return await step();
+    } finally {
+      this.running--;
+    }
   }
 
   private isBelow(): boolean {

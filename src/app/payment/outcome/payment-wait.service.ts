@@ -1,5 +1,6 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
-import { type Observable, firstValueFrom, takeUntil, Subject } from 'rxjs';
+import { NavigationEnd, Router } from '@angular/router';
+import { type Observable, Subject, filter, firstValueFrom, takeUntil } from 'rxjs';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -26,6 +27,7 @@ export class PaymentWaitService {
   private readonly payments = inject(PaymentOutcomeService);
   private readonly storage = inject(StorageService);
   private readonly loading = inject(LoadingService);
+  private readonly router = inject(Router);
   private readonly page = inject(DestroyRef);
   private readonly left = new Subject<void>();
 
@@ -40,6 +42,10 @@ export class PaymentWaitService {
     const { askEveryMs, limitMs, order$ } = payment;
     const transactionId =
       payment.transactionId || (await firstValueFrom(this.storage.getPaymentTransactionId()));
+    // The end of a navigation closes whatever covers the page.
+    if (this.router.currentNavigation()) {
+      await firstValueFrom(this.router.events.pipe(filter(event => event instanceof NavigationEnd)));
+    }
     const overlay = await this.loading.show({
       message: payment.message ?? paymentOutcome(PaymentResultStatus.POLLING).message,
       duration: 60_000,
