@@ -267,7 +267,7 @@ export class StorageService {
 }
 
 /** Whether a header can carry a token. Links bring along what stood next to them. */
-export const isSendable = (token = ''): boolean => /^[\x21-\x7e]*$/.test(token);
+export const isSendable = (token = ''): boolean => /^[\x20-\x7e]*$/.test(token);
 
 /** Tells tokens apart without keeping a second copy of one. */
 function digest(token = ''): string {
