@@ -1,9 +1,12 @@
 import type { Page } from '@playwright/test';
-import { type Gateway, expect, front, isAt, loseAnswer, openHome, test } from './app.ts';
+import { expect, front, isAt, loseAnswer, openHome, test } from './app.ts';
 import {
   accept,
+  addColleague,
   chooseCabin,
-  chooseReasons,
+  fillOrder,
+  giveReasons,
+  next,
   findTrip,
   openCabins,
   openFillOrder,
@@ -14,25 +17,12 @@ import {
 } from './flights.ts';
 
 const employee = 'emp-lin-haiyue';
-async function addColleague(page: Page, name: string): Promise<void> {
-  await front(page).getByRole('button', { name: '添加乘机人' }).click();
-  await front(page).getByText(name).first().click();
-  await expect(front(page).locator('app-flight-passenger-info', { hasText: name })).toBeVisible();
-}
-
 async function addTravellers(page: Page, ...names: string[]): Promise<void> {
   await front(page).getByRole('button', { name: '添加乘机人' }).click();
   for (const name of names) {
     await front(page).locator('app-traveller-item', { hasText: name }).getByRole('checkbox').click();
   }
   await front(page).getByRole('button', { name: '完成' }).click();
-}
-
-const next = (page: Page) => front(page).getByRole('button', { name: '下一步' });
-async function giveReasons(page: Page): Promise<void> {
-  await isAt(page, /fill-order\/overrun$/);
-  await next(page).click();
-  await chooseReasons(page);
 }
 
 test('from the home to the payment, with a breach and its reasons', async ({ page, gateway }) => {
@@ -179,16 +169,6 @@ for (const { name, isRound, isOnBusiness } of trips) {
     await expect.poll(asked).toBe(shown);
     expect((await placedOrder(gateway, employee)).paymentAmount).toBe(shown);
   });
-}
-
-/** One colleague on one flight, with nothing left but to place the order. */
-async function fillOrder(page: Page, gateway: Gateway): Promise<void> {
-  await openHome(page, employee);
-  await openFillOrder(page, employee, [await findTrip(gateway, employee, 'SHA', 'BJS', 9)], true);
-  await addColleague(page, '李振宇');
-  await accept(page);
-  await pay(page).click();
-  await giveReasons(page);
 }
 
 test('an order whose answer was lost is not placed again', async ({ page, gateway, troubles }) => {

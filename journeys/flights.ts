@@ -144,3 +144,26 @@ export async function prove(page: Page, bank: string): Promise<void> {
   await front(page).getByRole('button', { name: '确定' }).click();
   await page.getByRole('button', { name: '知道了' }).click();
 }
+
+export async function addColleague(page: Page, name: string): Promise<void> {
+  await front(page).getByRole('button', { name: '添加乘机人' }).click();
+  await front(page).getByText(name).first().click();
+  await expect(front(page).locator('app-flight-passenger-info', { hasText: name })).toBeVisible();
+}
+
+export const next = (page: Page) => front(page).getByRole('button', { name: '下一步' });
+export async function giveReasons(page: Page): Promise<void> {
+  await isAt(page, /fill-order\/overrun$/);
+  await next(page).click();
+  await chooseReasons(page);
+}
+
+/** One colleague on one flight, with nothing left but to place the order. */
+export async function fillOrder(page: Page, gateway: Gateway, employee = 'emp-lin-haiyue'): Promise<void> {
+  await openHome(page, employee);
+  await openFillOrder(page, employee, [await findTrip(gateway, employee, 'SHA', 'BJS', 9)], true);
+  await addColleague(page, '李振宇');
+  await accept(page);
+  await pay(page).click();
+  await giveReasons(page);
+}

@@ -1,8 +1,9 @@
 import type { Page, Route } from '@playwright/test';
 import type { IntFlightOrderDetail } from '../src/app/int-flight/order-records.ts';
 import type { IntFlightSearchResult } from '../src/app/int-flight/search-records.ts';
-import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, store, test } from './app.ts';
+import { type Gateway, expect, front, isAt, loseAnswer, test } from './app.ts';
 import { searchFlights, understood } from './flights.ts';
+import { fill, openFillOrder } from './int-flights.ts';
 import { insist, outcome, sheet } from './paying.ts';
 
 const user = 'emp-lin-haiyue';
@@ -11,54 +12,6 @@ const placed = (gateway: Gateway) => gateway.calls('orderProcess/placeOrder');
 const billed = (gateway: Gateway) => gateway.calls('orderPrebilling');
 const total = async (page: Page) =>
   Number((await front(page).locator('ion-footer .mvr-price').textContent())!.replace(/[^\d.]/g, ''));
-
-const search = '/front/v1/intFlight/search/searchFlights';
-const inDays = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10);
-
-/** The fill order, as the cabins open it, for a flight whose number ends with one of the digits. */
-async function openFillOrder(page: Page, gateway: Gateway, digits = '12345'): Promise<void> {
-  await openHome(page, user);
-  const departureDate = inDays(20);
-  const trip = {
-    departureDate,
-    departure: 'SHA',
-    departureType: 'City',
-    arrival: 'TYO',
-    arrivalType: 'City',
-  };
-  const counts = { adults: 1, children: 0, infants: 0 };
-  const found = await gateway.ask<IntFlightSearchResult>(user, search, {
-    ...counts,
-    bunkTypes: ['Y'],
-    routes: [trip],
-  });
-  const offer = found.flights!.find(({ route: { segments } }) => {
-    const { flightNo, remainSeats } = segments[0];
-    return segments.length === 1 && remainSeats > 2 && digits.includes(flightNo.slice(-1));
-  })!;
-  await store(page, `${user}flight-fill-order`, {
-    travelType: 'OnBusiness',
-    tripIndex: 0,
-    params: {
-      ...counts,
-      departureDates: [departureDate],
-      departure: { cityName: '上海' },
-      arrival: { cityName: '东京' },
-    },
-    selectedFlights: [offer],
-    queryInfo: [{ route: { flightsId: found.id, flightId: offer.id, routeId: offer.route.id } }],
-    remainSeats: offer.route.segments[0].remainSeats,
-  });
-  await moveTo(page, '/tabs/tmc/flight/list/0/bunk-list/fill');
-  await expect(page.getByText('请选择乘机人')).toBeVisible();
-}
-
-/** Somebody whose papers are in order. */
-async function fill(page: Page): Promise<void> {
-  await tap(page, /林知远/);
-  await expect(front(page).locator('app-passenger-card')).toContainText('护照');
-  await front(page).getByRole('checkbox', { name: '阅读并接受' }).click();
-}
 
 /** Corrects the name on file for the ticket, by which the order is then listed. */
 async function rename(page: Page, givenName: string): Promise<void> {

@@ -2,29 +2,13 @@ import type { Page } from '@playwright/test';
 import type { IntHotelOrder, IntHotelPlaceOrderRequest } from '../src/app/int-hotel/order-records.ts';
 import type { OrderListResult } from '../src/app/mine/orders/records.ts';
 import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, tapAgain, test } from './app.ts';
-import { bookAbroad, searchAbroad } from './int-hotels.ts';
+import { bookAbroad, openOffer, pickColleagues, searchAbroad } from './int-hotels.ts';
 import { insist, outcome, pretendWechat, sheet } from './paying.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 const submit = (page: Page) => button(page, '提交订单');
 const yuan = async (page: Page) =>
   Number((await front(page).locator('app-fee-foot strong').textContent())!.replace('￥', ''));
-
-async function openOffer(page: Page, wish: Parameters<typeof searchAbroad>[1]): Promise<void> {
-  await searchAbroad(page, wish);
-  await button(page, /滨海湾晨曦酒店/).click();
-  await bookAbroad(page);
-}
-
-async function pickColleagues(page: Page, ...names: string[]): Promise<void> {
-  for (const name of names) {
-    await front(page).getByText('请选择入住人').first().click();
-    await isAt(page, /employee-picker/);
-    await front(page).getByText(name).first().click();
-    await isAt(page, /fill-order$/);
-  }
-  await expect(front(page).getByRole('button', { name: /^移除/ })).toHaveCount(names.length);
-}
 
 async function pickTravellers(page: Page, ...names: string[]): Promise<void> {
   for (const name of names) {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { front, isAt, moveTo, openHome } from './app.ts';
+import { expect, front, isAt, moveTo, openHome } from './app.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
@@ -38,4 +38,20 @@ export async function bookAbroad(page: Page, room: string | RegExp = /豪华城�
   if ((await head.getAttribute('aria-expanded')) === 'false') await head.click();
   await type.getByRole('button', { name: '预订' }).first().click();
   await isAt(page, /fill-order$/);
+}
+
+export async function openOffer(page: Page, wish: Parameters<typeof searchAbroad>[1]): Promise<void> {
+  await searchAbroad(page, wish);
+  await button(page, /滨海湾晨曦酒店/).click();
+  await bookAbroad(page);
+}
+
+export async function pickColleagues(page: Page, ...names: string[]): Promise<void> {
+  for (const name of names) {
+    await front(page).getByText('请选择入住人').first().click();
+    await isAt(page, /employee-picker/);
+    await front(page).getByText(name).first().click();
+    await isAt(page, /fill-order$/);
+  }
+  await expect(front(page).getByRole('button', { name: /^移除/ })).toHaveCount(names.length);
 }

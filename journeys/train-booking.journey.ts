@@ -1,17 +1,10 @@
 import type { Page } from '@playwright/test';
 import { type Gateway, expect, front, isAt, loseAnswer, test } from './app.ts';
-import { openTrainOrder } from './trains.ts';
+import { addColleague, openTrainOrder } from './trains.ts';
 
 const user = 'emp-lin-haiyue';
 const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name }).click();
 const inWindow = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
-
-async function addColleague(page: Page, name: string): Promise<void> {
-  await tap(page, '选择乘客');
-  await front(page).locator('ion-item', { hasText: name }).click();
-  await isAt(page, /fill-order$/);
-  await expect(front(page).locator('app-passenger-card', { hasText: name })).toBeVisible();
-}
 
 test('two colleagues travel first class, with reasons and the seats that they like', async ({
   page,

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TrainSearchResult } from '../src/app/train/search-records.ts';
-import { Gateway, front, isAt, moveTo, openHome, store } from './app.ts';
+import { Gateway, expect, front, isAt, moveTo, openHome, store } from './app.ts';
 
 const station = (code: string, name: string) => ({ code, name, stationCode: code });
 
@@ -96,4 +96,11 @@ export async function openRailLogin(page: Page): Promise<void> {
   await front(page).getByRole('button', { name: '预订二等座' }).click();
   await front(page).locator('.channel', { hasText: '12306预订' }).getByRole('button').click();
   await page.locator('app-train-account-login').getByText('已有12306账号').waitFor();
+}
+
+export async function addColleague(page: Page, name: string): Promise<void> {
+  await front(page).getByRole('button', { name: '选择乘客' }).click();
+  await front(page).locator('ion-item', { hasText: name }).click();
+  await isAt(page, /fill-order$/);
+  await expect(front(page).locator('app-passenger-card', { hasText: name })).toBeVisible();
 }

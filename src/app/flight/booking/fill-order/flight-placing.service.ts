@@ -10,6 +10,7 @@ import { AppError, ErrorType, isRefusal, mayHaveHappened } from '@app/core/http/
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
+import { untilNextUser } from '@app/core/session/user-state';
 import { TelService } from '@app/core/common/tel.service';
 import type { FlightBookingResult } from '../../shared/booking-records';
 import { FillInService } from '../../shared/fill-in.service';
@@ -44,6 +45,7 @@ export class FlightPlacingService {
   private readonly toast = inject(ToastService);
   private readonly info = inject(CommonInfoService);
   private readonly tel = inject(TelService);
+  private readonly ofThisUser = untilNextUser();
   /** What the last tap is about. */
   private wanted?: Placement;
 
@@ -60,7 +62,7 @@ export class FlightPlacingService {
     // Known before the answer: whoever leaves and comes back meanwhile must not place it again.
     this.attempts.askFirst(() => (isHeard ? of(true) : this.bookings.askConflicts(this.wanted!)), true);
     try {
-      const result = await firstValueFrom(this.fillIn.placeOrder(placement.request));
+      const result = await firstValueFrom(this.fillIn.placeOrder(placement.request).pipe(this.ofThisUser()));
       if (!isToTell()) return;
       this.logger.info('processAskOrderResult', result);
       isHeard = isHere();
