@@ -132,6 +132,26 @@ test.describe('a link with a token', () => {
     await expect(front(page)).toContainText('林知远');
   });
 
+  test('of an employee whom the gateway refuses says why', async ({ page, gateway, troubles }) => {
+    troubles.expect('该员工已停用');
+    const envelope = { code: 1301, message: '该员工已停用' };
+    const refuse = () => gateway.next({ path: 'getEmployeeInfo', envelope, times: 6 });
+    const link = '/?token=employee-emp-zhou-haiyue';
+    await refuse();
+    await page.goto(link);
+    await expect(front(page)).toContainText('该员工已停用');
+    await front(page).getByRole('button', { name: '重试' }).click();
+    await isAt(page, /^#\/tabs\/tmc/);
+
+    // Whoever is signed in stays so.
+    await openHome(page, 'emp-lin-haiyue');
+    await expect(front(page)).toContainText('林知远');
+    await refuse();
+    await page.goto(link);
+    await expect(page.locator('ion-toast')).toContainText('该员工已停用');
+    await expect(front(page)).toContainText('林知远');
+  });
+
   test('that was damaged on its way locks nobody out', async ({ page }) => {
     // Messengers take the comma behind a link for a part of it.
     const damaged = 'employee-emp-zhou-haiyue，';

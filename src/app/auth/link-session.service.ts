@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, firstValueFrom, of, timeout } from 'rxjs';
+import { Observable, catchError, firstValueFrom, of, tap, timeout } from 'rxjs';
 import type { LinkLoginRecord } from '@app/approval/records';
+import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { gpQuendarLoginDataKey } from '@app/core/constants';
 import { MapLoadService } from '@app/core/location/map-load.service';
@@ -22,8 +23,16 @@ export class LinkSessionService {
     return this.storage.cacheAccountLoginResult({ accountToken: '', employeeToken });
   }
 
-  loadEmployee(): Promise<LoginUser | undefined> {
-    return this.orNothing(this.auth.currentUser());
+  /** Without an employee the sign-in is over; `tellRefusal` gets the gateway's reason, if it gave one. */
+  loadEmployee(tellRefusal: (reason: string) => void): Promise<LoginUser | undefined> {
+    const user$ = this.auth.currentUser().pipe(
+      tap({
+        error: (error: unknown) => {
+          if (isRefusal(error)) tellRefusal(error.message);
+        },
+      }),
+    );
+    return this.orNothing(user$);
   }
 
   /** Nobody is kept out for want of the map: the tab shell loads it again. */

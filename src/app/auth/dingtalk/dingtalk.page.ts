@@ -69,7 +69,10 @@ export class DingTalkPage {
     await this.storage.clear();
     await this.session.keep(token);
     this.policy.refreshCorpPolicy();
-    const [user] = await Promise.all([this.session.loadEmployee(), this.session.loadMap()]);
+    const [user] = await Promise.all([
+      this.session.loadEmployee(reason => this.tell(reason)),
+      this.session.loadMap(),
+    ]);
     if (!user) return this.hasFailed.set(true);
     await this.session.publish(user, true, token, { isLinkLogin: true });
     await this.router.navigateRoot(getHomeTabPath(user.corpConfig.corpType), false, {

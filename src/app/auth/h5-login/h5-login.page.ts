@@ -3,7 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { takeOutOfAddress } from '@app/core/common/address-query';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { AppError, ErrorType, isRefusal } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService, isSendable } from '@app/core/session/storage.service';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
@@ -19,7 +19,7 @@ import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.componen
   imports: [IonContent, SignInSplashComponent],
   template: `
     <ion-content>
-      <app-sign-in-splash [hasFailed]="hasFailed()" (retry)="enter()" />
+      <app-sign-in-splash [hasFailed]="hasFailed()" [reason]="refusal()" (retry)="enter()" />
     </ion-content>
   `,
 })
@@ -33,6 +33,7 @@ export class H5LoginPage {
   private readonly toast = inject(ToastService);
   private readonly route = inject(ActivatedRoute).snapshot.queryParamMap;
   protected readonly hasFailed = signal(false);
+  protected readonly refusal = signal('');
 
   constructor() {
     void this.enter();
@@ -40,6 +41,7 @@ export class H5LoginPage {
 
   protected async enter(): Promise<void> {
     this.hasFailed.set(false);
+    this.refusal.set('');
     const token = this.param('token');
     if (!token) {
       await this.router.navigateRoot('/auth/login');
@@ -51,7 +53,7 @@ export class H5LoginPage {
     this.policy.refreshCorpPolicy();
     const initPage = this.param('initPage');
     const [user, info] = await Promise.all([
-      this.session.loadEmployee(),
+      this.session.loadEmployee(reason => this.refusal.set(reason)),
       this.session.orNothing(this.loginInfo.getInfo(productOfPage(initPage), true), 10_000),
       this.session.loadMap(),
     ]);
@@ -79,12 +81,15 @@ export class H5LoginPage {
       if (!isSendable(token)) throw new AppError(ErrorType.auth, 0, '');
       if (await this.change.mayTake(token)) return true;
     } catch (error) {
-      // Whatever else went wrong may go right the next time.
-      if (!(error instanceof AppError) || error.errorType !== ErrorType.auth) {
+      if (isRefusal(error)) {
+        message = error.message;
+      } else if (error instanceof AppError && error.errorType === ErrorType.auth) {
+        message = (await this.storage.hasLogin()) ? '链接已失效，当前登录不变' : '链接已失效';
+      } else {
+        // Whatever else went wrong may go right the next time.
         this.hasFailed.set(true);
         return false;
       }
-      message = (await this.storage.hasLogin()) ? '链接已失效，当前登录不变' : '链接已失效';
     }
     takeOutOfAddress('token');
     await this.router.navigateRoot('tabs', false, { replaceUrl: true });

@@ -10,7 +10,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   template: `
     <div [class.ring]="!hasFailed()"><img src="assets/imgs/logo.png" alt="" /></div>
     @if (hasFailed()) {
-      <p>登录未完成</p>
+      <p>{{ reason() || '登录未完成' }}</p>
       <ion-button fill="outline" (throttleClick)="retry.emit()">重试</ion-button>
     } @else {
       <p>{{ text() }}</p>
@@ -23,5 +23,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 export class SignInSplashComponent {
   readonly text = input('加载中');
   readonly hasFailed = input(false);
+  /** Why it has failed, where the gateway says so. */
+  readonly reason = input('');
   readonly retry = output<void>();
 }
