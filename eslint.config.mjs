@@ -8,7 +8,6 @@ import { ionicImports } from './scripts/lint-ionic-imports.mjs';
 // Small pieces of later areas that the lower ones are built on. Rather move a new one down than name it here.
 const exceptions = [
   'auth/invitation/invitation-window',
-  'int-flight/booking/common-flight-',
   'policy/rank/',
   'shared/format/directives/throttle-click.directive',
 ];

@@ -9,7 +9,7 @@ export const colleagueSamplesRoutes: Routes = [
   {
     path: 'several-employees',
     loadChildren: () =>
-      import('@app/people/colleagues/employee-list/employee-list.module').then(
+      import('@app/int-flight/booking/employee-list/employee-list.module').then(
         m => m.EmployeeListComponentModule,
       ),
   },

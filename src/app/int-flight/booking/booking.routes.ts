@@ -29,9 +29,7 @@ export const operationResult = (path: string): Route => ({
       {
         path: 'employee-list',
         loadChildren: () =>
-          import('@app/people/colleagues/employee-list/employee-list.module').then(
-            m => m.EmployeeListComponentModule,
-          ),
+          import('./employee-list/employee-list.module').then(m => m.EmployeeListComponentModule),
       },
       {
         path: 'traveller-list',

@@ -14,9 +14,9 @@ import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { FlightFillOrderInsuranceService } from '../fill-order/flight-fill-order-insurance.service';
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 import { InsuranceSelectorComponent } from '@app/booking/insurance/insurance-selector.component';
-import { FlightChangeRouteBriefComponent } from '../../shared/order-summary/flight-change-route-brief.component';
-import { OrderContactInfoComponent } from '../../shared/order-summary/order-contact-info.component';
-import { OrderPassengerListComponent } from '../../shared/order-summary/order-passenger-list.component';
+import { FlightChangeRouteBriefComponent } from './flight-change-route-brief.component';
+import { OrderContactInfoComponent } from '../pay/order-contact-info.component';
+import { OrderPassengerListComponent } from '../pay/order-passenger-list.component';
 import { OrderApplicationService } from '../../shared/order-application.service';
 import { FlightChangeOrderService } from './flight-change-order.service';
 

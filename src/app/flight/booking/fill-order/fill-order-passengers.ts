@@ -3,7 +3,7 @@ import { EMPTY, type Observable, defer, map } from 'rxjs';
 import { StorageService } from '@app/core/session/storage.service';
 import { TravellerSelection } from '@app/booking/traveller-selection';
 import type { FlightPassenger } from '../../shared/booking-records';
-import { type PassengerVisit, passengerCountsOf } from '../../shared/passenger-rules';
+import { type PassengerVisit, passengerCountsOf } from '../passenger-rules';
 
 export interface FillOrderVisit extends PassengerVisit {
   readonly isOnBusiness: boolean;

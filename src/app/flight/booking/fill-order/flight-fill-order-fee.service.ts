@@ -21,8 +21,8 @@ import { bunkKeysOf, faresOf, feeDetailsOf, isFareMissing, totalFeeOf } from '..
 import {
   type ChildInfantFares,
   FlightChildInfantPricingService,
-} from '../../shared/flight-child-infant-pricing.service';
-import { FlightConfigHttpService } from '../../shared/flight-config-http.service';
+} from '../flight-child-infant-pricing.service';
+import { FlightConfigHttpService } from '../flight-config-http.service';
 import type { BunkPrice, FlightRouteInfo } from '../../shared/flight-records';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';

@@ -4,7 +4,7 @@ import type { TravelType } from '@app/core/constants/kinds';
 import { getLogger } from '@app/core/logging/logger';
 import { InsuranceChoice } from '@app/booking/insurance-choice';
 import type { FlightInsuranceProduct } from '../../shared/booking-records';
-import { FlightInsuranceHttpService } from '../../shared/flight-insurance-http.service';
+import { FlightInsuranceHttpService } from '../flight-insurance-http.service';
 
 /** The insurances on offer for a trip, and those that all its passengers get. */
 @Injectable()

@@ -8,7 +8,7 @@ import { injectGapView } from '@app/booking/form-gaps';
 import { InvoicePickerComponent } from '@app/invoice/invoice-picker/invoice-picker.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
-import { FlightContactFormComponent } from '../../shared/contact/flight-contact-form.component';
+import { FlightContactFormComponent } from '../contact/flight-contact-form.component';
 import { FlightFeeDetailComponent } from '../../shared/fee-panel/flight-fee-detail.component';
 import { FillOrderFootComponent } from './fill-order-foot.component';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';

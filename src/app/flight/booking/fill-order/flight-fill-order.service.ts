@@ -30,7 +30,7 @@ import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service
 import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
 import type { FlightBookingRequest } from '../../shared/booking-records';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
-import { businessConfig, privateConfig } from '../../shared/booking-config';
+import { businessConfig, privateConfig } from '../booking-config';
 import { type FillOrderEntry, departureDateOf, readEntry } from './fill-order-entry';
 import { FillOrderLine } from './fill-order-line';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';

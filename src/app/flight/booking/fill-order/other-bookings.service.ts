@@ -10,9 +10,9 @@ import {
   type ConflictsTipOptions,
   type ConflictsTipResult,
   FlightConflictsTipComponent,
-} from '../../shared/confirmations/flight-conflicts-tip.component';
+} from '../confirmations/flight-conflicts-tip.component';
 import type { FlightRouteInfo } from '../../shared/flight-records';
-import { FlightRepeatBookingHttpService } from '../../shared/flight-repeat-booking-http.service';
+import { FlightRepeatBookingHttpService } from '../flight-repeat-booking-http.service';
 import { repeatQueryOf } from './booking-request';
 
 /** The order and the trips in it, which are not those of the fill order once a cheaper flight was taken. */

@@ -5,7 +5,7 @@ import { PassengerType } from '@app/core/constants/api-enums';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { TravelEmployee } from '@app/people/records';
 import type { StaffPassenger } from '../../shared/booking-records';
-import { passengerKindsOf } from '../../shared/passenger-rules';
+import { passengerKindsOf } from '../passenger-rules';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
 import { PassengerBlock } from './passenger-block';
 import { StaffPassengers } from './staff-passengers';

@@ -5,8 +5,8 @@ import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.serv
 import { StorageService } from '@app/core/session/storage.service';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { TravelEmployee } from '@app/people/records';
-import { tmcPassengerDemands } from '../../shared/passenger-rules';
-import { WhitelistService } from '../../shared/whitelist.service';
+import { tmcPassengerDemands } from '../passenger-rules';
+import { WhitelistService } from '../whitelist.service';
 import { StaffPassengers } from './staff-passengers';
 
 @Injectable()

@@ -12,8 +12,8 @@ import {
   checkedPassenger,
   passengerOfEmployee,
   passengerOfTraveller,
-} from '../../shared/passenger-rules';
-import { WhitelistService } from '../../shared/whitelist.service';
+} from '../passenger-rules';
+import { WhitelistService } from '../whitelist.service';
 import { FillOrderPassengers } from './fill-order-passengers';
 
 /** Marks whom the airlines' agreements do not cover. */

@@ -4,7 +4,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import type { FlightRouteInfo } from '../../shared/flight-records';
-import { FlightBriefComponent } from '../../shared/flight-view/flight-brief.component';
+import { FlightBriefComponent } from './flight-brief.component';
 import { FlightPreviewComponent } from '../../shared/flight-view/flight-preview.component';
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 

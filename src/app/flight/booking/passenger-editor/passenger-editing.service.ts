@@ -11,7 +11,7 @@ import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-util
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { StaffPassenger } from '../../shared/booking-records';
 import { FlightPassengerEditService } from '../fill-order/flight-passenger-edit.service';
-import { checkBirthdayError, passengerKindsOf } from '../../shared/passenger-rules';
+import { checkBirthdayError, passengerKindsOf } from '../passenger-rules';
 import { DocumentEditing } from './document-editing';
 import { withTypedDocument } from './document-form';
 import { newNameForm, setNameLanguage, trimmed } from './name-form';

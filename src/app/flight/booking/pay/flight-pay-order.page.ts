@@ -16,7 +16,7 @@ import { FlightOrderFeeDetailComponent } from '../../shared/fee-panel/flight-ord
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 import { OrderFlightPreviewComponent } from '../../shared/flight-view/order-flight-preview.component';
 import { FlightOrderRouteBriefComponent } from '../../shared/order-summary/flight-order-route-brief.component';
-import { OrderPassengerListComponent } from '../../shared/order-summary/order-passenger-list.component';
+import { OrderPassengerListComponent } from './order-passenger-list.component';
 import { CustomWxOpenSubscribeComponent } from '../subscription/custom-wx-open-subscribe.component';
 import { SaveSubscribedScenesService } from '../subscription/save-subscribed-scenes.service';
 import { FlightPayLine } from './flight-pay-line';

@@ -28,7 +28,7 @@ import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
-import { FlightTimeChangedModalComponent } from '../../shared/confirmations/flight-time-changed-modal.component';
+import { FlightTimeChangedModalComponent } from '../confirmations/flight-time-changed-modal.component';
 import { FlightLine } from '../../shared/flight-line';
 import type { FlightOperationResult, FlightOrderDetail, FlightPayPageData } from '../../shared/order-records';
 import { FlightPayLine } from './flight-pay-line';

@@ -17,7 +17,7 @@ import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { retryIf } from '@app/shared/format/retry-if';
 import { FlightOrderPaymentHttpService } from '../../orders/flight-order-payment-http.service';
-import { BunkPriceVerifyLoadingComponent } from '../../shared/confirmations/bunk-price-verify-loading.component';
+import { BunkPriceVerifyLoadingComponent } from '../confirmations/bunk-price-verify-loading.component';
 import type { FlightOrderDetail, PrepayValidateResult } from '../../shared/order-records';
 
 /** What the gateway says of a fare that is about to be paid. */

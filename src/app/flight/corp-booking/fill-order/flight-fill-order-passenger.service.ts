@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { tmcPassengerDemands } from '../../shared/passenger-rules';
+import { tmcPassengerDemands } from '../../booking/passenger-rules';
 import { StaffPassengers } from '../../booking/fill-order/staff-passengers';
 
 /** The passengers of the corporate line. */

@@ -7,7 +7,7 @@ import { injectFormView } from '@app/shared/ui/form-view';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { PassengerEditingService } from '../../booking/passenger-editor/passenger-editing.service';
 import { PassengerFieldsComponent } from '../../booking/passenger-editor/passenger-fields.component';
-import { tmcPassengerDemands } from '../../shared/passenger-rules';
+import { tmcPassengerDemands } from '../../booking/passenger-rules';
 
 /** Completes or corrects one passenger of a corporate booking. */
 @Component({

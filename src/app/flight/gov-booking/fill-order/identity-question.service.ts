@@ -3,7 +3,7 @@ import { type Observable, defer, of } from 'rxjs';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import type { GpIdentityVerifyItem } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
-import { PassengerRecognitionComponent } from '../../shared/identity-check/passenger-recognition.component';
+import { PassengerRecognitionComponent } from '../identity-check/passenger-recognition.component';
 
 type Answers = readonly (GpIdentityVerifyItem | null)[];
 

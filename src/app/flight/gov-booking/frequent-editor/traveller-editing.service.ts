@@ -14,7 +14,7 @@ import { TravellerService } from '@app/people/travellers/traveller.service';
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
-import { checkCard } from '../../shared/identity-check/card-check';
+import { checkCard } from '../identity-check/card-check';
 import { DocumentEditing } from '../../booking/passenger-editor/document-editing';
 import { newTravellerNameForm, setNameLanguage, trimmed } from '../../booking/passenger-editor/name-form';
 import { GpSkFrequentTravellerService } from '../passengers/gp-sk-frequent-traveller.service';

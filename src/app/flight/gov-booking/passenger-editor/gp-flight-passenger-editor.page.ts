@@ -21,10 +21,10 @@ import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.compone
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { checkCard } from '../../shared/identity-check/card-check';
+import { checkCard } from '../identity-check/card-check';
 import { PassengerEditingService } from '../../booking/passenger-editor/passenger-editing.service';
 import { PassengerFieldsComponent } from '../../booking/passenger-editor/passenger-fields.component';
-import { gpPassengerDemands } from '../../shared/passenger-rules';
+import { gpPassengerDemands } from '../../booking/passenger-rules';
 import {
   changeMethod,
   fitToDocument,

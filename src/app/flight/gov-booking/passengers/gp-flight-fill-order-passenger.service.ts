@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { GpIdentityVerifyItem } from '../../shared/booking-records';
 import { StaffPassengers } from '../../booking/fill-order/staff-passengers';
-import { gpPassengerDemands } from '../../shared/passenger-rules';
+import { gpPassengerDemands } from '../../booking/passenger-rules';
 import { withIdentityAnswers } from './identity-answers';
 
 /** The passengers of government users on business. */

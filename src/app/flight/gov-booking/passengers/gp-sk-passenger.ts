@@ -9,7 +9,7 @@ import {
   gpSkPassengerDemands,
   missingItemsOf,
   passengerKindsOf,
-} from '../../shared/passenger-rules';
+} from '../../booking/passenger-rules';
 
 /** A traveller on file, with the last identity check of this visit. */
 export type GpSkTraveller = FrequentTraveller & Pick<GpSkFlightPassenger, 'verifyResult'>;

@@ -7,7 +7,7 @@ import { BunkSeatPipe } from '@app/shared/format/pipes/bunk-seat.pipe';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
 import { FlightPrizePointTagPipe } from '@app/shared/format/pipes/flight-prize-point-tag.pipe';
-import { PurchaseExternalConfirmComponent } from '../../shared/confirmations/purchase-external-confirm.component';
+import { PurchaseExternalConfirmComponent } from '../purchase-external-confirm/purchase-external-confirm.component';
 import type { BunkInfo } from '../../shared/flight-records';
 import { CabinLine } from './cabin-line';
 

@@ -2,9 +2,9 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { sumOfYuan } from '@app/shared/format/money';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import { FareRulesWindowService } from '../fare-rules-window.service';
-import type { FlightRouteInfo } from '../flight-records';
-import { TripTagComponent } from './trip-tag.component';
+import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
+import type { FlightRouteInfo } from '../../shared/flight-records';
+import { TripTagComponent } from '../../shared/flight-view/trip-tag.component';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** A chosen flight at the top of a fill order. A tap asks the page for its details. */

@@ -6,7 +6,7 @@ import type {
   ProtocolOfRoute,
   ProtocolWhitelistQuery,
   ProtocolWhitelistResult,
-} from './booking-records';
+} from '../shared/booking-records';
 
 /** Whether passengers may fly on an agreement between their organisation and an airline. */
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { endpoint, endpointWith } from '@app/core/http/endpoint';
-import type { FlightBookingRequest, FlightBookingResult } from './booking-records';
+import type { FlightBookingRequest, FlightBookingResult } from '../shared/booking-records';
 
 const base = '/front/v1/flight/';
 

@@ -10,16 +10,16 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
-import { CommonFlightPassengerService } from '@app/int-flight/booking/common-flight-passenger.service';
-import { CommonFlightSelectService } from '@app/int-flight/booking/common-flight-select.service';
+import { CommonFlightPassengerService } from '../common-flight-passenger.service';
+import { CommonFlightSelectService } from '../common-flight-select.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { newColleagueList } from '../colleague-list';
-import { ColleagueTicksComponent } from '../colleague-ticks/colleague-ticks.component';
-import { PickHistory } from '../recent-colleagues/pick-history';
-import { RecentColleaguesComponent } from '../recent-colleagues/recent-colleagues.component';
-import type { EmployeeSimpleInfo } from '../../records';
+import { newColleagueList } from '@app/people/colleagues/colleague-list';
+import { ColleagueTicksComponent } from '@app/people/colleagues/colleague-ticks/colleague-ticks.component';
+import { PickHistory } from '@app/people/colleagues/recent-colleagues/pick-history';
+import { RecentColleaguesComponent } from '@app/people/colleagues/recent-colleagues/recent-colleagues.component';
+import type { EmployeeSimpleInfo } from '@app/people/records';
 
 /** Picks several colleagues at once. */
 @Component({

@@ -14,9 +14,9 @@ import {
   throwError,
 } from 'rxjs';
 import { AppError, ErrorType } from '@app/core/http/app-error';
-import type { FlightBookingRequest, FlightBookingResult } from './booking-records';
+import type { FlightBookingRequest, FlightBookingResult } from '../shared/booking-records';
 import { FlightBookingHttpService } from './flight-booking-http.service';
-import { FlightBookingStatus } from './flight-codes';
+import { FlightBookingStatus } from '../shared/flight-codes';
 
 const pauseMs = 1000;
 /** For how long the answers may stay away before the user is sent to the order. */

@@ -3,7 +3,7 @@ import { Component, type TemplateRef, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
-import type { FlightOrderPassenger } from '../order-records';
+import type { FlightOrderPassenger } from '../../shared/order-records';
 
 @Component({
   selector: 'app-order-passenger-list',

@@ -1,5 +1,5 @@
 import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
-import type { FlightFillOrderConfigStatus } from './booking-records';
+import type { FlightFillOrderConfigStatus } from '../shared/booking-records';
 
 /** What a private trip asks: nothing but the payment by the traveller. */
 export const privateConfig: FlightFillOrderConfigStatus = { isPersonallyPay: true };

@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import type { OrderContactInfo } from '../order-records';
+import type { OrderContactInfo } from '../../shared/order-records';
 
 @Component({
   selector: 'app-order-contact-info',

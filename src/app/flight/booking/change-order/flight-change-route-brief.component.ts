@@ -1,12 +1,12 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { sumOfYuan } from '@app/shared/format/money';
-import { FareRulesWindowService } from '../fare-rules-window.service';
-import type { BunkPrice, FlightRouteInfo } from '../flight-records';
-import { FlightFactsComponent } from '../flight-view/flight-facts.component';
-import { FlightHeadingComponent } from '../flight-view/flight-heading.component';
-import { segmentOf } from '../flight-view/segments';
-import type { FlightOrderSegment } from '../order-records';
+import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
+import type { BunkPrice, FlightRouteInfo } from '../../shared/flight-records';
+import { FlightFactsComponent } from '../../shared/flight-view/flight-facts.component';
+import { FlightHeadingComponent } from '../../shared/flight-view/flight-heading.component';
+import { segmentOf } from '../../shared/flight-view/segments';
+import type { FlightOrderSegment } from '../../shared/order-records';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** The booked flight of a change beside the new one. */

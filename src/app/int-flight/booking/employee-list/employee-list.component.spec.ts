@@ -5,9 +5,9 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { CommonFlightPassengerService } from '@app/int-flight/booking/common-flight-passenger.service';
-import { CommonFlightSelectService } from '@app/int-flight/booking/common-flight-select.service';
-import { EmployeeManageHttpService } from '../employee-manage-http.service';
+import { CommonFlightPassengerService } from '../common-flight-passenger.service';
+import { CommonFlightSelectService } from '../common-flight-select.service';
+import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import { EmployeeListComponent } from './employee-list.component';
 
 const person = (id: string) => ({ id, employeeId: id, surnameCn: '员工', givenNameCn: id });

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
-import type { RepeatFlightBookingQuery, RepeatFlightBookingResult } from './booking-records';
+import type { RepeatFlightBookingQuery, RepeatFlightBookingResult } from '../shared/booking-records';
 
 @Injectable({ providedIn: 'root' })
 export class FlightRepeatBookingHttpService {

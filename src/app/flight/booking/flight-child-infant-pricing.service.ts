@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Observable, catchError, forkJoin, map, throwError } from 'rxjs';
 import { endpoint } from '@app/core/http/endpoint';
-import type { BunkPrice, FlightBunkKey } from './flight-records';
+import type { BunkPrice, FlightBunkKey } from '../shared/flight-records';
 
 export interface ChildInfantFares {
   type: 'Child' | 'Infant';

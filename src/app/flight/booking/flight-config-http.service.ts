@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
-import type { ServiceFeeQuery } from './booking-records';
+import type { ServiceFeeQuery } from '../shared/booking-records';
 
 @Injectable({ providedIn: 'root' })
 export class FlightConfigHttpService {

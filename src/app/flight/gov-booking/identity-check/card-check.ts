@@ -1,6 +1,6 @@
 import type { PopWindowService } from '@app/core/feedback/pop-window.service';
-import type { GpIdentityVerifyItem } from '../booking-records';
-import { IdentityVerifyStatus } from '../flight-codes';
+import type { GpIdentityVerifyItem } from '../../shared/booking-records';
+import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { BankCardRecognitionComponent } from './bank-card-recognition.component';
 
 /** Has the official card of somebody checked. Nothing when it has failed, or the user has closed the check. */

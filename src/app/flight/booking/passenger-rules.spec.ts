@@ -1,5 +1,5 @@
 import type { TravelEmployee } from '@app/people/records';
-import type { FillOrderPassenger } from './booking-records';
+import type { FillOrderPassenger } from '../shared/booking-records';
 import {
   checkBirthdayError,
   checkedPassenger,

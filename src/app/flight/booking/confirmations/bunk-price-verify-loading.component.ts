@@ -8,7 +8,7 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
-import type { FlightOrderDetail } from '../order-records';
+import type { FlightOrderDetail } from '../../shared/order-records';
 
 /** Ticks off, line by line, what the gateway confirms before a payment. The page closes it when the answer is there. */
 @Component({

@@ -3,8 +3,8 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { NEVER, of, throwError } from 'rxjs';
 import { AppError, ErrorType } from '@app/core/http/app-error';
-import { FlightBookingForGpHttpService } from '../../gov-booking/flight-booking-for-gp-http.service';
-import type { GpIdentityVerifyItem } from '../booking-records';
+import { FlightBookingForGpHttpService } from '../flight-booking-for-gp-http.service';
+import type { GpIdentityVerifyItem } from '../../shared/booking-records';
 import { PassengerRecognitionComponent } from './passenger-recognition.component';
 
 const refused = new AppError(ErrorType.business, 1, '核验服务异常');

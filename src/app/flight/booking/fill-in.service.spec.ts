@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { of, throwError } from 'rxjs';
 import { AppError, ErrorType } from '@app/core/http/app-error';
-import type { FlightBookingRequest } from './booking-records';
+import type { FlightBookingRequest } from '../shared/booking-records';
 import { FillInService } from './fill-in.service';
 import { FlightBookingHttpService } from './flight-booking-http.service';
 

@@ -7,8 +7,8 @@ import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
-import { FlightBookingForGpHttpService } from '../../gov-booking/flight-booking-for-gp-http.service';
-import type { GpIdentityVerifyItem } from '../booking-records';
+import { FlightBookingForGpHttpService } from '../flight-booking-for-gp-http.service';
+import type { GpIdentityVerifyItem } from '../../shared/booking-records';
 import { checkLimitMs, checkOf, type CheckedPerson } from './identity-check';
 
 interface Outcome {

@@ -1,4 +1,4 @@
-import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../booking-records';
+import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
 
 /** What the check needs of a passenger. */
 export type CheckedPerson = Omit<GpIdentityVerifyItem, 'verifyStatus'> &

@@ -12,7 +12,7 @@ import type {
   FlightFillOrderConfigStatus,
   FlightPassenger,
   StaffPassenger,
-} from './booking-records';
+} from '../shared/booking-records';
 
 /** What a fill order knows while it checks its passengers. */
 export interface PassengerVisit {

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { endpoint, endpointGet, endpointWith } from '@app/core/http/endpoint';
-import type { FlightInsuranceInfo } from './booking-records';
+import type { FlightInsuranceInfo } from '../shared/booking-records';
 
 const base = '/front/v1/flightInsurance/';
 

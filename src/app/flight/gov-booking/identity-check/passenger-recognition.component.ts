@@ -9,9 +9,9 @@ import { withOwnWords } from '@app/core/http/told-by-caller';
 import { VerifyStatusPipe } from '@app/shared/format/pipes/verify-status.pipe';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
-import { FlightBookingForGpHttpService } from '../../gov-booking/flight-booking-for-gp-http.service';
-import type { GpIdentityVerifyItem } from '../booking-records';
-import { IdentityVerifyStatus } from '../flight-codes';
+import { FlightBookingForGpHttpService } from '../flight-booking-for-gp-http.service';
+import type { GpIdentityVerifyItem } from '../../shared/booking-records';
+import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { checkLimitMs, checkOf, type CheckedPerson } from './identity-check';
 
 /** The answer for one passenger: undefined while it is awaited, null when the gateway left the passenger out. */
