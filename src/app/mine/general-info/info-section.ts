@@ -1,5 +1,5 @@
 import { DestroyRef, inject, signal } from '@angular/core';
-import { Observable, Subscription } from 'rxjs';
+import { Observable, Subscription, finalize } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { errorStatusOf } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -24,6 +24,7 @@ export class InfoSection<Row extends { id?: string | null }> {
   readonly errorStatus = signal('');
   private readonly toast = inject(ToastService);
   private request?: Subscription;
+  private readonly leaving = new Set<string>();
 
   constructor(private readonly source: InfoSource<Row>) {
     const changes = source.changes.subscribe(() => this.restart());
@@ -39,8 +40,11 @@ export class InfoSection<Row extends { id?: string | null }> {
   }
 
   remove({ id }: Row): void {
-    if (!id) return;
-    this.source.remove(id).subscribe({
+    // While the answer takes its time the row still invites a second tap, which would be refused.
+    if (!id || this.leaving.has(id)) return;
+    this.leaving.add(id);
+    const removed$ = this.source.remove(id).pipe(finalize(() => this.leaving.delete(id)));
+    removed$.subscribe({
       next: isGone => {
         if (isGone) this.rows.update(rows => rows.filter(row => row.id !== id));
         else void this.toast.showToast('删除失败!');
