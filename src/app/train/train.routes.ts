@@ -2,7 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
-import { payRoutes, trainStopsRoute } from './orders/pay.routes';
+import { payRoutes, trainStopsRoute } from './booking/pay/pay-and-outcome.routes';
 
 /** From a search to the fill order. The pages are siblings: they stand below the search and below an order. */
 const searchRoutes: Routes = [

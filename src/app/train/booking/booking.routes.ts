@@ -8,7 +8,7 @@ import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { statementRoute } from '@app/shared/ui/statement/statement.route';
-import { payRoutes, trainStopsRoute } from '../orders/pay.routes';
+import { payRoutes, trainStopsRoute } from './pay/pay-and-outcome.routes';
 
 /** The fill order and every page that it opens, all one level below it. */
 @NgModule({

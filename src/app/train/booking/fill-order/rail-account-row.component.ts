@@ -7,7 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import type { TrainAccount } from '../../rail-account/rail-account-records';
 import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
 import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
-import { TrainOrderingService } from '../placing/train-ordering.service';
+import { TrainPlacingService } from '../placing/train-placing.service';
 
 /** The rail account that buys the tickets. */
 @Component({
@@ -40,7 +40,7 @@ export class RailAccountRowComponent {
   readonly account = signal<TrainAccount | undefined>(undefined);
 
   constructor() {
-    inject(TrainOrderingService)
+    inject(TrainPlacingService)
       .loggedIn$.pipe(takeUntilDestroyed())
       .subscribe(() => this.changed.next());
     this.changed

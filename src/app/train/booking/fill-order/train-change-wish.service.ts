@@ -7,7 +7,7 @@ import { getLogger } from '@app/core/logging/logger';
 import type { FeeDetailItem } from '@app/shared/ui/fee-detail/fee-detail.component';
 import { TrainFillOrderFeeService } from '../fees/train-fill-order-fee.service';
 import { changeFeeRows, countEstimateFee } from '../fees/train-fees';
-import { TrainOrderingService } from '../placing/train-ordering.service';
+import { TrainPlacingService } from '../placing/train-placing.service';
 import { changeRequestOf, changedPassengersOf, getRouteInfo, getWaitTime } from './booking-request';
 import { TrainFillOrderService } from './train-fill-order.service';
 
@@ -16,7 +16,7 @@ import { TrainFillOrderService } from './train-fill-order.service';
 export class TrainChangeWishService {
   private readonly logger = getLogger('TrainFillOrderPage');
   private readonly order = inject(TrainFillOrderService);
-  private readonly ordering = inject(TrainOrderingService);
+  private readonly placing = inject(TrainPlacingService);
   private readonly fees = inject(TrainFillOrderFeeService);
   private readonly loading = inject(LoadingService);
   private request = Subscription.EMPTY;
@@ -43,7 +43,7 @@ export class TrainChangeWishService {
   readonly isShowConfirm = signal(false);
 
   constructor() {
-    this.ordering.changeAgain$.pipe(takeUntilDestroyed()).subscribe(() => this.prepareOrder());
+    this.placing.changeAgain$.pipe(takeUntilDestroyed()).subscribe(() => this.prepareOrder());
   }
 
   prepareOrder(): void {
@@ -65,7 +65,7 @@ export class TrainChangeWishService {
     this.isShowConfirm.set(false);
     const context = this.order.searchContext();
     if (!isConfirmed || !context) return;
-    this.ordering.change(changeRequestOf(context, this.feeInfo()?.feeKey ?? '', [...seats]), {
+    this.placing.change(changeRequestOf(context, this.feeInfo()?.feeKey ?? '', [...seats]), {
       left$: this.order.left$,
       waitTime: getWaitTime(context),
       loginUsername: context.order?.loginUsername,

@@ -29,7 +29,7 @@ import { TrainInsuranceSelectionService } from '../insurances/train-insurance-se
 import { TrainInsurancesComponent } from '../insurances/train-insurances.component';
 import { ChangePassengersComponent } from '../passengers/change-passengers.component';
 import { TrainPassengersComponent } from '../passengers/train-passengers.component';
-import { TrainOrderingService } from '../placing/train-ordering.service';
+import { TrainPlacingService } from '../placing/train-placing.service';
 import { TrainSeatComponent } from '../seats/train-seat.component';
 import { TrainTravelTypeService } from '../train-travel-type.service';
 import { isHyperTrain } from './booking-request';
@@ -37,7 +37,7 @@ import type { FillOrderPlace } from './fill-order-check';
 import { RailAccountRowComponent } from './rail-account-row.component';
 import { TrainChangeWishService } from './train-change-wish.service';
 import { TrainFillOrderService } from './train-fill-order.service';
-import { TrainPaymentWishService } from './train-payment-wish.service';
+import { TrainOrderingService } from './train-ordering.service';
 
 const switchingCorpTypes = ['Corporation', 'Government'];
 const consequences = {
@@ -86,15 +86,15 @@ const consequences = {
     TrainFillOrderFeeService,
     TrainFillOrderService,
     TrainInsuranceSelectionService,
+    TrainPlacingService,
     TrainOrderingService,
-    TrainPaymentWishService,
     TrainTravelTypeService,
   ],
 })
 export class TrainFillOrderPage {
   protected readonly order = inject(TrainFillOrderService);
   protected readonly travelType = inject(TrainTravelTypeService);
-  protected readonly wish = inject(TrainPaymentWishService);
+  protected readonly wish = inject(TrainOrderingService);
   protected readonly change = inject(TrainChangeWishService);
   private readonly windows = inject(PopWindowService);
   private readonly router = inject(RouterService);

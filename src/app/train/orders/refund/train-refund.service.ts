@@ -17,7 +17,7 @@ import { RailLoginWindowService } from '../../rail-account/rail-login-window.ser
 import { TrainFeeQueryHttpService } from '../../train-fee-query-http.service';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
-import type { TrainOperationSuccessParams } from '../success/train-outcome';
+import type { TrainOperationSuccessParams } from '../../booking/success/train-outcome';
 import { TrainOperationService } from '../train-operation.service';
 import { TrainPagesService } from '../train-pages.service';
 import { isSameFee, purchasedInsurance, withEstimate } from './refund-fees';

@@ -61,7 +61,7 @@ const contentOf = (request: TrainBookingRequest): string =>
  * ends, the user hears of it, and has one order at most.
  */
 @Injectable() // provided by the fill order
-export class TrainOrderingService {
+export class TrainPlacingService {
   private readonly logger = getLogger('TrainFillOrderService');
   private readonly attempts = inject(OrderAttempt);
   private readonly placed = inject<PlacedTrainOrders<Placement>>(PlacedTrainOrders);

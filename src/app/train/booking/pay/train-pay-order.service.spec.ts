@@ -12,8 +12,8 @@ import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
-import { ShownTrainOrderService } from '../shown-train-order.service';
-import { TrainPagesService } from '../train-pages.service';
+import { ShownTrainOrderService } from '../../orders/shown-train-order.service';
+import { TrainPagesService } from '../../orders/train-pages.service';
 import { TrainPayOrderService } from './train-pay-order.service';
 
 const inSeconds = (seconds: number) => chineseTimeOf(Date.now() + seconds * 1000);

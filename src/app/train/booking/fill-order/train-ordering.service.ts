@@ -14,7 +14,7 @@ import { TrainFillOrderFeeService } from '../fees/train-fill-order-fee.service';
 import { bookingFeeRows, countTotalFee } from '../fees/train-fees';
 import { TrainInsuranceSelectionService } from '../insurances/train-insurance-selection.service';
 import { TrainFillOrderPassengerService } from '../passengers/train-fill-order-passenger.service';
-import { TrainOrderingService } from '../placing/train-ordering.service';
+import { TrainPlacingService } from '../placing/train-placing.service';
 import { TrainTravelTypeService } from '../train-travel-type.service';
 import { getRouteInfo, getWaitTime } from './booking-request';
 import { type FillOrderPlace, fillOrderGaps, missingPeople } from './fill-order-check';
@@ -33,10 +33,10 @@ export interface FilledForm {
 
 /** What the tickets cost, and the way from the filled form to their order. */
 @Injectable() // provided by the page
-export class TrainPaymentWishService {
+export class TrainOrderingService {
   private readonly logger = getLogger('TrainFillOrderPage');
   private readonly order = inject(TrainFillOrderService);
-  private readonly ordering = inject(TrainOrderingService);
+  private readonly placing = inject(TrainPlacingService);
   private readonly passengers = inject(TrainFillOrderPassengerService);
   private readonly insurances = inject(TrainInsuranceSelectionService);
   private readonly fees = inject(TrainFillOrderFeeService);
@@ -100,7 +100,7 @@ export class TrainPaymentWishService {
       return void this.toast.showToast('正在加载乘客信息，请稍候');
     }
     if (!this.checkInput(form)) return;
-    this.ordering.book(this.prepareRequest(context, form), {
+    this.placing.book(this.prepareRequest(context, form), {
       questions$: allPass(() => this.knowsTotal()),
       left$: this.order.left$,
       waitTime: getWaitTime(context),

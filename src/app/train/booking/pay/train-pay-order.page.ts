@@ -8,9 +8,9 @@ import { ResetTimePipe } from '@app/shared/format/pipes/reset-time.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { TrainOrderRouteInfoComponent } from '../route-info/train-order-route-info.component';
-import { ShownTrainOrderService } from '../shown-train-order.service';
-import { TrainTicketRowComponent } from '../ticket-row/train-ticket-row.component';
+import { TrainOrderRouteInfoComponent } from '../../orders/route-info/train-order-route-info.component';
+import { ShownTrainOrderService } from '../../orders/shown-train-order.service';
+import { TrainTicketRowComponent } from '../../orders/ticket-row/train-ticket-row.component';
 import { TrainPayOrderService } from './train-pay-order.service';
 
 /** Seats that are held until their order is paid. */

@@ -10,7 +10,7 @@ import { IdentityVerificationHttpService } from '../../rail-account/identity-ver
 import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
 import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
 import { TrainOrderHttpService } from '../../train-order-http.service';
-import { TrainOrderingService } from './train-ordering.service';
+import { TrainPlacingService } from './train-placing.service';
 
 const waitTime = 30;
 const lost = new AppError(ErrorType.http, 901, '网络异常');
@@ -73,7 +73,7 @@ function setUp(world: Partial<World> = {}) {
     providers: [
       provideOverlays(overlays),
       OrderAttempt,
-      TrainOrderingService,
+      TrainPlacingService,
       { provide: RouterService, useValue: router },
       { provide: RailLoginWindowService, useValue: login },
       {
@@ -91,12 +91,12 @@ function setUp(world: Partial<World> = {}) {
       { provide: PolicyExecuteCheckHttpService, useValue: { batchCheckTrainTravellerPolicy: calls.policy } },
     ],
   });
-  const ordering = TestBed.inject(TrainOrderingService);
+  const placing = TestBed.inject(TrainPlacingService);
   const left$ = new Subject<void>();
   const terms = { waitTime, questions$: of(true), left$, wasGreenChannel: false };
   const passes = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
   const tap = async (request = requestOf()) => {
-    ordering.book(request, terms);
+    placing.book(request, terms);
     await passes(0.5);
   };
   const told = () => {
@@ -104,7 +104,7 @@ function setUp(world: Partial<World> = {}) {
     const texts = [options?.['header'], options?.['message']].filter(Boolean).join(': ');
     return new DOMParser().parseFromString(texts, 'text/html').body.textContent;
   };
-  return { ...calls, overlays, router, login, ordering, terms, left$, passes, tap, told };
+  return { ...calls, overlays, router, login, placing, terms, left$, passes, tap, told };
 }
 
 beforeEach(() => void vi.useFakeTimers());
@@ -369,10 +369,10 @@ it('knows of an order that is still on its way when the user has left and come b
 });
 
 it('a change refused for its rail account opens the login of that account', async () => {
-  const { ordering, terms, passes, login, told } = setUp({ place: answers(refused(3, '请登录')) });
+  const { placing, terms, passes, login, told } = setUp({ place: answers(refused(3, '请登录')) });
   const route = requestOf().route;
   const request = { orderId: 'T0', feeKey: 'F', passengerIds: ['1'], chooseSeats: [], route };
-  ordering.change(request, { ...terms, loginUsername: '139' });
+  placing.change(request, { ...terms, loginUsername: '139' });
   await passes(1);
   expect(login.open).toHaveBeenCalledExactlyOnceWith('139');
   expect(told()).toBe('');

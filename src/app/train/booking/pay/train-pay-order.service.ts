@@ -20,9 +20,9 @@ import { type OrderPayEnding, OrderPayment } from '@app/payment/order-payment';
 import { isSettled } from '@app/payment/pay-ending';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
 import { TrainOrderHttpService } from '../../train-order-http.service';
-import { ShownTrainOrderService } from '../shown-train-order.service';
+import { ShownTrainOrderService } from '../../orders/shown-train-order.service';
 import type { TrainOperationSuccessParams, TrainOutcomeStatus } from '../success/train-outcome';
-import { TrainPagesService } from '../train-pages.service';
+import { TrainPagesService } from '../../orders/train-pages.service';
 
 /** One visit of the pay page: an order, and one payment at a time. */
 @Injectable() // provided by the page

@@ -8,7 +8,7 @@ import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { PaymentHttpService } from '@app/payment/payment-http.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
-import { TrainPagesService } from '../train-pages.service';
+import { TrainPagesService } from '../../orders/train-pages.service';
 import { TrainOperationSuccessService } from './train-operation-success.service';
 
 function setUp(params: object, results: string[] = [], paymentStatus = 'UnPaid', stored?: string) {

@@ -10,7 +10,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
-import { TrainPagesService } from '../train-pages.service';
+import { TrainPagesService } from '../../orders/train-pages.service';
 import {
   type TrainOperationSuccessParams,
   type TrainOutcomeStatus,

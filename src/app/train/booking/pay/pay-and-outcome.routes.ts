@@ -1,0 +1,33 @@
+import type { Route, Routes } from '@angular/router';
+
+export const trainStopsRoute: Route = {
+  path: 'train-stops',
+  loadChildren: () => import('../../search/train-stops/train-stops.module').then(m => m.TrainStopsPageModule),
+};
+
+/** Payment with what it leads to: the same below a fill order and below an order. */
+export const payRoutes: Routes = [
+  {
+    path: 'pay',
+    loadChildren: () => import('./train-pay-order.module').then(m => m.TrainPayOrderPageModule),
+  },
+  {
+    path: 'success',
+    loadChildren: () =>
+      import('../success/train-operation-success.module').then(m => m.TrainOperationSuccessPageModule),
+  },
+  {
+    path: 'train-order-fee-detail',
+    loadChildren: () =>
+      import('../../orders/fee-detail/train-order-fee-detail.module').then(
+        m => m.TrainOrderFeeDetailPageModule,
+      ),
+  },
+  {
+    path: 'notice',
+    loadChildren: () =>
+      import('../../orders/notice/train-reservation-notice.module').then(
+        m => m.TrainReservationNoticePageModule,
+      ),
+  },
+];
