@@ -14,8 +14,6 @@ import { domesticAirlines, foreignAirlines, planeTypes } from '../resources/cata
 const airlineNames = new Map(
   [...domesticAirlines, ...foreignAirlines].map(({ code, nameCn }) => [code, nameCn]),
 );
-export const airlineCodeOf = (name: string): string =>
-  [...airlineNames].find(([, nameCn]) => nameCn === name)?.[0] ?? '';
 
 const clocks = new Map<string, Intl.DateTimeFormat>();
 /** Minutes that the clocks of a place are ahead of the universal time. */

@@ -8,7 +8,7 @@ import { DepartmentModalComponent } from './colleagues/department-modal/departme
 import { EmployeeInfoEditorPage } from './colleagues/employee-info-editor/employee-info-editor.page';
 import { ProjectListPage } from './colleagues/project-list/project-list.page';
 
-/** The pickers that booking modules mount; those of later areas join when they are built. */
+/** The pickers of departments, projects and colleagues as one list; routes load each page by itself. */
 @NgModule({
   imports: [
     SharedModule,

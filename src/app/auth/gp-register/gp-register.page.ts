@@ -9,7 +9,7 @@ import { CommonHttpService } from '@app/core/common/common-http.service';
 import { environment } from '@app/core/config/environment';
 import { CorpType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { errorReport } from '@app/core/reporting/error-report';
@@ -104,7 +104,7 @@ export class GpRegisterPage {
       await this.router.navigateRoot('tabs');
     } catch (error) {
       this.logger.warn('registerVerificationCode', error);
-      BusinessErrorUtils.handleError(error, 'registerVerificationCode', this.logger);
+      BusinessErrorHandler.handleError(error, 'registerVerificationCode', this.logger);
     } finally {
       this.isBusy = false;
     }

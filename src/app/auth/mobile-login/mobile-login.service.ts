@@ -6,7 +6,7 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError } from '@app/core/http/app-error';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
@@ -123,7 +123,7 @@ export class MobileLoginService {
       await this.enter(result);
     } catch (error) {
       if (!(error instanceof Error)) return error as PasswordLoginStatus;
-      if (error instanceof AppError) BusinessErrorUtils.handleError(error, 'login', this.logger);
+      if (error instanceof AppError) BusinessErrorHandler.handleError(error, 'login', this.logger);
       else throw error;
     } finally {
       this.isBusy = false;

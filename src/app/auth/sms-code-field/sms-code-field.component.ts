@@ -4,7 +4,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { Observable, firstValueFrom, startWith, switchMap } from 'rxjs';
 import { AppRegex } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
@@ -74,7 +74,7 @@ export class SmsCodeFieldComponent {
     try {
       this.codeResult.set({ ...(await firstValueFrom(this.request()(this.typedMobile()))) });
     } catch (error) {
-      BusinessErrorUtils.handleError(error, 'sendVerificationCode', this.logger);
+      BusinessErrorHandler.handleError(error, 'sendVerificationCode', this.logger);
       this.codeResult.set({ coolDownTime: 10 });
       return;
     }

@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { getBaseUrl } from '@app/core/config/environment';
 import { AppRegex } from '@app/core/constants';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
@@ -70,7 +70,7 @@ export class VerifyCodeComponent implements OnInit {
         this.form.controls.captchaCode.reset();
         this.codeInput().setFocus();
       },
-      error: (error: unknown) => BusinessErrorUtils.handleError(error, 'getCaptchaToken', this.logger),
+      error: (error: unknown) => BusinessErrorHandler.handleError(error, 'getCaptchaToken', this.logger),
     });
   }
 

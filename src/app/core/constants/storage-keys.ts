@@ -79,12 +79,9 @@ export const pickHistoryKeys = [
 /** Whom the last attempt to book a flight was for, by line. */
 export const addTravellerCacheKey = 'add_traveller_cache_key';
 export const gpSkAddTravellerCacheKey = 'gp_sk_add_traveller_cache_key';
-export const operationTrainCacheKey = TrainDataKeys.operation;
 export const hotelMapInfoCacheKey = 'hotel-map-info-cache';
 export const intHotelMapInfoCacheKey = 'int-hotel-map-info-cache';
-export const wechatCodeCacheKey = 'wechat-code-cache';
 export const wechatOpenidCacheKey = 'wechat-openid-cache';
-export const wechatShouldBindingCacheKey = 'wechat-should-binding-cache';
 
 export const DefaultDateKeys = {
   defaultFlightStartDate: 'defaultFlightStartDate',

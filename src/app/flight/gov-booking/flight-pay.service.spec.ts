@@ -3,7 +3,7 @@ import { firstValueFrom, of, throwError } from 'rxjs';
 import { EmployeeHttpService } from '@app/auth/employee-http.service';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import type { FlightOrderDetail } from '../shared/order-records';
 import { FlightPayService } from './flight-pay.service';
@@ -44,7 +44,7 @@ it.each([
 );
 
 it('tells when the gateway refuses to say how to pay', async () => {
-  const tell = vi.spyOn(BusinessErrorUtils, 'handleError').mockReturnValue();
+  const tell = vi.spyOn(BusinessErrorHandler, 'handleError').mockReturnValue();
   const refusal = new AppError(ErrorType.business, 3, '员工已停用');
   TestBed.configureTestingModule({
     providers: [

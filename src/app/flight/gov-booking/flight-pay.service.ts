@@ -6,7 +6,7 @@ import { type BizType, PayMode, TravelType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
 import type { FlightOrderDetail } from '../shared/order-records';
@@ -46,7 +46,7 @@ export class FlightPayService {
       this.loading.showIfSlow({ message: '正在校验订单' });
       return this.getPayMode('Flight');
     }).pipe(
-      tap({ error: error => BusinessErrorUtils.handleError(error, 'getPayMode', this.logger) }),
+      tap({ error: error => BusinessErrorHandler.handleError(error, 'getPayMode', this.logger) }),
       finalize(() => void this.loading.dismiss()),
     );
   }

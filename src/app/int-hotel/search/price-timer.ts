@@ -1,7 +1,5 @@
 import { DestroyRef, inject } from '@angular/core';
-
-/** Seconds for which prices hold. */
-const validSeconds = 900;
+import { IntHotelPriceValidSeconds } from '@app/hotel/hotel-constants';
 
 /** Tells once when the prices on show have had their time. It ends with the page that creates it. */
 export class PriceTimer {
@@ -21,7 +19,7 @@ export class PriceTimer {
   }
 
   start(): void {
-    this.end = Date.now() + validSeconds * 1000;
+    this.end = Date.now() + IntHotelPriceValidSeconds * 1000;
     this.resume();
   }
 

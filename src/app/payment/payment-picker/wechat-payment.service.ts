@@ -5,7 +5,7 @@ import { PaymentResultStatus, wechatOpenidCacheKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -94,7 +94,7 @@ export class WechatPaymentService {
         transactionId: prepay.transactionId,
       };
     } catch (error) {
-      BusinessErrorUtils.handleError(error, 'getTokenForH5', this.logger);
+      BusinessErrorHandler.handleError(error, 'getTokenForH5', this.logger);
       return undefined;
     }
   }

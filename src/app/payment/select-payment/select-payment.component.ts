@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { combineLatest, take } from 'rxjs';
 import { CorpType, PaymentChannel, type ProductType } from '@app/core/constants';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -57,7 +57,7 @@ export class SelectPaymentComponent implements OnInit {
         },
         error: (error: unknown) => {
           this.state.set('failed');
-          BusinessErrorUtils.handleError(error, 'getAll', this.logger);
+          BusinessErrorHandler.handleError(error, 'getAll', this.logger);
         },
       });
   }
@@ -84,7 +84,7 @@ export class SelectPaymentComponent implements OnInit {
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: cards => this.bankCards.set(cards ?? []),
-        error: (error: unknown) => BusinessErrorUtils.handleError(error, 'getBankCards', this.logger),
+        error: (error: unknown) => BusinessErrorHandler.handleError(error, 'getBankCards', this.logger),
       });
   }
 }

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { EMPTY, type Observable, catchError, defer, map, of, switchMap, take } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
 import { addTravellerCacheKey } from '@app/core/constants/storage-keys';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
@@ -57,7 +57,7 @@ export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger
     }).pipe(
       map(employee => employee && this.addPassenger([employee])),
       catchError((error: unknown) => {
-        BusinessErrorUtils.handleError(error, 'addFirst', this.logger);
+        BusinessErrorHandler.handleError(error, 'addFirst', this.logger);
         return EMPTY;
       }),
     );

@@ -18,7 +18,7 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { isRefusal } from '@app/core/http/app-error';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
@@ -196,7 +196,7 @@ export class FlightPayOrderService {
       await firstValueFrom(this.loading.cover('正在取消订单...', request), { defaultValue: undefined });
       await this.enterOrderDetailPage();
     } catch (error) {
-      BusinessErrorUtils.handleError(error, 'cancelOrder', this.logger);
+      BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
       this.order.load();
     }
   }

@@ -5,7 +5,7 @@ import { type Observable, catchError, firstValueFrom, map, of } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderOperation } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -121,7 +121,7 @@ export class OperationSuccessService {
         return order ?? null;
       }),
       catchError((error: unknown) => {
-        BusinessErrorUtils.handleError(error, 'getOrderDetails', this.logger);
+        BusinessErrorHandler.handleError(error, 'getOrderDetails', this.logger);
         return of(null);
       }),
     );

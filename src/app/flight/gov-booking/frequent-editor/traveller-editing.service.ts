@@ -6,7 +6,7 @@ import { firstValueFrom } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { mayHaveHappened } from '@app/core/http/app-error';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import type { FrequentTraveller } from '@app/people/records';
@@ -79,7 +79,7 @@ export class TravellerEditingService {
     try {
       await this.saveAndCheck();
     } catch (error) {
-      BusinessErrorUtils.handleError(error, 'save', this.logger);
+      BusinessErrorHandler.handleError(error, 'save', this.logger);
       this.isInDoubt = !this.stored.id && mayHaveHappened(error);
       this.isBusy = false;
     }

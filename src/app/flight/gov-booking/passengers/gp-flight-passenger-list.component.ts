@@ -2,7 +2,7 @@ import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, of, switchMap, take } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { GpEmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { TravelEmployee } from '@app/people/records';
@@ -83,7 +83,7 @@ export class GpFlightPassengerListComponent {
           const { approvalId, approvalNo } = employee;
           this.picking.addEmployees([approvalNo ? { ...record, approvalId, approvalNo } : record]);
         },
-        error: (error: unknown) => BusinessErrorUtils.handleError(error, 'selectPassenger', this.logger),
+        error: (error: unknown) => BusinessErrorHandler.handleError(error, 'selectPassenger', this.logger),
       });
   }
 

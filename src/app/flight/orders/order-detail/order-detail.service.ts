@@ -2,7 +2,7 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subscription, tap } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { OrderTimerService } from '@app/payment/order-timer.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
@@ -57,7 +57,7 @@ export class OrderDetailService {
   }
 
   handleError(error: unknown, operation: string): void {
-    BusinessErrorUtils.handleError(error, operation, this.logger);
+    BusinessErrorHandler.handleError(error, operation, this.logger);
   }
 
   /** Check-in and payment stand by themselves: either may fail without closing the way to the other. */

@@ -7,7 +7,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { filter, map, switchMap } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
@@ -86,7 +86,7 @@ export class SelectReasonPageComponent {
   );
 
   protected readonly reasons = new LoadedRecord(() => this.loadReasonData(), {
-    onError: error => BusinessErrorUtils.handleError(error, 'loadReasonData', this.logger),
+    onError: error => BusinessErrorHandler.handleError(error, 'loadReasonData', this.logger),
   });
   protected readonly reason = linkedSignal(() => this.reasons.value()?.optionItems?.[0] ?? '');
 

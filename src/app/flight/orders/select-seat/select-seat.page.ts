@@ -5,7 +5,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { map } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -132,7 +132,7 @@ export class SelectSeatPage {
           }),
         });
       } catch (error) {
-        BusinessErrorUtils.handleError(error, 'processnetCheckInApplyResult', this.logger);
+        BusinessErrorHandler.handleError(error, 'processnetCheckInApplyResult', this.logger);
       }
     });
   }

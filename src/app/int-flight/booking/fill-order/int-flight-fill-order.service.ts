@@ -20,7 +20,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { type AppError, isRefusal } from '@app/core/http/app-error';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -193,7 +193,7 @@ export class IntFlightFillOrderService {
     if (this.isOnBusiness()) this.people.setupPolicy();
     this.askFee()
       .pipe(takeUntil(this.left$))
-      .subscribe({ error: error => BusinessErrorUtils.handleError(error, 'getServiceFee', this.logger) });
+      .subscribe({ error: error => BusinessErrorHandler.handleError(error, 'getServiceFee', this.logger) });
     this.askPrice()
       .pipe(takeUntil(this.left$))
       .subscribe({ error: (error: unknown) => this.logger.warn('validatePriceBeforeInputing', error) });

@@ -5,7 +5,7 @@ import { RefreshService } from '@app/core/common/refresh.service';
 import { PayMode, PaymentResultStatus } from '@app/core/constants';
 import { TmcFlightOperationKey } from '@app/core/constants/storage-keys';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -86,7 +86,7 @@ export class OperationResultService {
     try {
       return await firstValueFrom(this.askOrder());
     } catch (error) {
-      BusinessErrorUtils.handleError(error, 'getOrderDetails', this.logger);
+      BusinessErrorHandler.handleError(error, 'getOrderDetails', this.logger);
       return undefined;
     }
   }

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, computed, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { FlightOrderQueryHttpService } from '@app/flight/orders/flight-order-query-http.service';
@@ -86,7 +86,8 @@ export class FlightOrderOperationsComponent {
       )
       .subscribe({
         next: use,
-        error: (error: unknown) => BusinessErrorUtils.handleError(error, 'getFlightOrderDetail', this.logger),
+        error: (error: unknown) =>
+          BusinessErrorHandler.handleError(error, 'getFlightOrderDetail', this.logger),
       });
   }
 }

@@ -3,7 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
 import { GpSkFlightOperationKey } from '@app/core/constants';
-import { BusinessErrorUtils } from '@app/core/http/business-error-handler';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
@@ -53,7 +53,7 @@ export class FlightOperationListPage {
   protected readonly title = titles[this.mode];
   /** The gateway lists the orders of all products: pages follow until flights fill the screen. */
   protected readonly list = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
-    onError: error => BusinessErrorUtils.handleError(error, 'getOrders', this.logger),
+    onError: error => BusinessErrorHandler.handleError(error, 'getOrders', this.logger),
     enough: 3,
   });
 

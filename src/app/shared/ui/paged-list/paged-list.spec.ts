@@ -74,6 +74,16 @@ describe('PagedList', () => {
     expect(list.rows()).toEqual(['new']);
   });
 
+  it('goes on to the next page when the end was reached during a refresh', () => {
+    const { list, calls } = setUp();
+    list.search();
+    calls[0].answer.next({ rows: rows('a', 9), next: 2 });
+    list.refresh();
+    list.loadMore();
+    calls[1].answer.next({ rows: rows('b', 9), next: 2 });
+    expect(calls[2]?.after).toBe(2);
+  });
+
   it('keeps what was removed while the next page was on its way', () => {
     const { list, calls } = setUp();
     list.search();

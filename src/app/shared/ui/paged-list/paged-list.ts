@@ -53,6 +53,9 @@ export class PagedList<Row, Cursor = number> {
   private readonly failure = signal<unknown>(undefined);
   private readonly failedFurther = signal(false);
   private request?: Subscription;
+  /** The user has come to the end of rows that a refresh is about to replace. */
+  private isMoreWanted = false;
+  private isRefreshing = false;
 
   readonly rows = this.shown.asReadonly();
   readonly keyword = this.searched.asReadonly();
@@ -95,6 +98,7 @@ export class PagedList<Row, Cursor = number> {
 
   loadMore(): void {
     if (this.complete() && this.hasMore()) this.fetch(this.shown(), this.next());
+    else if (!this.complete() && this.isRefreshing) this.isMoreWanted = true;
   }
 
   /** Ends the running request and empties the list. */
@@ -113,6 +117,8 @@ export class PagedList<Row, Cursor = number> {
 
   private fetch(before: readonly Row[], after?: Cursor): void {
     this.request?.unsubscribe();
+    this.isRefreshing = !before.length && !!this.shown().length;
+    this.isMoreWanted = false;
     this.state.set('loading');
     this.failure.set(undefined);
     // A source that answers at once would otherwise end before it is kept.
@@ -138,7 +144,7 @@ export class PagedList<Row, Cursor = number> {
     this.shown.set(all);
     this.next.set(next);
     const isShort = all.length < (this.options.enough ?? 8) || !rows.length;
-    if (isShort && next !== undefined) this.fetch(all, next);
+    if ((isShort || this.isMoreWanted) && next !== undefined) this.fetch(all, next);
     else this.state.set('loaded');
   }
 }
