@@ -76,6 +76,14 @@ const paymentsOf = (gateway: Gateway) => countOf(gateway, '/preBill', '/orderPre
 
 const told = (page: Page) => page.locator('ion-alert', { hasText: '订单已提交，请尽快支付' });
 
+/** Also while something on its way covers the page. */
+async function takeOtherIdentity(page: Page): Promise<void> {
+  await moveTo(page, '/tabs/mine/setting/account');
+  const other = front(page).getByRole('radio', { checked: false, includeHidden: true }).first();
+  await other.evaluate(role => (role as HTMLElement).click());
+  await expect(page.locator('ion-toast')).toContainText('身份切换成功!');
+}
+
 for (const [name, open] of Object.entries(products)) {
   test(`${name} is ordered and paid once, however often somebody taps or steps back`, async ({
     page,
@@ -112,11 +120,7 @@ for (const [name, open] of Object.entries(products)) {
       page.waitForResponse(/placeOrder/),
       page.waitForEvent('requestfailed', request => request.url().includes('placeOrder')),
     ]);
-    await moveTo(page, '/tabs/mine/setting/account');
-    const other = front(page).getByRole('radio', { checked: false }).first();
-    // The order still covers the page.
-    await other.evaluate(role => (role as HTMLElement).click());
-    await expect(page.locator('ion-toast')).toContainText('身份切换成功!');
+    await takeOtherIdentity(page);
     await answer();
     await ended;
     await expect(page.locator('ion-toast')).toHaveCount(0);
@@ -135,3 +139,26 @@ test('a form that was changed is not ordered as it was, by "forward"', async ({ 
   await pay(page).click();
   await isAt(page, /overrun$/);
 });
+
+const cancellations: [order: string, employee: string, call: string, yes: string][] = [
+  ['flight-detail/260100921', 'emp-lin-haiyue', 'cancelApply', '确定'],
+  ['hotel-detail/260100922', 'emp-lin-haiyue', 'cancelOrder', '继续取消'],
+  ['train-detail/260700101', 'emp-he-haiyue', 'cancelOrder', '确定'],
+];
+
+for (const [order, employee, call, yes] of cancellations) {
+  test(`${order}: another identity hears nothing of its cancellation`, async ({ page, gateway }) => {
+    await openHome(page, employee);
+    await moveTo(page, `/tabs/tmc/orders/${order}`);
+    await button(page, '取消').click();
+    const dropped = page.waitForEvent('requestfailed', request => request.url().includes(call));
+    // The gateway cancels the order, and its answer is late.
+    await page.route(`**/${call}*`, route => void route.fetch(), { times: 1 });
+    await page.getByRole('alertdialog').getByRole('button', { name: yes }).click();
+    await expect.poll(async () => (await gateway.calls(call)).length).toBe(1);
+    await takeOtherIdentity(page);
+    await dropped;
+    await expect(page.locator('ion-toast')).toHaveCount(0);
+    await expect(page.locator('ion-alert, ion-modal, ion-loading')).toHaveCount(0);
+  });
+}

@@ -6,6 +6,7 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
+import { untilNextUser } from '@app/core/session/user-state';
 import { OrderRequests } from './order-requests';
 
 /** A refund, a change or whatever else is asked for an order. */
@@ -33,6 +34,7 @@ export class OrderApplications {
   private readonly toast = inject(ToastService);
   private readonly loading = inject(LoadingService);
   private readonly page = inject(DestroyRef);
+  private readonly ofThisUser = untilNextUser();
 
   /** `letGo` frees a page that is not left by accident. */
   constructor(private readonly letGo: () => void = () => undefined) {}
@@ -42,13 +44,12 @@ export class OrderApplications {
     const { orderId, orderAddress, name, message, request } = application;
     const isStillPossible = () =>
       application.isStillPossible().pipe(map(isPossible => isPossible && !this.page.destroyed));
-    const ending = await firstValueFrom(
-      this.loading.cover(
-        message,
-        defer(() => this.requests.send(orderId, request, isStillPossible)),
-      ),
-    );
-    switch (ending.how) {
+    const ofThisUser$ = () => request().pipe(this.ofThisUser());
+    const ending$ = defer(() => this.requests.send(orderId, ofThisUser$, isStillPossible));
+    const ending = await firstValueFrom(this.loading.cover(message, ending$.pipe(this.ofThisUser())), {
+      defaultValue: undefined,
+    });
+    switch (ending?.how) {
       case 'answered':
         // The user may have gone elsewhere since, and has to know all the same.
         if (this.isInView(orderAddress)) return this.refresh.refresh();

@@ -9,6 +9,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { untilNextUser } from '@app/core/session/user-state';
 import { InvoiceService } from '@app/invoice/invoice.service';
 import type { OrderInvoice } from '@app/invoice/records';
 import { OrderPayment, type PayableOrder } from '@app/payment/order-payment';
@@ -45,6 +46,7 @@ export class OrderVisit<Order> {
     },
   });
   private readonly steps = new OneAtATime();
+  private readonly ofThisUser = untilNextUser();
   private readonly payment = new OrderPayment(
     () =>
       this.rules.getOrder(this.orderId).pipe(
@@ -122,8 +124,12 @@ export class OrderVisit<Order> {
   cancel(tell?: () => void): Promise<void> {
     return this.steps.run(async () => {
       try {
-        const cancelled$ = this.rules.cancelOrder(this.orderId).pipe(map(() => true));
-        await this.run(() => firstValueFrom(this.loading.cover('正在提交取消...', cancelled$)));
+        const cancelled$ = this.rules.cancelOrder(this.orderId).pipe(
+          map(() => true),
+          this.ofThisUser(),
+        );
+        const covered$ = this.loading.cover('正在提交取消...', cancelled$);
+        await this.run(() => firstValueFrom(covered$, { defaultValue: false }));
         if (this.inFront) tell?.();
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);

@@ -1,5 +1,16 @@
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, Observable, defer, firstValueFrom, fromEvent, map, race, switchMap, timer } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  defer,
+  firstValueFrom,
+  fromEvent,
+  map,
+  merge,
+  race,
+  switchMap,
+  timer,
+} from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { PaymentResultStatus, wechatOpenidCacheKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -24,13 +35,16 @@ const bridge = (): WechatBridge | undefined =>
   (globalThis as { WeixinJSBridge?: WechatBridge }).WeixinJSBridge;
 
 /**
- * Some versions take the payment and never answer. Typing a password takes its time, so there is no limit until the
- * user is back on our page: 3 s of silence after that are an answer, too. The order will tell which.
+ * Some versions take the payment and never answer. Typing a password takes its time: once the user is back on our page
+ * 3 s of silence are an answer, too. Where the page stays visible meanwhile nothing tells of the return, so the wait
+ * ends after 5 minutes. The order will tell which.
  */
-const silence$: Observable<undefined> = defer(() => fromEvent(document, 'visibilitychange')).pipe(
-  switchMap(() => (document.visibilityState === 'visible' ? timer(3000) : EMPTY)),
-  map(() => undefined),
-);
+const silence$: Observable<undefined> = merge(
+  timer(5 * 60_000),
+  defer(() => fromEvent(document, 'visibilitychange')).pipe(
+    switchMap(() => (document.visibilityState === 'visible' ? timer(3000) : EMPTY)),
+  ),
+).pipe(map(() => undefined));
 
 /** Pays an order with WeChat: by its app beside ours, or inside its browser. */
 @Injectable() // provided by the sheet

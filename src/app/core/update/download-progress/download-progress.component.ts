@@ -2,7 +2,7 @@ import { Component, DestroyRef, OnInit, computed, inject, input, signal } from '
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { Subject, interval, map, take, throttleTime, timeout } from 'rxjs';
+import { Subject, interval, map, take, throttleTime, timeout, timer } from 'rxjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { environment } from '../../config/environment';
 import { closeOnBackButton } from '../../feedback/close-on-back-button';
@@ -111,6 +111,10 @@ export class DownloadProgressComponent implements OnInit {
     if (!this.isLoading() || !this.total() || current < this.total()) return;
     this.isLoading.set(false);
     this.install();
+    // The new start takes the window along; without one nobody could close it.
+    timer(60_000)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.failure.set('更新安装没有响应，请重新打开应用'));
   }
 
   private install(): void {

@@ -97,7 +97,11 @@ it.each([
   order();
   result.error(new AppError(ErrorType.business, code, '<b>价格</b>'));
   const alert = await alertOf(overlays);
-  expect(alert.options['message']).toBe('&lt;b&gt;价格&lt;/b&gt;');
+  expect(alert.options).toMatchObject({
+    message: '&lt;b&gt;价格&lt;/b&gt;',
+    // A lost fare insists: the form would order it again.
+    backdropDismiss: !searches,
+  });
   await alert.tap(button);
   expect(searchAgain).toHaveBeenCalledTimes(searches);
 });

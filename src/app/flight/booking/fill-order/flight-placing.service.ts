@@ -117,6 +117,7 @@ export class FlightPlacingService {
     await this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message),
       okText: isLost ? '重新查询' : '确定',
+      backdropDismiss: !isLost,
       okCallback: isLost ? () => void this.ways.searchAgain() : undefined,
     });
   }

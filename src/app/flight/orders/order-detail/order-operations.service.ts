@@ -6,6 +6,7 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
+import { untilNextUser } from '@app/core/session/user-state';
 import { FlightLine } from '../../shared/flight-line';
 import type {
   FlightOrderDetail,
@@ -29,6 +30,7 @@ export class OrderOperationsService {
   private readonly toast = inject(ToastService);
   private readonly loading = inject(LoadingService);
   private readonly refresh = inject(RefreshService);
+  private readonly ofThisUser = untilNextUser();
 
   cancelOrder(): void {
     void this.alert.showAlertWithCustomOptions({
@@ -70,7 +72,8 @@ export class OrderOperationsService {
   private doCancelOrder(): void {
     const order = this.state.order();
     if (!order) return;
-    this.loading.cover('正在取消订单...', this.http.cancelApply(order.id)).subscribe({
+    const cancelled$ = this.http.cancelApply(order.id).pipe(this.ofThisUser());
+    this.loading.cover('正在取消订单...', cancelled$).subscribe({
       next: () => {
         void this.toast.showToast('成功取消订单。');
         this.refresh.refresh();

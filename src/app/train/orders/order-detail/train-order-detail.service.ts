@@ -11,6 +11,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { untilNextUser } from '@app/core/session/user-state';
 import type { TrainInsuranceHandover, TrainOrderInsurance, TrainOrderPassenger } from '../../order-records';
 import { TrainRuleService } from '../../search/train-rule.service';
 import { TrainOrderHttpService } from '../../train-order-http.service';
@@ -34,6 +35,7 @@ export class TrainOrderDetailService {
   private readonly loading = inject(LoadingService);
   private readonly rules = inject(TrainRuleService);
   private readonly ruleInfo = toSignal(this.rules.getTrainRuleInfo(), { initialValue: DefaultTrainRule });
+  private readonly ofThisUser = untilNextUser();
   private isInFront = false;
 
   readonly flags = computed(() => {
@@ -113,7 +115,8 @@ export class TrainOrderDetailService {
   }
 
   private doCancelOrder(): void {
-    this.loading.cover('正在取消...', this.http.cancelOrder(this.state.orderId)).subscribe({
+    const cancelled$ = this.http.cancelOrder(this.state.orderId).pipe(this.ofThisUser());
+    this.loading.cover('正在取消...', cancelled$).subscribe({
       next: answer => {
         void this.toast.showToast(['取消订单成功!', answer].filter(Boolean).join('\n'));
         this.refresh.refresh();
