@@ -171,14 +171,18 @@ for (const { name, isRound, isOnBusiness } of trips) {
   });
 }
 
-test('an order whose answer was lost is not placed again', async ({ page, gateway, troubles }) => {
-  troubles.expect('net::ERR_FAILED', '请求错误');
+test('an order whose answer was lost is told once, and not placed again', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('net::ERR_FAILED');
   await fillOrder(page, gateway);
   await loseAnswer(page, 'flight/placeOrder');
   await next(page).click();
   const alert = page.locator('ion-alert', { hasText: '订单可能已提交' });
   await alert.getByRole('button', { name: '取消' }).click();
-  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(page.locator('ion-alert, ion-modal')).toHaveCount(0);
   await next(page).click();
   await expect(page.locator('app-flight-conflicts-tip')).toContainText('不能重复预订');
   expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
@@ -189,7 +193,7 @@ test('a lost answer to the question for the seats is asked for again', async ({
   gateway,
   troubles,
 }) => {
-  troubles.expect('net::ERR_FAILED', '请求错误');
+  troubles.expect('net::ERR_FAILED');
   await fillOrder(page, gateway);
   await page.route('**/flight/queryBookingResult*', route => route.abort(), { times: 1 });
   await next(page).click();

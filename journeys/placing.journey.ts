@@ -13,7 +13,7 @@ import {
 import { openBooking } from './hotels.ts';
 import { fill, openFillOrder } from './int-flights.ts';
 import { openOffer, pickColleagues } from './int-hotels.ts';
-import { insist, outcome } from './paying.ts';
+import { insist, outcome, sheet } from './paying.ts';
 import { addColleague, openTrainOrder } from './trains.ts';
 
 const button = (page: Page, name: string) => front(page).getByRole('button', { name });
@@ -128,6 +128,24 @@ for (const [name, open] of Object.entries(products)) {
     expect(await ordersOf(gateway)).toBeLessThanOrEqual(1);
   });
 }
+
+test('whoever has left hears of the order, though the next page is still loading', async ({
+  page,
+  gateway,
+}) => {
+  const answer = await place(page, await products['a hotel'](page, gateway));
+  const parts: Route[] = [];
+  await page.route('**/*.js', route => void parts.push(route), { times: 1 });
+  await moveTo(page, '/tabs/mine/setting/account');
+  await expect.poll(() => parts.length, { message: 'parts of the next page' }).toBe(1);
+  await answer();
+  await expect(told(page).or(sheet(page))).toBeVisible();
+  await parts[0].continue();
+  await expect(front(page)).toContainText('切换身份');
+  await expect(told(page)).toBeVisible();
+  await expect(sheet(page)).toHaveCount(0);
+  expect([await ordersOf(gateway), await paymentsOf(gateway)]).toEqual([1, 0]);
+});
 
 test('a form that was changed is not ordered as it was, by "forward"', async ({ page, gateway }) => {
   await fillOrder(page, gateway);

@@ -1,9 +1,9 @@
 import { DestroyRef, inject } from '@angular/core';
-import { RouterService } from '@app/core/navigation/router.service';
+import { injectWatchPlace } from '@app/core/navigation/watch-place';
 
 /** Whether the page that is being created is in front: late answers open their windows nowhere else. */
 export function injectIsHere(): () => boolean {
-  const [router, page] = [inject(RouterService), inject(DestroyRef)];
-  const address = router.getCurrentUrl();
-  return () => !page.destroyed && router.getCurrentUrl() === address;
+  const page = inject(DestroyRef);
+  const isInPlace = injectWatchPlace()();
+  return () => !page.destroyed && isInPlace();
 }

@@ -22,7 +22,8 @@ export class NewOrderPayment<Order> {
     private readonly askForRetry?: () => Promise<boolean>,
   ) {
     this.payment = new OrderPayment(
-      () => this.getDetail(this.orderId).pipe(map(payableOf)),
+      // Whatever it doesn't tell is told by the page of the order.
+      () => this.getDetail(this.orderId, withOwnWords()).pipe(map(payableOf)),
       ({ canBePaid }) => canBePaid,
     );
   }

@@ -14,6 +14,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { injectWatchPlace } from '@app/core/navigation/watch-place';
 import { forgetWithUser } from '@app/core/session/user-state';
 import { allPass } from './all-pass';
 
@@ -38,6 +39,7 @@ export interface Attempt {
 export class OrderAttempt {
   private readonly logger = getLogger('OrderAttempt');
   private readonly router = inject(RouterService);
+  private readonly watchPlace = injectWatchPlace();
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
   private running?: object;
@@ -73,8 +75,8 @@ export class OrderAttempt {
     const mine = (this.running = {});
     let hasLeft = false;
     const isToTell = () => this.running === mine;
-    const address = this.router.getCurrentUrl();
-    const isHere = () => !hasLeft && isToTell() && this.router.getCurrentUrl() === address;
+    const isInPlace = this.watchPlace();
+    const isHere = () => !hasLeft && isToTell() && isInPlace();
     this.visit.unsubscribe();
     this.visit = left$.pipe(take(1)).subscribe(() => {
       hasLeft = true;

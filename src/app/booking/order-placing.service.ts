@@ -7,7 +7,7 @@ import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { forgetWithUser } from '@app/core/session/user-state';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
-import type { OrderListItem } from '@app/mine/orders/records';
+import type { OrderListItem, OrderListQuery } from '@app/mine/orders/records';
 import type { OrderPayEnding } from '@app/payment/order-payment';
 import { paymentOutcome } from '@app/payment/outcome/outcome';
 import { allPass } from './all-pass';
@@ -121,7 +121,8 @@ export class OrderPlacing {
   /** The user's unpaid orders can tell. */
   private isNotPlaced({ segment, isWanted }: OrderPlacement): Observable<boolean> {
     if (!this.isInDoubt) return of(true);
-    const orders$ = this.userOrders.getOrders({ pageSize: 50, queryCategory: 'UnPaid' });
+    const query: OrderListQuery = { pageSize: 50, queryCategory: 'UnPaid' };
+    const orders$ = this.userOrders.getOrders(query, undefined, withOwnWords('all'));
     return this.loading.cover('正在查询订单...', orders$).pipe(
       map(({ orders }) => orders.find(isWanted)),
       switchMap(placed => (placed ? this.openOrder(segment, placed.id) : of(true))),

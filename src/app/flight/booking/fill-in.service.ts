@@ -1,4 +1,3 @@
-import { HttpContext } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import {
   Observable,
@@ -14,6 +13,7 @@ import {
   throwError,
 } from 'rxjs';
 import { AppError, ErrorType } from '@app/core/http/app-error';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import type { FlightBookingRequest, FlightBookingResult } from '../shared/booking-records';
 import { FlightBookingHttpService } from './flight-booking-http.service';
 import { FlightBookingStatus } from '../shared/flight-codes';
@@ -30,8 +30,9 @@ const isFinal = (error: unknown): boolean =>
 export class FillInService {
   private readonly http = inject(FlightBookingHttpService);
 
+  /** The caller tells of a lost answer. */
   placeOrder(request: FlightBookingRequest): Observable<FlightBookingResult> {
-    return this.http.placeOrder(request).pipe(
+    return this.http.placeOrder(request, undefined, withOwnWords()).pipe(
       tap({ error: error => this.mark(error, 'placeOrder') }),
       switchMap(orderId => this.pollingQueryBookingResult(orderId)),
     );
@@ -43,10 +44,10 @@ export class FillInService {
    */
   pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {
     return defer(() => {
-      // Who repeats a request with the same context sees one error window at most.
-      const context = new HttpContext();
+      // Who repeats a request with the same context sees one error window at most, and none of a lost answer.
+      const options = withOwnWords();
       let silentSince: number | undefined;
-      return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, { context })).pipe(
+      return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, options)).pipe(
         tap(() => (silentSince = undefined)),
         catchError((error: unknown) => {
           this.mark(error, 'pollingQueryBookingResult');

@@ -6,7 +6,8 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError, ErrorType, isRefusal, mayHaveHappened } from '@app/core/http/app-error';
+import { AppError, ErrorType, isRefusal, lostConnection, mayHaveHappened } from '@app/core/http/app-error';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
@@ -110,7 +111,7 @@ export class FlightPlacingService {
 
   private async explain(error: unknown, placement: Placement, isHere: boolean): Promise<void> {
     if (mayHaveHappened(error)) return this.findOut(error, placement);
-    // The HTTP chain has shown every failure but a refusal.
+    // The HTTP chain has shown every other failure but a refusal.
     if (!isRefusal(error)) return;
     if (error.code === tooLateCode) return this.offerCall();
     const isLost = isHere && lostFareCodes.includes(error.code);
@@ -132,16 +133,19 @@ export class FlightPlacingService {
   }
 
   /**
-   * The order went out, and nobody has told what became of it. Had the gateway dropped the order the flight would still be free, but not after a time-out: then it may be at work.
+   * The order went out, and nobody has told what became of it. Had the gateway dropped the order the flight would still
+   * be free, but not after a time-out: then it may be at work.
    */
   private async findOut(error: unknown, placement: Placement): Promise<void> {
     const isAtWork = error instanceof AppError && error.code === ErrorType.timeout;
-    if (isAtWork || !(await this.isFree(placement))) await this.attempts.tellUnsure(this.line.orderRoot);
+    if (isAtWork || !(await this.isFree(placement))) return this.attempts.tellUnsure(this.line.orderRoot);
+    const message = escapeHtml(error instanceof AppError ? error.message : lostConnection);
+    await this.alert.showAlertWithSingleButton({ message });
   }
 
   private isFree({ request, trips }: Placement): Promise<boolean> {
     return firstValueFrom(
-      this.repeats.getRepeatFlightBooking(repeatQueryOf(trips, request)).pipe(
+      this.repeats.getRepeatFlightBooking(repeatQueryOf(trips, request), undefined, withOwnWords()).pipe(
         map(({ canBook }) => !!canBook),
         catchError(() => of(false)),
       ),

@@ -3,7 +3,7 @@ import { type Observable, catchError, defer, of, switchMap } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import type { FlightBookingRequest } from '../../shared/booking-records';
 import {
@@ -65,7 +65,8 @@ export class OtherBookingsService {
       }),
       catchError((error: unknown) => {
         this.logger.warn('askBookings', error);
-        if (error instanceof AppError) void this.toast.showToast(error.message);
+        // The HTTP chain has shown every other failure.
+        if (isRefusal(error)) void this.toast.showToast(error.message);
         return of(false);
       }),
     );
