@@ -1,5 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { BehaviorSubject, type Observable, Subject, Subscription, filter, finalize, map, take } from 'rxjs';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { forgetWithUser } from '@app/core/session/user-state';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
@@ -123,10 +124,10 @@ export class CommonFlightPassengerService {
   }
 
   getEmployeeById(id: string): Observable<TravelEmployee> {
-    return this.employees.getEmployeeForTravelInfo(id);
+    return this.employees.getEmployeeForTravelInfo(id, undefined, undefined, withOwnWords());
   }
 
   getFrequentTravellerById(id: string): Observable<FrequentTraveller> {
-    return this.travellers.get(id);
+    return this.travellers.get(id, undefined, undefined, withOwnWords());
   }
 }
