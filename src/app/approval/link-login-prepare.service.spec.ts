@@ -4,11 +4,12 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { EmployeeLoginInfoService } from './employee-login-info.service';
 import { FlightLinkLoginPrepareService } from './link-login-prepare.service';
 
-const day = (fromToday: number) => dayjs().add(fromToday, 'day').format('YYYY-MM-DD');
+const day = (fromToday: number) => dayjs(chineseToday()).add(fromToday, 'day').format('YYYY-MM-DD');
 const route = (start: string, end: string, to = '3101', allowedProductTypes = ['Flight']) => ({
   travelDateStart: start,
   travelDateEnd: end,

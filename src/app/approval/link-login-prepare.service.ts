@@ -6,6 +6,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { CitiesService } from '@app/shared/resources/cities.service';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
@@ -33,7 +34,7 @@ const routeFor = (approval: Pick<ApprovalSheet, 'routes'>, bizType: BizType): Ap
   approval.routes?.find(({ allowedProductTypes }) => allowedProductTypes?.includes(bizType));
 
 function daysOf({ travelDateStart, travelDateEnd }: ApprovalRoute): [string, string] {
-  const today = dayjs();
+  const today = dayjs(chineseToday());
   const hasDays = !!travelDateStart && !!travelDateEnd && !dayjs(travelDateStart).isBefore(today, 'day');
   return hasDays
     ? [travelDateStart, travelDateEnd]

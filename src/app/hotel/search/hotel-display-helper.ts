@@ -4,6 +4,7 @@ import type { CalendarOptions } from '@app/shared/format/dates/calendar-options'
 import { CalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { MapUtils } from '@app/shared/format/map-utils';
 import { HotelLevel, HotelLevelLabels } from '../hotel-constants';
 import type {
@@ -118,7 +119,7 @@ export const HotelDisplayHelper = {
 
   /** Nights from today on, for so many days ahead. */
   createCalendarOptions(selectedDays: readonly string[] = [], days = 30): CalendarOptions {
-    const range = { from: dayjs(), to: dayjs().add(days, 'day') };
+    const range = { from: chineseToday(), to: dayjs(chineseToday()).add(days, 'day') };
     return {
       ...CalendarOptionsUtils.prepareOptions(CalendarPickMode.range, selectedDays, range),
       canPickSameDay: false,

@@ -3,10 +3,11 @@ import { ResolveEnd, Router, type RouterEvent } from '@angular/router';
 import { Subject } from 'rxjs';
 import { StorageService } from '@app/core/session/storage.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import type { HotelSearchParams } from '../records';
 import { HotelSearchService } from './hotel-search.service';
 
-const day = (offset: number) => dayjs().add(offset, 'day').format('YYYY-MM-DD');
+const day = (offset: number) => dayjs(chineseToday()).add(offset, 'day').format('YYYY-MM-DD');
 const poi: HotelSearchParams = {
   keyWord: '春熙路',
   condition: {

@@ -1,5 +1,6 @@
 import { TravelType } from '@app/core/constants';
 import { dayjs } from '@app/shared/format/dates/dayjs';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import type { HotelTipWordType } from '../hotel-constants';
 import type {
@@ -45,9 +46,9 @@ export function cleaned(params: Params): Params {
 
 /** Today and tomorrow in place of days that have passed meanwhile. */
 export function currentStay([checkIn, checkOut]: Stay): [string, string] {
-  const today = dayjs().format('YYYY-MM-DD');
+  const today = chineseToday();
   if (checkIn && checkOut && checkIn >= today) return [checkIn, checkOut];
-  return [today, dayjs().add(1, 'day').format('YYYY-MM-DD')];
+  return [today, dayjs(today).add(1, 'day').format('YYYY-MM-DD')];
 }
 
 /** A search that was left open over night goes on with days that can still be had. */

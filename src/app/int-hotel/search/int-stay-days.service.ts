@@ -4,6 +4,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { CalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { OrvoCalendarComponent } from '@app/shared/ui/orvo-calendar/orvo-calendar.component';
 import { IntHotelMaxNights } from '../records';
 
@@ -15,7 +16,10 @@ export class IntStayDaysService {
 
   /** Nothing when the calendar is closed without a choice, or the stay is too long. */
   async pick(selected: readonly string[], firstDay = 1): Promise<[string, string] | undefined> {
-    const range = { from: dayjs().add(firstDay, 'day'), to: dayjs().add(1, 'year') };
+    const range = {
+      from: dayjs(chineseToday()).add(firstDay, 'day'),
+      to: dayjs(chineseToday()).add(1, 'year'),
+    };
     const options = {
       ...CalendarOptionsUtils.prepareOptions(CalendarPickMode.range, selected.filter(Boolean), range),
       canPickSameDay: false,

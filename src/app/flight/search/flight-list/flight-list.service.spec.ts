@@ -82,7 +82,7 @@ function openList(record: FlightListPageData, route: object = { isBack: record.t
 }
 
 beforeEach(() => {
-  vi.useFakeTimers({ now: new Date('2027-01-01T12:00:00') });
+  vi.useFakeTimers({ now: new Date('2027-01-01T12:00:00+08:00') });
 });
 afterEach(() => {
   TestBed.resetTestingModule();
@@ -121,7 +121,7 @@ it('leads the next outbound flight to the return day that was picked meanwhile, 
 
 it('searches today when the night has passed over the list', () => {
   const { list, days } = openList(pageData(0, '2027-01-01', '2027-01-08'));
-  vi.setSystemTime(new Date('2027-01-02T07:00:00'));
+  vi.setSystemTime(new Date('2027-01-02T07:00:00+08:00'));
   list.searchFlights();
   expect(days()).toEqual(['2027-01-01', '2027-01-02']);
   expect([list.startDate(), list.selectedDate()]).toEqual(['2027-01-02', '2027-01-02']);

@@ -8,7 +8,7 @@ import { errorStatusOf } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { FlightSearchType } from '../../shared/flight-codes';
 import { FlightLine } from '../../shared/flight-line';
 import type {
@@ -192,7 +192,7 @@ export class FlightListService {
   private skipPastDays(): void {
     const data = this.pageData();
     if (!data) return;
-    const firstDay = firstDayOf(data, DateUtils.getYearMmDd(Date.now()));
+    const firstDay = firstDayOf(data, chineseToday());
     this.startDate.set(firstDay);
     if (this.selectedDate() < firstDay) this.selectedDate.set(firstDay);
   }

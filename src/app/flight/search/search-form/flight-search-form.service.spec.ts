@@ -62,7 +62,7 @@ const lastSearch = (...pickedDays: string[]): StoredSearch => ({
 });
 
 beforeEach(() => {
-  vi.useFakeTimers({ now: new Date('2027-01-01T20:00:00') });
+  vi.useFakeTimers({ now: new Date('2027-01-01T20:00:00+08:00') });
 });
 afterEach(() => {
   TestBed.resetTestingModule();
@@ -114,7 +114,7 @@ it('offers new days on the morning after', () => {
   const { form } = openForm(lastSearch('2027-01-01', '2027-01-05'));
   document.dispatchEvent(new Event('visibilitychange'));
   expect(form.pickedDays()).toEqual(['2027-01-01', '2027-01-05']);
-  vi.setSystemTime(new Date('2027-01-02T07:00:00'));
+  vi.setSystemTime(new Date('2027-01-02T07:00:00+08:00'));
   document.dispatchEvent(new Event('visibilitychange'));
   expect(form.pickedDays()).toEqual(['2027-01-04', '2027-01-06']);
 });

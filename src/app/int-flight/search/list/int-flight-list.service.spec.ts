@@ -83,7 +83,7 @@ function open(record: IntFlightSearchContext | undefined, tripIndex = record?.tr
 }
 
 beforeEach(() => {
-  vi.useFakeTimers({ now: new Date('2027-01-02T12:00:00') });
+  vi.useFakeTimers({ now: new Date('2027-01-02T12:00:00+08:00') });
 });
 afterEach(() => {
   TestBed.resetTestingModule();

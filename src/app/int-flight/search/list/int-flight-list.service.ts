@@ -8,7 +8,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import {
   IntFlightPageKeys,
@@ -222,7 +222,7 @@ export class IntFlightListService {
 
   /** The night may have passed over an open list. */
   private skipPastDays(data: IntFlightSearchContext): void {
-    const today = DateUtils.getYearMmDd(Date.now());
+    const today = chineseToday();
     this.startDate.set(today);
     const { departureDates } = data.params;
     if (this.tripIndex || departureDates[0] >= today) return;

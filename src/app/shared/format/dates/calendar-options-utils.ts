@@ -2,8 +2,12 @@ import type { CalendarOptions } from './calendar-options';
 import { DateRange, isDateInRange } from './date-range';
 import { DateValue, Dayjs, dayjs } from './dayjs';
 import { CalendarPickMode, getHolidays, HolidayRecord } from './holiday-calendar';
+import { chineseToday } from './moment-of';
 
-const getYearFromNow = (): DateRange => ({ from: dayjs(), to: dayjs().add(1, 'year') });
+const getYearFromNow = (): DateRange => ({
+  from: chineseToday(),
+  to: dayjs(chineseToday()).add(1, 'year'),
+});
 
 const findHoliday = (date: Dayjs): HolidayRecord | undefined =>
   getHolidays(date.year())[date.format('MM-DD')];

@@ -1,6 +1,7 @@
 import { CommonUtils } from '../common-utils';
 import { DateUtils } from './date-utils';
 import { DateValue, dayjs } from './dayjs';
+import { chineseToday } from './moment-of';
 
 type OptionalDate = DateValue | null | undefined;
 
@@ -15,7 +16,7 @@ const nextDays = ['今天', '明天', '后天'];
 export function dayWord(date: OptionalDate): string {
   const day = date === null || date === undefined ? undefined : dayjs(date);
   if (!day?.isValid()) return '';
-  const today = dayjs().startOf('day');
+  const today = dayjs(chineseToday());
   // A difference of less than a day counts as 0, also for yesterday evening.
   const word = day.isBefore(today) ? undefined : nextDays[day.diff(today, 'day')];
   return word ?? DateUtils.getWeekday(day);

@@ -3,7 +3,7 @@ import { dateText, daysOfTrip, dayWord, timeBetween, trainCrossDays } from './da
 import { routeText, stayDurationText, totalDurationText } from '../flight/flight-routes';
 
 describe('the word for a day', () => {
-  beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 2, 5, 10), toFake: ['Date'] }));
+  beforeEach(() => vi.useFakeTimers({ now: new Date('2024-03-05T10:00:00+08:00'), toFake: ['Date'] }));
   afterEach(() => vi.useRealTimers());
 
   it.each([

@@ -1,5 +1,7 @@
 import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
+import { dayjs } from '@app/shared/format/dates/dayjs';
 import { CALENDAR_WEEK_HEADERS } from '@app/shared/format/dates/holiday-calendar';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { CalendarDayUtils } from './calendar-day-utils';
 import type { CalendarDay, CalendarMonth } from './calendar-day';
 import { CalendarService } from './calendar.service';
@@ -56,7 +58,8 @@ it('turning the week leaves the shared headers alone', () => {
 });
 
 it('today stands above its number even on a festival', () => {
-  expect(calendar.createDay(Date.now(), { topTitleFunc: () => '国庆节' }).topTitle).toBe('今天');
+  const today = dayjs(chineseToday()).valueOf();
+  expect(calendar.createDay(today, { topTitleFunc: () => '国庆节' }).topTitle).toBe('今天');
 });
 
 it.each([

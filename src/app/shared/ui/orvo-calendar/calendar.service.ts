@@ -6,6 +6,7 @@ import {
   CALENDAR_MONTH_TITLE_FORMAT,
   CALENDAR_WEEK_HEADERS,
 } from '@app/shared/format/dates/holiday-calendar';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import type { CalendarDay, CalendarMonth, MonthInfo } from './calendar-day';
 import { CalendarDayUtils } from './calendar-day-utils';
 
@@ -21,7 +22,7 @@ export class CalendarService {
     monthCount: number,
     options?: CalendarOptions,
   ): CalendarMonth[] {
-    const first = dayjs(startTime).startOf('month');
+    const first = dayjs(startTime ?? chineseToday()).startOf('month');
     return Array.from({ length: monthCount + 1 }, (_, index) =>
       this.createMonth(CalendarDayUtils.getMonthInfo(first.add(index, 'month').valueOf()), options),
     );
@@ -52,7 +53,7 @@ export class CalendarService {
 
   createDay(time: number, options: CalendarOptions = {}): CalendarDay {
     const date = dayjs(time);
-    const isToday = dayNumber(date) === dayNumber(Date.now());
+    const isToday = dayNumber(date) === dayNumber(chineseToday());
     return {
       date,
       title: options.titleFunc?.(date) ?? String(date.date()),
