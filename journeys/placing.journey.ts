@@ -76,10 +76,10 @@ const paymentsOf = (gateway: Gateway) => countOf(gateway, '/preBill', '/orderPre
 
 const told = (page: Page) => page.locator('ion-alert', { hasText: '订单已提交，请尽快支付' });
 
-/** Also while something on its way covers the page. */
+/** What is on its way may still cover the page. */
 async function takeOtherIdentity(page: Page): Promise<void> {
   await moveTo(page, '/tabs/mine/setting/account');
-  const other = front(page).getByRole('radio', { checked: false, includeHidden: true }).first();
+  const other = front(page).getByRole('radio', { checked: false }).first();
   await other.evaluate(role => (role as HTMLElement).click());
   await expect(page.locator('ion-toast')).toContainText('身份切换成功!');
 }

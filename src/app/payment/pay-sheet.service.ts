@@ -23,7 +23,8 @@ export class PaySheetService {
   private readonly loading = inject(LoadingService);
   private readonly sheet = inject(IonModalToken, { optional: true });
   private readonly closeWindow = injectCloseWindow();
-  private isOpen = true;
+  /** Whoever has left, or changed the identity, is told nothing here any more. */
+  isOpen = true;
 
   /** Each step of the sheet. */
   readonly steps = new OneAtATime();
@@ -70,7 +71,7 @@ export class PaySheetService {
   /** Shows what the gateway refused; of any other failure the HTTP chain has told. */
   tell(error: unknown): void {
     this.logger.warn('refused', error);
-    if (!isRefusal(error)) return;
+    if (!this.isOpen || !isRefusal(error)) return;
     void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
   }
 

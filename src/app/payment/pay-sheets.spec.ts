@@ -28,11 +28,13 @@ const answers: Record<string, () => Observable<unknown>> = {};
 let overlays: FakeOverlays;
 let sheet: { dismiss: ReturnType<typeof vi.fn>; canDismiss: boolean };
 let calls: string[];
+let sessionChange$: Subject<string>;
 
 beforeEach(() => {
   overlays = new FakeOverlays();
   sheet = { dismiss: vi.fn(), canDismiss: true };
   calls = [];
+  sessionChange$ = new Subject();
   Object.assign(answers, {
     orderPrebilling: () => of(null),
     getPaymentChannels: () => of(channels),
@@ -54,7 +56,7 @@ beforeEach(() => {
       { provide: AuthService, useValue: { corpType$: of('GovernmentSK') } },
       {
         provide: StorageService,
-        useValue: { getValue: async () => 'o1', savePaymentTransactionId: vi.fn() },
+        useValue: { getValue: async () => 'o1', savePaymentTransactionId: vi.fn(), sessionChange$ },
       },
       { provide: PlatformService, useValue: { isMobile: false } },
       { provide: DictionaryService, useValue: { getDictValueAsync: () => of(undefined) } },
@@ -271,5 +273,13 @@ describe('the sheet', () => {
     const second = show('Personally');
     await vi.waitFor(() => expect(second).toEqual([undefined, 'end']));
     expect(sheets()).toHaveLength(1);
+  });
+
+  it('closes for the next user', async () => {
+    const heard = show('CorpCredit');
+    await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
+    sessionChange$.next('identity');
+    await vi.waitFor(() => expect(heard).toEqual([undefined, 'end']));
+    expect(overlays.top('modal')).toBeUndefined();
   });
 });

@@ -80,6 +80,7 @@ export class CreditPayComponent {
     this.logger.warn('preBill', error);
     const refusal = { success: false, message: error.message, status: PaymentResultStatus.FAIL, error };
     this.refusal = refusal;
+    if (!this.sheet.isOpen) return;
     void this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message),
       backdropDismiss: false,

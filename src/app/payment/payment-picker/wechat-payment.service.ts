@@ -122,10 +122,11 @@ export class WechatPaymentService {
 
   private readAnswer(answer: string, transactionId: string): PayModalResult | undefined {
     if (answer.endsWith(':ok')) {
-      this.alert.show({ message: '支付成功' });
+      if (this.sheet.isOpen) this.alert.show({ message: '支付成功' });
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     }
-    this.alert.show({ message: answer.endsWith(':cancel') ? '用户取消支付' : '支付失败' });
+    if (this.sheet.isOpen)
+      this.alert.show({ message: answer.endsWith(':cancel') ? '用户取消支付' : '支付失败' });
     return undefined;
   }
 
