@@ -96,12 +96,11 @@ test('a refund without an answer is not sent again, one that was refused may be'
   await loseAnswer(page, 'applyReturn');
   await button(page, '下一步').click();
   await expect(question(page)).toContainText('未收到退订申请的结果');
-  // The way back takes the only answer; forward lies the old choice.
+  // The way back takes the only answer; forward, nothing is left to give back.
   await page.goBack();
   await isAt(page, /hotel-detail\/260100816$/);
-  await page.goForward();
-  await isAt(page, /refund$/);
-  await button(page, '下一步').click();
+  await expect(heading(page, '退订申请中')).toBeVisible();
+  await Promise.all([page.waitForURL(/refund$/), page.goForward()]);
   await isAt(page, /hotel-detail\/260100816$/);
   await expect(heading(page, '退订申请中')).toBeVisible();
   expect(await gateway.calls('applyReturn')).toHaveLength(2);

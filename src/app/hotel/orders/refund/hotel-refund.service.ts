@@ -8,7 +8,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { HotelOrderHttpService } from '../../hotel-order-http.service';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 import { HotelDetailService } from '../hotel-detail.service';
-import { type RefundChoice, isStillOpen, prepareRefundRequest } from './refund-choice';
+import { type RefundChoice, isStillOpen, prepareRefundRequest, wholeChoice } from './refund-choice';
 import { StayRefunds } from './stay-refunds';
 
 /** One visit of a refund page: the order in its address, and the way to the gateway. */
@@ -25,9 +25,10 @@ export class HotelRefundService {
 
   readonly order = this.orders.orderOf(this.orderId);
 
-  /** After a reload there is no order to choose from: its page brings it. */
+  /** After a reload there is no order to choose from, and "forward" may bring one that was given back: its page tells. */
   checkOrder(): void {
-    if (!this.order) void this.router.backToPath('hotel-detail', this.orderId);
+    if (!this.order || !wholeChoice(this.order).size)
+      void this.router.backToPath('hotel-detail', this.orderId);
   }
 
   applyRefund(choice: RefundChoice): Promise<void> {
