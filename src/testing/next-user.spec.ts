@@ -14,7 +14,6 @@ import { StorageService } from '@app/core/session/storage.service';
 const notOfAUser = [
   'hotel/search/hotel-brand-list.service.ts',
   'int-hotel/search/city-list/int-hotel-city.service.ts',
-  'payment/pay-modal.service.ts',
 ];
 
 /** Streams and collections that hold values, and fields that are filled later. */
