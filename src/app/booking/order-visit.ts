@@ -6,7 +6,9 @@ import { RefreshService } from '@app/core/common/refresh.service';
 import type { ProductType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { untilNextUser } from '@app/core/session/user-state';
@@ -20,7 +22,7 @@ import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 /** What the orders of a product have of their own. */
 export interface OrderRules<Order> {
   bizType: ProductType;
-  getOrder: (orderId: string) => Observable<Order>;
+  getOrder: (orderId: string, options?: RequestOptions) => Observable<Order>;
   payableOf: (order: Order) => PayableOrder;
   cancelOrder: (orderId: string) => Observable<unknown>;
   modifyInvoice?: (invoice: OrderInvoice & { orderId: string }) => Observable<unknown>;
@@ -49,7 +51,8 @@ export class OrderVisit<Order> {
   private readonly ofThisUser = untilNextUser();
   private readonly payment = new OrderPayment(
     () =>
-      this.rules.getOrder(this.orderId).pipe(
+      // The end of the payment says it, too, when the order doesn't tell.
+      this.rules.getOrder(this.orderId, withOwnWords()).pipe(
         tap(order => this.record.show(order)),
         map(order => this.rules.payableOf(order)),
       ),

@@ -22,7 +22,10 @@ export class HotelOrderVisitService {
 
   readonly stay = new OrderVisit<HotelOrder>({
     bizType: 'Hotel',
-    getOrder: orderId => this.query.getDetail(orderId).pipe(tap(order => this.orders.keep(order))),
+    getOrder: (orderId, options) =>
+      this.query
+        .getDetail(orderId, undefined, undefined, options)
+        .pipe(tap(order => this.orders.keep(order))),
     payableOf,
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     modifyInvoice: invoice => this.http.modifyInvoice(invoice),

@@ -43,7 +43,10 @@ export class IntFlightOrderVisitService {
 
   readonly shown = new OrderVisit<IntFlightOrderDetail>({
     bizType: 'IntFlight',
-    getOrder: orderId => this.clock.setBeside(this.query.queryOrderDetail(orderId)).pipe(map(withTickets)),
+    getOrder: (orderId, options) =>
+      this.clock
+        .setBeside(this.query.queryOrderDetail(orderId, undefined, undefined, options))
+        .pipe(map(withTickets)),
     payableOf,
     cancelOrder: orderId => this.process.cancelApply(orderId),
     showPaid: (ending, orderId) => {

@@ -23,7 +23,8 @@ export class IntHotelOrderVisitService {
 
   readonly stay = new OrderVisit<IntHotelOrder>({
     bizType: 'IntHotel',
-    getOrder: orderId => this.clock.setBeside(this.query.getDetail(orderId)),
+    getOrder: (orderId, options) =>
+      this.clock.setBeside(this.query.getDetail(orderId, undefined, undefined, options)),
     payableOf,
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     modifyInvoice: invoice => this.http.modifyInvoice(invoice),
