@@ -135,9 +135,9 @@ test.describe('a link with a token', () => {
   test('of an employee whom the gateway refuses says why', async ({ page, gateway, troubles }) => {
     troubles.expect('该员工已停用');
     const envelope = { code: 1301, message: '该员工已停用' };
-    const refuse = () => gateway.next({ path: 'getEmployeeInfo', envelope, times: 6 });
+    const refuse = (times: number) => gateway.next({ path: 'getEmployeeInfo', envelope, times });
     const link = '/?token=employee-emp-zhou-haiyue';
-    await refuse();
+    await refuse(6);
     await page.goto(link);
     await expect(front(page)).toContainText('该员工已停用');
     await front(page).getByRole('button', { name: '重试' }).click();
@@ -146,7 +146,8 @@ test.describe('a link with a token', () => {
     // Whoever is signed in stays so.
     await openHome(page, 'emp-lin-haiyue');
     await expect(front(page)).toContainText('林知远');
-    await refuse();
+    // The home that is left may still ask for its own employee.
+    await refuse(12);
     await page.goto(link);
     await expect(page.locator('ion-toast')).toContainText('该员工已停用');
     await expect(front(page)).toContainText('林知远');
