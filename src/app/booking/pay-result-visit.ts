@@ -10,13 +10,18 @@ import type { RequestOptions } from '@app/core/http/api-http-client';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { type Outcome, paymentOutcome } from '@app/payment/outcome/outcome';
+import {
+  type Outcome,
+  knownPaymentStatus,
+  paymentOutcome,
+  unknownOutcome,
+} from '@app/payment/outcome/outcome';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { PaymentOutcomeService } from '@app/payment/outcome/payment-outcome.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { OrderCentreService } from './order-centre.service';
 
-const { BUSY, POLLING, SUCCESS } = PaymentResultStatus;
+const { BUSY, ERROR, POLLING, SUCCESS } = PaymentResultStatus;
 
 /** What the result page of a product has of its own. */
 export interface PayResultRules {
@@ -47,17 +52,17 @@ export class PayResultVisit {
   readonly orderId: string = this.params['orderId'] ?? '';
 
   /** Nothing is known at first: a failed payment must not look paid, not even for a moment. */
-  readonly outcome = signal<Outcome>({ message: '', img: 'wait' });
+  readonly outcome = signal(unknownOutcome);
 
   constructor(private readonly rules: PayResultRules) {}
 
   /** Follows the payment to its end; nothing once the page has gone. */
   async follow(): Promise<PaymentResultStatus | undefined> {
-    const told: PaymentResultStatus = this.params['status'];
+    const told = knownPaymentStatus(this.params['status']);
     if (told === POLLING) this.show(told);
-    const status = await this.endOf(told);
+    const status = await this.endOf(told ?? ERROR);
     if (!status) return undefined;
-    this.show(status);
+    if (told || status === SUCCESS) this.show(status);
     // Lists that were opened before still show the order as it was.
     this.refresh.refresh();
     if (status === BUSY && told === POLLING) {

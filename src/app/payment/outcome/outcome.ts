@@ -13,6 +13,13 @@ const outcomes: Partial<Record<string, Outcome>> = {
   [PaymentResultStatus.POLLING]: { message: '已支付，确认结果中', img: 'wait' },
 };
 
+/** Nothing is known, so neither a success nor a failure is claimed. */
+export const unknownOutcome: Outcome = { message: '', img: 'wait' };
+
+/** The word of an address, which may hold any. */
+export const knownPaymentStatus = (word: unknown): PaymentResultStatus | undefined =>
+  Object.values(PaymentResultStatus).find(status => status === word);
+
 /** What the user is told of a payment. */
 export const paymentOutcome = (status?: string): Outcome =>
   outcomes[status ?? ''] ?? { message: '', img: 'failure' };

@@ -6,18 +6,18 @@ import { OrderCentreService } from '@app/booking/order-centre.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { RouterService } from '@app/core/navigation/router.service';
-import type { Outcome } from '@app/payment/outcome/outcome';
+import { type Outcome, unknownOutcome } from '@app/payment/outcome/outcome';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { OrderNextStepsComponent } from './order-next-steps.component';
 
-const tipDescs: Partial<Record<string, string>> = {
-  [HotelOrderActionText.cancel]: '提交成功',
-  [HotelOrderActionText.refund]: '提交成功',
-  [HotelOrderActionText.pay]: '支付成功',
-};
+const tipDescs = new Map<string, string>([
+  [HotelOrderActionText.cancel, '提交成功'],
+  [HotelOrderActionText.refund, '提交成功'],
+  [HotelOrderActionText.pay, '支付成功'],
+]);
 
 /** An order was billed, cancelled or given back. */
 @Component({
@@ -50,15 +50,14 @@ export class HotelOperationSuccessPage {
   protected readonly orderId: string = this.params['orderId'] ?? '';
 
   private readonly type: string = this.params['type'];
-  private readonly message = tipDescs[this.type];
+  private readonly message = tipDescs.get(this.type);
   /** A link may say anything: of what the app does not know it claims no success. */
   protected readonly title = this.message ? this.type : '订单结果';
   protected readonly notice = this.message && '申请已提交成功，请留意邮件短信通知';
   protected readonly isPayment = this.type === HotelOrderActionText.pay;
-  protected readonly outcome: Outcome = {
-    message: this.message ?? '',
-    img: this.message ? 'success' : 'wait',
-  };
+  protected readonly outcome: Outcome = this.message
+    ? { message: this.message, img: 'success' }
+    : unknownOutcome;
 
   constructor() {
     // Lists that were opened before still show the order as it was.

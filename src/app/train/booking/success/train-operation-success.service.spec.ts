@@ -40,19 +40,19 @@ function setUp(params: object, results: string[] = [], paymentStatus = 'UnPaid',
 afterEach(() => void vi.useRealTimers());
 
 it.each([
-  ['支付', 'PAID_SUCCESS', true, '支付完成', '支付成功', 'success'],
-  ['支付', 'PAID_FAIL', false, '支付失败', '支付失败', 'failure'],
-  ['改签', 'CHANGE_SUCCESS', 'true', '改签完成', '改签申请提交成功', 'success'],
-  ['退票', 'RETURN_SUCCESS', true, '退票完成', '退票申请提交成功', 'success'],
-  ['支付', 'other', 'false', '支付失败', '', 'failure'],
+  ['支付', 'PAID_SUCCESS', '支付完成', '支付成功', 'success'],
+  ['支付', 'PAID_FAIL', '支付失败', '支付失败', 'failure'],
+  ['改签', 'CHANGE_SUCCESS', '改签完成', '改签申请提交成功', 'success'],
+  ['退票', 'RETURN_SUCCESS', '退票完成', '退票申请提交成功', 'success'],
+  ['支付', 'ERROR', '支付失败', '', 'failure'],
   // As a forged link has it.
-  ['支付', 'other', 'true', '支付', '', 'failure'],
-  ['恭喜中奖', 'PAID_SUCCESS', 'true', '订单结果', '', 'failure'],
-])('%s that ended with %s', (operation, status, success, ...expected) => {
-  expect(setUp({ operation, status, success }).told()).toEqual(expected);
+  ['支付', 'constructor', '订单结果', '', 'wait'],
+  ['恭喜中奖', 'PAID_SUCCESS', '订单结果', '', 'wait'],
+])('%s that ended with %s', (operation, status, ...expected) => {
+  expect(setUp({ operation, status }).told()).toEqual(expected);
 });
 
-const polling = { operation: '支付', status: 'PAID_POLLING', success: true };
+const polling = { operation: '支付', status: 'PAID_POLLING' };
 
 it('follows a payment by the transaction that was stored', async () => {
   vi.useFakeTimers();

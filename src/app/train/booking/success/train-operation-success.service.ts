@@ -13,8 +13,8 @@ import { TrainOrderQueryHttpService } from '../../train-order-query-http.service
 import { TrainPagesService } from '../../orders/train-pages.service';
 import {
   type TrainOperationSuccessParams,
-  type TrainOutcomeStatus,
   knownOperation,
+  knownStatus,
   outcomeTitle,
   trainOutcome,
 } from './train-outcome';
@@ -38,19 +38,15 @@ export class TrainOperationSuccessService {
     .queryParams as Partial<TrainOperationSuccessParams>;
   private readonly orderId = String(this.params.orderId ?? '');
   private readonly operation = knownOperation(this.params.operation);
-  private readonly status = signal<TrainOutcomeStatus>(
-    (this.operation && this.params.status) ?? PaymentResultStatus.ERROR,
-  );
-  /** An address that was opened anew has texts only. */
-  private readonly success = signal(String(this.params.success) === 'true');
+  private readonly status = signal(this.operation && knownStatus(this.params.status));
 
   readonly outcome = computed(() => trainOutcome(this.status()));
-  readonly title = computed(() => outcomeTitle(this.operation, this.status(), this.success()));
+  readonly title = computed(() => outcomeTitle(this.operation, this.status()));
 
   constructor() {
     // Lists that were opened before still show the order as it was.
     this.refresh.refresh();
-    if (this.outcome().img === 'wait') void this.pollingResult();
+    if (this.status() === PaymentResultStatus.POLLING) void this.pollingResult();
   }
 
   leaveConfirm(): boolean | UrlTree {
@@ -81,7 +77,6 @@ export class TrainOperationSuccessService {
     if (!ending) return;
     this.refresh.refresh();
     this.status.set(ending.status);
-    this.success.set(this.outcome().img === 'success');
     if (ending.status === PaymentResultStatus.BUSY) this.processBusy();
   }
 

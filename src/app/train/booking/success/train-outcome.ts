@@ -1,5 +1,10 @@
 import { FlightOrderActionText, PaymentResultStatus } from '@app/core/constants';
-import { type Outcome, paymentOutcome } from '@app/payment/outcome/outcome';
+import {
+  type Outcome,
+  knownPaymentStatus,
+  paymentOutcome,
+  unknownOutcome,
+} from '@app/payment/outcome/outcome';
 
 export type TrainOutcomeStatus = PaymentResultStatus | 'CHANGE_SUCCESS' | 'RETURN_SUCCESS';
 
@@ -15,20 +20,26 @@ export interface TrainOperationSuccessParams {
   payMode?: string;
 }
 
-const { pay, change, refund } = FlightOrderActionText;
-/** A link may name anything: only these show. */
-export const knownOperation = (text: unknown) => [pay, change, refund].find(operation => operation === text);
-
-const applied: Partial<Record<string, Outcome>> = {
+const applied = {
   CHANGE_SUCCESS: { message: '改签申请提交成功', img: 'success' },
   RETURN_SUCCESS: { message: '退票申请提交成功', img: 'success' },
-};
+} as const satisfies Record<string, Outcome>;
+const isApplied = (word = ''): word is keyof typeof applied => Object.hasOwn(applied, word);
 
-export const trainOutcome = (status?: string): Outcome => applied[status ?? ''] ?? paymentOutcome(status);
+const { pay, change, refund } = FlightOrderActionText;
+/** A link may name anything: only these show. */
+export const knownOperation = (word?: string) => [pay, change, refund].find(operation => operation === word);
+export const knownStatus = (word?: string): TrainOutcomeStatus | undefined =>
+  isApplied(word) ? word : knownPaymentStatus(word);
 
-/** Of a result that nobody knows the title says neither that it is done nor that it failed. */
-export function outcomeTitle(operation: string | undefined, status: string, success: boolean): string {
-  if (!operation) return '订单结果';
-  if (status === PaymentResultStatus.BUSY || (success && !trainOutcome(status).message)) return operation;
-  return operation + (success ? '完成' : '失败');
+export function trainOutcome(status?: TrainOutcomeStatus): Outcome {
+  if (!status) return unknownOutcome;
+  return isApplied(status) ? applied[status] : paymentOutcome(status);
+}
+
+export function outcomeTitle(operation?: string, status?: TrainOutcomeStatus): string {
+  if (!operation || !status) return '订单结果';
+  // Of a result that nobody knows it says neither that it is done nor that it failed.
+  if (status === PaymentResultStatus.BUSY) return operation;
+  return operation + (trainOutcome(status).img === 'failure' ? '失败' : '完成');
 }
