@@ -1,5 +1,5 @@
 import { test as base, expect } from '@playwright/test';
-import type { Locator, Page } from '@playwright/test';
+import type { Locator, Page, Route } from '@playwright/test';
 
 interface Plan {
   path: string;
@@ -169,6 +169,15 @@ export async function openHome(page: Page, employeeId: string): Promise<void> {
 /** Moves the running app to an address, such as "/tabs/tmc/flight"; a start always opens the first screen. */
 export async function moveTo(page: Page, address: string): Promise<void> {
   await page.evaluate(target => (location.hash = target), address);
+}
+
+/** Sets off for a page that hasn't been opened yet; its parts wait until the test lets them go. */
+export async function setOff(page: Page, address: string): Promise<() => Promise<void>> {
+  const parts: Route[] = [];
+  await page.route('**/*.js', route => void parts.push(route), { times: 1 });
+  await moveTo(page, address);
+  await expect.poll(() => parts.length, { message: 'parts of the next page' }).toBe(1);
+  return () => parts[0].continue();
 }
 
 /** Waits for an address of the app, as the page itself knows it. */

@@ -1,5 +1,5 @@
 import type { Locator, Page, Route } from '@playwright/test';
-import { type Gateway, expect, front, isAt, moveTo, openHome, test, waysBack } from './app.ts';
+import { type Gateway, expect, front, isAt, moveTo, openHome, setOff, test, waysBack } from './app.ts';
 import {
   accept,
   chooseReasons,
@@ -134,13 +134,10 @@ test('whoever has left hears of the order, though the next page is still loading
   gateway,
 }) => {
   const answer = await place(page, await products['a hotel'](page, gateway));
-  const parts: Route[] = [];
-  await page.route('**/*.js', route => void parts.push(route), { times: 1 });
-  await moveTo(page, '/tabs/mine/setting/account');
-  await expect.poll(() => parts.length, { message: 'parts of the next page' }).toBe(1);
+  const arrive = await setOff(page, '/tabs/mine/setting/account');
   await answer();
   await expect(told(page).or(sheet(page))).toBeVisible();
-  await parts[0].continue();
+  await arrive();
   await expect(front(page)).toContainText('切换身份');
   await expect(told(page)).toBeVisible();
   await expect(sheet(page)).toHaveCount(0);

@@ -1,4 +1,5 @@
-import { DestroyRef, inject } from '@angular/core';
+import { inject } from '@angular/core';
+import { injectIsHere } from './is-here';
 import { RouterService } from './router.service';
 
 /**
@@ -6,11 +7,9 @@ import { RouterService } from './router.service';
  * already, and must not lose the page below as well.
  */
 export function injectLeavePage(): () => Promise<void> {
-  const page = inject(DestroyRef);
   const router = inject(RouterService);
-  const address = router.getCurrentUrl();
+  const isHere = injectIsHere();
   return async () => {
-    // A page that slides out of view is destroyed only when it is gone.
-    if (!page.destroyed && router.getCurrentUrl() === address) await router.back();
+    if (isHere()) await router.back();
   };
 }

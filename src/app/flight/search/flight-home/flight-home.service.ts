@@ -8,6 +8,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { injectWatchPlace } from '@app/core/navigation/watch-place';
 import { AuthService } from '@app/core/session/auth.service';
 import { FlightLine } from '@app/flight/shared/flight-line';
 import { ProductPermissionsRankService } from '@app/policy/rank/product-permissions-rank.service';
@@ -39,6 +40,7 @@ export class FlightHomeService {
   private readonly auth = inject(AuthService);
   private readonly ranks = inject(ProductPermissionsRankService);
   private readonly router = inject(RouterService);
+  private readonly watchPlace = injectWatchPlace();
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
   private readonly actionSheet = inject(ActionSheetService);
@@ -91,7 +93,7 @@ export class FlightHomeService {
   async searchFlight(): Promise<void> {
     if (this.isSearching()) return;
     this.isSearching.set(true);
-    const address = this.router.getCurrentUrl();
+    const isHere = this.watchPlace();
     try {
       // A ticket change left behind would open the list in its mode.
       await firstValueFrom(this.search.removeData(this.line.searchKeys.change));
@@ -101,7 +103,7 @@ export class FlightHomeService {
       if (message) return void this.alert.showMessageAlert(message);
       const places = await this.checkPlaces();
       // Who has left the form meanwhile stays where they are.
-      if (places && this.router.getCurrentUrl() === address) await this.openList(places, isDomestic);
+      if (places && isHere()) await this.openList(places, isDomestic);
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'searchFlight', this.logger);
     } finally {

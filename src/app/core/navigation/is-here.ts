@@ -1,5 +1,5 @@
 import { DestroyRef, inject } from '@angular/core';
-import { injectWatchPlace } from '@app/core/navigation/watch-place';
+import { injectWatchPlace } from './watch-place';
 
 /** Whether the page that is being created is in front: late answers open their windows nowhere else. */
 export function injectIsHere(): () => boolean {
