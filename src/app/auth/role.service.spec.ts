@@ -104,7 +104,7 @@ it('a list asked for before the switch does not bring the old identity back', as
 
 it('without an answer the roles come anew, and the identity in use stays the marked one', async () => {
   const outcome = await choose();
-  await vi.advanceTimersByTimeAsync(15_000);
+  await vi.advanceTimersByTimeAsync(10_000);
   expect(overlays.top('loading')).toBeDefined();
   await answer(
     'getEmployeeRoles',
@@ -117,7 +117,7 @@ it('without an answer the roles come anew, and the identity in use stays the mar
 
 it('a dead line gives the app back before long', async () => {
   const outcome = await choose();
-  await vi.advanceTimersByTimeAsync(21_000);
+  await vi.advanceTimersByTimeAsync(15_000);
   expect(overlays.top('loading')).toBeUndefined();
   expect(overlays.top('toast')?.options['message']).toBe('请求超时，身份未切换');
   expect(outcome.complete).toHaveBeenCalled();

@@ -30,8 +30,8 @@ import { AuthService } from '@app/core/session/auth.service';
 import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
 import { EmployeeRole, RoleHttpService } from './role-http.service';
 
-/** The switch covers the whole app: on a dead line the user gets it back long before the requests give up. */
-const switchLimit = 15_000;
+/** The switch covers the whole app: on a dead line the user gets it back within 15 seconds, all in all. */
+const switchLimit = 10_000;
 const reloadLimit = 5000;
 
 const markChosen = (roles: EmployeeRole[], id?: string): EmployeeRole[] =>
