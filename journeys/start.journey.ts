@@ -1,5 +1,6 @@
 import { brotliCompressSync } from 'node:zlib';
-import { expect, front, isAt, moveTo, storeSession, test } from './app.ts';
+import type { Page } from '@playwright/test';
+import { expect, front, isAt, moveTo, openHome, storeSession, test, waysBack } from './app.ts';
 
 test('a first start ends at sign-in, whatever page the address names', async ({ page }) => {
   await page.goto('/');
@@ -84,54 +85,70 @@ test('the sign-in through DingTalk keeps its address', async ({ page }) => {
   await expect(front(page)).toBeVisible();
 });
 
-test('a page whose code does not arrive offers to load again', async ({ page, troubles }) => {
-  troubles.expect('ERR_FAILED');
-  await storeSession(page, 'emp-lin-haiyue');
-  await page.goto('/');
-  await isAt(page, /^#\/tabs\/tmc$/);
+/** What the browser asks for from now on never arrives; the function ends that. */
+async function lose(page: Page, lost: RegExp): Promise<() => Promise<void>> {
   // Alerts arrive right after the first page.
   await page.waitForFunction(() => customElements.get('ion-alert'));
-  const lost = /chunk-.*\.js$/;
   await page.route(lost, route => route.abort());
-  await front(page).getByRole('button', { name: '火车' }).click();
-  const alert = page.getByRole('alertdialog');
-  await expect(alert).toContainText('页面加载失败');
-  await isAt(page, /^#\/tabs\/tmc$/);
+  return () => page.unroute(lost);
+}
 
-  const reload = alert.getByRole('button', { name: '重新加载' });
-  const tellNetwork = (isThere: boolean) =>
-    page.evaluate(value => {
-      Object.defineProperty(navigator, 'onLine', { value, configurable: true });
-    }, isThere);
-  await tellNetwork(false);
-  await reload.click();
-  await expect(page.getByText('请检查网络', { exact: true })).toBeVisible();
-  await tellNetwork(true);
-  await page.unroute(lost);
-  await reload.click();
-  await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
-  await expect(alert).toHaveCount(0);
-});
-
-test('a window whose code does not arrive offers to load again, and opens afterwards', async ({
+test('a page whose code does not arrive is loaded alone, and the form below keeps its text', async ({
   page,
   troubles,
 }) => {
+  troubles.expect('ERR_FAILED');
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/mine/feedback');
+  const text = front(page).getByRole('textbox', { name: '问题描述' });
+  await text.fill('改签以后没有收到通知');
+  const endTunnel = await lose(page, /chunk-.*\.js$|:\d+\/$/);
+  await front(page).getByRole('button', { name: '历史反馈' }).click();
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('页面加载失败');
+  const reload = alert.getByRole('button', { name: '重新加载' });
+  await reload.click();
+  await expect(page.getByText('请检查网络', { exact: true })).toBeVisible();
+  await isAt(page, /feedback$/);
+
+  await endTunnel();
+  await reload.click();
+  await isAt(page, /feedback\/list$/);
+  await expect(alert).toHaveCount(0);
+  await waysBack.browser(page);
+  await expect(text).toHaveValue('改签以后没有收到通知');
+});
+
+test('a page whose code is gone for good offers a fresh start', async ({ page, troubles }) => {
+  troubles.expect('ERR_FAILED');
+  await openHome(page, 'emp-lin-haiyue');
+  const update = await lose(page, /chunk-.*\.js$/);
+  await front(page).getByRole('button', { name: '火车' }).click();
+  const alert = page.getByRole('alertdialog');
+  await alert.getByRole('button', { name: '重新加载' }).click();
+  await expect(alert).toContainText('未提交的内容不会保留');
+  await isAt(page, /^#\/tabs\/tmc$/);
+  await update();
+  await alert.getByRole('button', { name: '重新打开' }).click();
+  await expect(alert).toHaveCount(0);
+  await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
+});
+
+test('a window whose code does not arrive opens by a later tap', async ({ page, troubles }) => {
   troubles.expect('ERR_FAILED', 'dynamically imported module');
-  await storeSession(page, 'emp-lin-haiyue');
-  await page.goto('/');
+  await openHome(page, 'emp-lin-haiyue');
   const change = front(page).getByRole('button', { name: '切换身份' });
-  await expect(change).toBeVisible();
-  // Alerts arrive right after the first page.
-  await page.waitForFunction(() => customElements.get('ion-alert'));
-  const lost = /chunk-.*\.js$/;
-  await page.route(lost, route => route.abort());
+  const endTunnel = await lose(page, /chunk-.*\.js$/);
   await change.click();
   const alert = page.getByRole('alertdialog');
   await expect(alert).toContainText('页面加载失败');
+  await alert.getByRole('button', { name: '知道了' }).click();
+  await expect(alert).toHaveCount(0);
 
-  await page.unroute(lost);
-  await alert.getByRole('button', { name: '重新加载' }).click();
+  await change.click();
+  await expect(alert.getByRole('button', { name: '重新打开' })).toBeVisible();
+  await endTunnel();
+  await alert.getByRole('button', { name: '取消' }).click();
   await expect(alert).toHaveCount(0);
   await change.click();
   await expect(page.locator('app-role-picker')).toBeVisible();

@@ -14,6 +14,6 @@ export class AppErrorHandler implements ErrorHandler {
     errorReport.captureException(error);
     console.error(error);
     // Somebody has tapped a button, and the window behind it does not open.
-    if (missingPart.test(String(error))) this.injector.get(ReloadOfferService).show(true);
+    if (missingPart.test(String(error))) this.injector.get(ReloadOfferService).showForWindow(String(error));
   }
 }
