@@ -15,8 +15,8 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import type { LoginUser } from '@app/core/session/records';
 import { DocPickerModalComponent } from '@app/people/travellers/doc-picker-modal/doc-picker-modal.component';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
+import { dayFromToday } from '@app/shared/format/dates/day-text';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
@@ -73,8 +73,8 @@ export class DingtalkEmployeeModifyPage {
   protected readonly form = newEmployeeForm();
   protected readonly employee = signal<LoginUser | undefined>(undefined);
   protected readonly hasFailed = signal(false);
-  protected readonly today = DateUtils.getYearMmDd(dayjs());
-  protected readonly lastExpiry = DateUtils.getYearMmDd(dayjs().add(100, 'year'));
+  protected readonly today = chineseToday();
+  protected readonly lastExpiry = dayFromToday(0, 100);
   private isSaving = false;
 
   constructor() {

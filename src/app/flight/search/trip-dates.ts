@@ -1,8 +1,5 @@
+import { dayFromToday } from '@app/shared/format/dates/day-text';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
-
-export const dayFromToday = (fromToday: number): string =>
-  dayjs(chineseToday()).add(fromToday, 'day').format('YYYY-MM-DD');
 
 /** Taken when they are needed: the app may stay open overnight. */
 const defaultTripDates = (): string[] => [dayFromToday(2), dayFromToday(4)];

@@ -10,6 +10,7 @@ import { CardType, PaymentResultStatus } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { mayHaveHappened } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { FormValidators } from '@app/shared/format/forms/form-validators';
@@ -175,7 +176,7 @@ export class CardPayComponent implements OnInit {
         title: '卡有效期',
         presentation: 'month-year',
         value: this.fields.expiredDate.value,
-        min: `${new Date().getFullYear()}-01-01`,
+        min: `${chineseToday().slice(0, 4)}-01-01`,
         max: '2050-12-31',
       },
     });

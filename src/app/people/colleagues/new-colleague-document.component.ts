@@ -1,8 +1,7 @@
 import { Component, input } from '@angular/core';
 import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { IonInput } from '@ionic/angular/ion-input';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
+import { dayFromToday } from '@app/shared/format/dates/day-text';
 import type { DocField } from '@app/shared/format/documents/traveller-documents';
 import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
@@ -49,5 +48,5 @@ export class NewColleagueDocumentComponent {
   readonly fields = input<readonly DocField[]>();
   readonly expiryPlaceholder = input('请选择日期');
   readonly numberError = input('');
-  protected readonly lastBirthday = DateUtils.getYearMmDd(dayjs().subtract(12, 'year'));
+  protected readonly lastBirthday = dayFromToday(0, -12);
 }

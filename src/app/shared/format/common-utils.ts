@@ -2,6 +2,7 @@ import { AppConstants } from '@app/core/constants/lists';
 import { mapToRecord, recordToMap } from '@app/shared/resources/map-record';
 import { DateUtils } from './dates/date-utils';
 import { DateValue, dayjs } from './dates/dayjs';
+import { momentOf } from './dates/moment-of';
 import { groupBy } from './group-by';
 
 export const CommonUtils = {
@@ -21,8 +22,8 @@ export const CommonUtils = {
   getAirlineImg: (code: string): string => `assets/imgs/airlines/${code}.png`,
 
   /** Less than two hours away, before or after. */
-  isDepartureTimeClose: (time: DateValue): boolean =>
-    Math.abs(dayjs(time).diff()) < AppConstants.flightDeparture,
+  isDepartureTimeClose: (time: string): boolean =>
+    Math.abs(momentOf(time) - Date.now()) < AppConstants.flightDeparture,
 
   getStopDuration: (stop: { arrivalDateTime: DateValue; departureDateTime: DateValue }): string =>
     DateUtils.getFromatDuration(dayjs(stop.departureDateTime).diff(stop.arrivalDateTime, 'minute')),

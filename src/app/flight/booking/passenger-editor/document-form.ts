@@ -3,6 +3,7 @@ import { AppRegex, DocType } from '@app/core/constants';
 import type { TravellerDoc } from '@app/people/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
 import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
 import type { FlightPassenger } from '../../shared/booking-records';
@@ -42,7 +43,7 @@ export function newDocumentForm() {
 export type DocumentForm = ReturnType<typeof newDocumentForm>;
 
 const isNotOver: ValidatorFn = ({ value }) =>
-  value && dayjs(value).isBefore(dayjs(), 'day') ? { expired: true } : null;
+  value && dayjs(value).isBefore(chineseToday(), 'day') ? { expired: true } : null;
 
 const docOfKind = (docs: readonly PassengerDoc[], kind: string) =>
   docs.find(({ docType }) => docType === kind);

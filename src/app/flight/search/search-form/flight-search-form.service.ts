@@ -21,13 +21,14 @@ import { AuthService } from '@app/core/session/auth.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { dayFromToday } from '@app/shared/format/dates/day-text';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { type AirportSelection, AirportSelectService } from '../airport-select.service';
 import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
 import { FlightLine } from '@app/flight/shared/flight-line';
 import { type FlightPlace, fillPlaces, getErrorMessage, isCityDuplicate } from '@app/flight/shared/places';
-import { dayFromToday, keptTripDates } from '../trip-dates';
+import { keptTripDates } from '../trip-dates';
 
 /** What both search forms keep for the next visit. */
 export interface StoredSearch {

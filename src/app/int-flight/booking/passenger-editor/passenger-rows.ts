@@ -1,5 +1,5 @@
-import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
+import { dayFromToday } from '@app/shared/format/dates/day-text';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import type { CommonFlightPassengerConfig } from '../../booking-records';
 import type { PassengerFields } from './passenger-form';
 
@@ -25,10 +25,9 @@ export function passengerRows(
   { approvalEnabled, inputApprovalNoEnabled, projectEnabled }: CommonFlightPassengerConfig,
   choices: Record<Choice, () => void>,
 ): PassengerRow[][] {
-  const today = dayjs();
   // A document that ends today helps nobody.
-  const expiry = { start: DateUtils.getYearMmDd(today.add(5, 'year')), max: '2148-12-31' };
-  const birthday = { start: '1990-01-01', min: '1900-01-01', max: DateUtils.getYearMmDd(today) };
+  const expiry = { start: dayFromToday(0, 5), max: '2148-12-31' };
+  const birthday = { start: '1990-01-01', min: '1900-01-01', max: chineseToday() };
   const { department, nation, doc, gender, approval, project } = choices;
   const approvalNo = { field: 'approvalNo', label: '审批单号' } as const;
   const approvalRow: PassengerRow = inputApprovalNoEnabled

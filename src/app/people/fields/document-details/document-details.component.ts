@@ -2,8 +2,7 @@ import { Component, booleanAttribute, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { switchMap } from 'rxjs';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { DocField, isDocFieldVisible } from '@app/shared/format/documents/traveller-documents';
 import { ErrorTexts, shownError } from '@app/shared/format/forms/error-texts';
 import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
@@ -27,10 +26,10 @@ export class DocumentDetailsComponent {
   readonly fields = input<readonly DocField[]>();
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly expiryPlaceholder = input.required<string>();
-  readonly lastBirthday = input(DateUtils.getYearMmDd(dayjs()));
+  readonly lastBirthday = input(chineseToday());
   readonly texts = input<Partial<Record<DocField, ErrorTexts>>>({});
 
-  protected readonly today = DateUtils.getYearMmDd(dayjs());
+  protected readonly today = chineseToday();
   private readonly changed = toSignal(toObservable(this.form).pipe(switchMap(form => form.events)));
 
   protected isShown(field: DocField): boolean {

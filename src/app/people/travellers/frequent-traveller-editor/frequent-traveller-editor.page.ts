@@ -21,8 +21,8 @@ import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
+import { dayFromToday } from '@app/shared/format/dates/day-text';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
@@ -47,9 +47,6 @@ import {
   spelledNameOf,
   travellerOf,
 } from './traveller-form';
-
-const lastBirthday = DateUtils.getYearMmDd(dayjs());
-const firstBirthday = DateUtils.getYearMmDd(dayjs().subtract(150, 'year'));
 
 @Component({
   selector: 'app-frequent-traveller-editor',
@@ -100,8 +97,8 @@ export class FrequentTravellerEditorPage {
   protected readonly isShowTips = signal(false);
   protected readonly form = newTravellerForm();
   private readonly view = injectFormView(this.form);
-  protected readonly firstBirthday = firstBirthday;
-  protected readonly lastBirthday = lastBirthday;
+  protected readonly firstBirthday = dayFromToday(0, -150);
+  protected readonly lastBirthday = chineseToday();
   private stored?: FrequentTraveller;
   /** The Chinese name that the English ones in the form belong to. */
   private spelledName = '';

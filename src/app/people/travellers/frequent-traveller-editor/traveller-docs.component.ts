@@ -8,8 +8,8 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { addIcons } from 'ionicons';
 import { addOutline, trashOutline } from 'ionicons/icons';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
+import { dayFromToday } from '@app/shared/format/dates/day-text';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictItemPipe } from '@app/shared/format/pipes/dict-item.pipe';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
@@ -17,9 +17,6 @@ import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.compone
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { FrequentTravellerIdTypeComponent } from '../frequent-traveller-idtype/frequent-traveller-idtype.component';
 import { DocRow, newDocRow } from './traveller-form';
-
-const firstExpiry = DateUtils.getYearMmDd(dayjs());
-const lastExpiry = DateUtils.getYearMmDd(dayjs().add(100, 'year'));
 
 /** The documents of a traveller; no kind may be chosen twice. */
 @Component({
@@ -44,8 +41,8 @@ export class TravellerDocsComponent {
   readonly rows = input.required<FormArray<DocRow>>();
   readonly added = output<void>();
 
-  protected readonly firstExpiry = firstExpiry;
-  protected readonly lastExpiry = lastExpiry;
+  protected readonly firstExpiry = chineseToday();
+  protected readonly lastExpiry = dayFromToday(0, 100);
   protected readonly numberErrors = { required: '请输入正确的证件号码', pattern: '请输入正确的证件号码' };
   private readonly windows = inject(PopWindowService);
 

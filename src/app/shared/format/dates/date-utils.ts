@@ -1,4 +1,5 @@
 import { DateValue, Dayjs, dayjs } from './dayjs';
+import { chineseToday } from './moment-of';
 
 type OptionalDate = DateValue | null | undefined;
 
@@ -45,7 +46,7 @@ export const DateUtils = {
 
   /** Today without a time counts as past. */
   isPastDateString(date: OptionalDate): boolean {
-    return !!date && !dayjs().startOf('day').isBefore(date);
+    return !!date && !dayjs(chineseToday()).isBefore(date);
   },
 
   /** Whether both fall on the same calendar day. */

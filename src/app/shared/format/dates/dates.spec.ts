@@ -3,7 +3,7 @@ import { CommonUtils } from '../common-utils';
 import { DateUtils } from './date-utils';
 import { dayjs } from './dayjs';
 
-beforeEach(() => void vi.useFakeTimers({ now: new Date(2024, 2, 5, 8, 30) }));
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2024-03-05T08:30:00+08:00') }));
 afterEach(() => void vi.useRealTimers());
 
 it.each([

@@ -10,6 +10,10 @@ export function dateText(date: OptionalDate, format = 'YYYY-MM-DD'): string {
   return DateUtils.getFormatDatetime(date, format);
 }
 
+/** "YYYY-MM-DD", counted from the day that it is in China. */
+export const dayFromToday = (days: number, years = 0): string =>
+  dateText(dayjs(chineseToday()).add(years, 'year').add(days, 'day'));
+
 const nextDays = ['今天', '明天', '后天'];
 
 /** 今天, 明天, 后天 or the weekday. */

@@ -18,7 +18,7 @@ export function isIdentityCardNo(value: unknown): boolean {
     return false;
   }
   const birthday = readDay(number.slice(6, 14));
-  if (!birthday || birthday < '1900' || new Date(`${birthday}T00:00:00`) > new Date()) {
+  if (!birthday || birthday < '1900' || Date.parse(`${birthday}T00:00:00+08:00`) > Date.now()) {
     return false;
   }
   const sum = weights.reduce((total, weight, index) => total + weight * Number(number[index]), 0);

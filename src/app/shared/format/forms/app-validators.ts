@@ -2,6 +2,7 @@ import { AbstractControl, ValidationErrors, ValidatorFn } from '@angular/forms';
 import { DocType } from '@app/core/constants/documents';
 import { commonValidators } from './common-validators';
 import { dayjs } from '../dates/dayjs';
+import { chineseToday } from '../dates/moment-of';
 import { isForeignPermanentResidentId } from '../documents/document-numbers';
 import { NumberChecks, TextChecks } from './text-checks';
 
@@ -42,7 +43,7 @@ export const AppValidators = {
     ),
   dateNotEarlierThanToday: check(
     'dateNotEarlierThanToday',
-    value => !dayjs(value as string).isBefore(dayjs(), 'day'),
+    value => !dayjs(value as string).isBefore(chineseToday(), 'day'),
   ),
   dateNotLaterThan: (other: AbstractControl) =>
     check(

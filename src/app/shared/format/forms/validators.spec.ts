@@ -1,6 +1,6 @@
 import { FormArray, FormControl, FormGroup, ValidatorFn, Validators } from '@angular/forms';
 import { AppValidators } from './app-validators';
-import { dayjs } from '../dates/dayjs';
+import { dayFromToday } from '../dates/day-text';
 import { DocValidators } from '../documents/doc-validators';
 import { FormUtils, FormValidationUtils } from './form-utils';
 import { FormValidators } from './form-validators';
@@ -82,10 +82,8 @@ it('compares dates by the minute or by the day', () => {
   expect(errorsOf(dateNotLaterThan(other), '2024-03-05 23:00')).toBeNull();
   expect(errorsOf(dateNotLaterThan(other), '2024-03-06')).toEqual({ dateNotLaterThan: true });
   expect(errorsOf(dateNotLaterThan(new FormControl('')), '2024-03-06')).toBeNull();
-  expect(errorsOf(dateNotEarlierThanToday, dayjs().startOf('day'))).toBeNull();
-  expect(errorsOf(dateNotEarlierThanToday, dayjs().subtract(1, 'day'))).toHaveProperty(
-    'dateNotEarlierThanToday',
-  );
+  expect(errorsOf(dateNotEarlierThanToday, dayFromToday(0))).toBeNull();
+  expect(errorsOf(dateNotEarlierThanToday, dayFromToday(-1))).toHaveProperty('dateNotEarlierThanToday');
 });
 
 describe('a form with a list of passengers', () => {

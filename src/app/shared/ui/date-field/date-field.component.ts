@@ -2,7 +2,7 @@ import { Component, computed, forwardRef, inject, input } from '@angular/core';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FieldValue } from '../field-value';
 import { DateWindowComponent } from './date-window.component';
@@ -59,7 +59,7 @@ export class DateFieldComponent extends FieldValue {
       mode: 'ios',
       componentProps: {
         title: this.title(),
-        value: this.text() || this.start() || DateUtils.getYearMmDd(dayjs()),
+        value: this.text() || this.start() || chineseToday(),
         min: this.min(),
         max: this.max(),
         cancelText: this.cancelText(),

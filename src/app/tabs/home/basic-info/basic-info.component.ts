@@ -12,6 +12,7 @@ import type { LoginUser } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 import { OrderHttpService } from '@app/mine/order-http.service';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
@@ -34,7 +35,7 @@ export class BasicInfoComponent {
 
   readonly refresh = input.required<Observable<boolean>>();
 
-  protected readonly today = DateUtils.getNianYueRiDate(new Date());
+  protected readonly today = DateUtils.getNianYueRiDate(chineseToday());
   protected readonly user = toSignal<LoginUser, LoginUser>(this.auth.loginUserInfo, {
     initialValue: DefaultLoginUser,
   });

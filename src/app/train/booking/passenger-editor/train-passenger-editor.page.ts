@@ -6,8 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { TripCostComponent } from '@app/approval/trip-cost/trip-cost.component';
 import { DocType } from '@app/core/constants';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
+import { dayFromToday } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { type ErrorTexts, shownError } from '@app/shared/format/forms/error-texts';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
@@ -20,9 +19,6 @@ import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.compone
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { PassengerForm } from './train-passenger-form';
 import { TrainPassengerFormService } from './train-passenger-form.service';
-
-const dayFromNow = (years: number, days: number) =>
-  DateUtils.getYearMmDd(dayjs().add(years, 'year').add(days, 'day'));
 
 /** Completes or corrects one passenger of a train booking. */
 @Component({
@@ -63,8 +59,8 @@ export class TrainPassengerEditorPage {
 
   protected readonly noDocs = ['HomeReturnCard'];
   protected readonly mobileTexts = { required: '请输入联系电话', pattern: '手机号格式错误' };
-  protected readonly expiry = { min: dayFromNow(0, 1), max: dayFromNow(100, -1) };
-  protected readonly birth = { min: dayFromNow(-150, 1), max: dayFromNow(0, -1) };
+  protected readonly expiry = { min: dayFromToday(1), max: dayFromToday(-1, 100) };
+  protected readonly birth = { min: dayFromToday(1, -150), max: dayFromToday(-1) };
 
   constructor() {
     // People come here because something is missing: they see at once what.
