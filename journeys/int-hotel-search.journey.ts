@@ -33,9 +33,9 @@ test('a search abroad leads from the city to a room', async ({ page }) => {
 test('the lower price is dragged from the edge of the page, up to the highest', async ({ page, gateway }) => {
   await searchAbroad(page, { employee: 'emp-lin-haiyue' });
   await button(page, '价格钻级').click();
-  const [lower, upper] = await front(page).getByRole('slider').all();
-  const end = await upper.boundingBox();
-  await lower.hover();
+  const ends = front(page).getByRole('slider');
+  const end = await ends.last().boundingBox();
+  await ends.first().hover();
   await page.mouse.down();
   await page.mouse.move(end!.x + end!.width, end!.y, { steps: 9 });
   await page.mouse.up();

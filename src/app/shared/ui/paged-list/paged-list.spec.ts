@@ -84,6 +84,17 @@ describe('PagedList', () => {
     expect(calls[2]?.after).toBe(2);
   });
 
+  it('goes on to the next page when a refresh has ended its request', () => {
+    const { list, calls } = setUp();
+    list.search();
+    calls[0].answer.next({ rows: rows('a', 9), next: 2 });
+    list.loadMore();
+    list.refresh();
+    calls[2].answer.next({ rows: rows('b', 9), next: 2 });
+    calls[3].answer.next({ rows: rows('c', 9) });
+    expect(list.rows()).toEqual([...rows('b', 9), ...rows('c', 9)]);
+  });
+
   it('keeps what was removed while the next page was on its way', () => {
     const { list, calls } = setUp();
     list.search();

@@ -117,8 +117,10 @@ export class PagedList<Row, Cursor = number> {
 
   private fetch(before: readonly Row[], after?: Cursor): void {
     this.request?.unsubscribe();
-    this.isRefreshing = !before.length && !!this.shown().length;
-    this.isMoreWanted = false;
+    const isRefreshing = !before.length && !!this.shown().length;
+    // Who was waiting for further rows still stands at the end, and won't ask again.
+    this.isMoreWanted = isRefreshing && !this.complete() && (this.isMoreWanted || !this.isRefreshing);
+    this.isRefreshing = isRefreshing;
     this.state.set('loading');
     this.failure.set(undefined);
     // A source that answers at once would otherwise end before it is kept.
