@@ -1,4 +1,4 @@
-import { inject, signal } from '@angular/core';
+import { computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params, type UrlTree } from '@angular/router';
 import { type Observable, firstValueFrom } from 'rxjs';
@@ -53,6 +53,7 @@ export class PayResultVisit {
 
   /** Nothing is known at first: a failed payment must not look paid, not even for a moment. */
   readonly outcome = signal(unknownOutcome);
+  readonly title = computed(() => this.outcome().message || '订单结果');
 
   constructor(private readonly rules: PayResultRules) {}
 

@@ -22,7 +22,7 @@ import { OrderNextStepsComponent } from '../success/order-next-steps.component';
     TitleBarComponent,
   ],
   template: `
-    <ion-header [barTitle]="visit.outcome().message">
+    <ion-header [barTitle]="visit.title()">
       <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="visit.showOrder()" />
     </ion-header>
     <ion-content>

@@ -18,7 +18,7 @@ import { intHotelOutcome } from './int-hotel-outcome';
   selector: 'app-int-hotel-pay-result',
   imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],
   template: `
-    <ion-header [barTitle]="visit.outcome().message">
+    <ion-header [barTitle]="visit.title()">
       <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="visit.showOrder()" />
     </ion-header>
     <ion-content>

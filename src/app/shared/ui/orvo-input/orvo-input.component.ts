@@ -54,6 +54,7 @@ import { FieldKeyboard } from '../field-keyboard';
       background: none;
       color: inherit;
       font: inherit;
+      text-overflow: ellipsis;
     }
     input::placeholder {
       color: var(--mvr-placeholder);
