@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER, Subject } from 'rxjs';
+import { NEVER, ReplaySubject, of } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { Dialler } from '@app/core/device/dialler';
 import { AlertService, CustomAlertOptions } from '@app/core/feedback/alert.service';
@@ -8,15 +8,19 @@ import { TelService } from './tel.service';
 describe('calls to customer service', () => {
   const alert = vi.fn<(options: CustomAlertOptions) => void>();
   const callNumber = vi.fn(async (_number: string) => undefined);
-  const number$ = new Subject<string>();
+  let number$: ReplaySubject<string>;
   beforeEach(() => {
+    number$ = new ReplaySubject(1);
     vi.useFakeTimers();
     vi.clearAllMocks();
     TestBed.configureTestingModule({
       providers: [
         { provide: AlertService, useValue: { showAlertWithCustomOptions: alert } },
         { provide: Dialler, useValue: { callNumber } },
-        { provide: CommonInfoService, useValue: { getServiceNumber: () => number$ } },
+        {
+          provide: CommonInfoService,
+          useValue: { getServiceNumber: (useDefault?: boolean) => (useDefault ? of('0') : number$) },
+        },
       ],
     });
   });
@@ -24,8 +28,6 @@ describe('calls to customer service', () => {
 
   it('offers the number of the user once for a double tap, with the message as plain text', () => {
     const tel = TestBed.inject(TelService);
-    tel.showTelWindow('too early');
-    vi.advanceTimersByTime(500);
     number$.next('400');
     tel.showTelWindow('<b>支付失败</b>');
     tel.showTelWindow();
@@ -37,6 +39,18 @@ describe('calls to customer service', () => {
     expect(alert.mock.lastCall![0].message).toBe('咨询客服');
     alert.mock.lastCall![0].okCallback!({});
     expect(callNumber.mock.lastCall![0]).toBe('400');
+  });
+
+  it('waits for the number after an early tap, but not for long', () => {
+    const tel = TestBed.inject(TelService);
+    tel.showTelWindow('a');
+    number$.next('400');
+    expect(alert.mock.lastCall![0].message).toContain('400');
+    number$ = new ReplaySubject(1);
+    vi.advanceTimersByTime(500);
+    tel.showTelWindow('b');
+    vi.advanceTimersByTime(2000);
+    expect(alert.mock.lastCall![0].message).toMatch(/b.*>0</);
   });
 
   it('advises to call once, though the message does so as well', () => {

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Subject, throttleTime, withLatestFrom } from 'rxjs';
+import { Subject, map, switchMap, take, throttleTime, timeout } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { Dialler } from '@app/core/device/dialler';
 import { NativeSettings } from '@app/core/device/native-settings';
@@ -17,10 +17,20 @@ export class TelService {
   private readonly requests = new Subject<string | undefined>();
 
   constructor() {
-    const number$ = inject(CommonInfoService).getServiceNumber();
+    const info = inject(CommonInfoService);
     this.requests
-      .pipe(throttleTime(500), withLatestFrom(number$))
-      .subscribe(([message, number]) => this.showWindow(number, message));
+      .pipe(
+        throttleTime(500),
+        switchMap(message =>
+          info.getServiceNumber().pipe(
+            take(1),
+            // Whoever needs help right after the start isn't left without a number.
+            timeout({ first: 2000, with: () => info.getServiceNumber(true) }),
+            map(number => ({ number, message })),
+          ),
+        ),
+      )
+      .subscribe(({ number, message }) => this.showWindow(number, message));
   }
 
   /** Offers to call the customer service of the user's own line. */
