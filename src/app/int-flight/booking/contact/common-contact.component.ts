@@ -22,11 +22,13 @@ import type { CommonFlightPassengerConfig, IntFlightContact } from '../../bookin
         placeholder="请填写特殊需求"
         [formControl]="form.controls.specialNotes"
       />
-      <app-custom-field-row
-        [config]="config()?.customizeFieldConfig"
-        [text]="text()"
-        (edit)="goToCustomizeData()"
-      />
+      @if (config()?.customizeFieldConfig?.useCustomizeField) {
+        <app-custom-field-row
+          [config]="config()?.customizeFieldConfig"
+          [text]="text()"
+          (edit)="goToCustomizeData()"
+        />
+      }
     </app-contact-fields>
   `,
   styles: ':host { display: block }',

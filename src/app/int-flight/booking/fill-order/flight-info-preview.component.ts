@@ -1,10 +1,10 @@
 import { Component, inject, input } from '@angular/core';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { TripTagComponent } from '@app/flight/shared/flight-view/trip-tag.component';
 import { PenaltyDetailComponent } from '@app/flight/shared/penalty-detail/penalty-detail.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
-import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { IntFlightPreviewListComponent } from '../../shared/previews/int-flight-preview-list.component';
 import type { IntFlightOffer } from '../../search-records';
@@ -12,13 +12,13 @@ import type { IntFlightOffer } from '../../search-records';
 /** The chosen offers with the fare of an adult; their flights and rules are a tap away. */
 @Component({
   selector: 'app-flight-info-preview',
-  imports: [FormatDatePipe, FormatDayPipe, ThrottleClickDirective, TripTypePipe, YuanPipe],
+  imports: [FormatDatePipe, FormatDayPipe, ThrottleClickDirective, TripTagComponent, YuanPipe],
   template: `
     <button type="button" class="mvr-tap trips" (throttleClick)="showFlights()">
       @for (flight of selectedFlights(); track $index) {
         @let start = flight.route.segments[0].departure;
         <span class="trip">
-          <span class="mvr-tag">{{ isRoundTrip() | tripType: $index }}</span>
+          <app-trip-tag [index]="$index" [isRoundTrip]="isRoundTrip()" />
           <span class="mvr-grow">
             <b>{{ start.date | formatDate: 'MM-DD' }} {{ start.date | formatDay }} {{ start.time }}</b>
             @if (flight.price; as price) {

@@ -3,21 +3,19 @@ import type { CustomizeFieldConfig } from '@app/policy/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 
-/** The line of a booking form that leads to the corporation's own field; nothing where there is none. */
+/** The line of a booking form that leads to the corporation's own field. */
 @Component({
   selector: 'app-custom-field-row',
   imports: [CommonInputRowComponent, ThrottleClickDirective],
   template: `
-    @if (config()?.useCustomizeField) {
-      <app-common-input-row
-        isOther
-        hasArrow
-        [title]="config()?.customizeFieldName"
-        (throttleClick)="edit.emit()"
-      >
-        <span class="middle" [class.missing]="!text()">{{ text() || hint() }}</span>
-      </app-common-input-row>
-    }
+    <app-common-input-row
+      isOther
+      hasArrow
+      [title]="config()?.customizeFieldName"
+      (throttleClick)="edit.emit()"
+    >
+      <span class="middle" [class.missing]="!text()">{{ text() || hint() }}</span>
+    </app-common-input-row>
   `,
   styles: `
     :host {
