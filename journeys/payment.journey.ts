@@ -242,3 +242,22 @@ for (const lost of ['prePay', 'pay/wechat/sign']) {
     expect(await gateway.calls('__gateway/wechat')).toHaveLength(1);
   });
 }
+
+const claims: [link: string, employee: string][] = [
+  ['hotel-detail/260100922/pay-result?orderId=260100922&status=PAID_SUCCESS', 'emp-lin-haiyue'],
+  ['hotel-detail/260100922/success?orderId=260100922&type=支付', 'emp-lin-haiyue'],
+  ['hotel-detail/260100922/success?orderId=260100922&type=取消', 'emp-lin-haiyue'],
+  ['inthotel-detail/260500244/pay-result?orderId=260500244&mode=支付&status=PAID_SUCCESS', 'emp-zhou-haiyue'],
+  ['inthotel-detail/260500244/pay-result?orderId=260500244&mode=退订&status=PAID_SUCCESS', 'emp-zhou-haiyue'],
+  ['train-detail/260700101/success?orderId=260700101&operation=支付&status=PAID_SUCCESS', 'emp-he-haiyue'],
+  ['train-detail/260700101/success?orderId=260700101&operation=改签&status=CHANGE_SUCCESS', 'emp-he-haiyue'],
+];
+
+for (const [link, employee] of claims) {
+  test(`a link to ${link} claims no success`, async ({ page }) => {
+    await openHome(page, employee);
+    await moveTo(page, `/tabs/tmc/orders/${link}`);
+    await expect(outcome(page)).toContainText('结果请以订单为准');
+    await expect(front(page)).not.toContainText('成功');
+  });
+}

@@ -14,6 +14,7 @@ import {
   type Outcome,
   knownPaymentStatus,
   paymentOutcome,
+  unconfirmed,
   unknownOutcome,
 } from '@app/payment/outcome/outcome';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
@@ -52,10 +53,19 @@ export class PayResultVisit {
   readonly orderId: string = this.params['orderId'] ?? '';
 
   /** Nothing is known at first: a failed payment must not look paid, not even for a moment. */
-  readonly outcome = signal(unknownOutcome);
-  readonly title = computed(() => this.outcome().message || '订单结果');
+  readonly outcome = signal(unconfirmed);
+  readonly title = computed(
+    () => (this.outcome() !== unknownOutcome && this.outcome().message) || '订单结果',
+  );
 
   constructor(private readonly rules: PayResultRules) {}
+
+  /** For what the gateway has taken before the page opened, such as a refund. */
+  tellTaken(): void {
+    if (this.visit.isOpenedByApp) this.show(SUCCESS);
+    else this.outcome.set(unknownOutcome);
+    this.refresh.refresh();
+  }
 
   /** Follows the payment to its end; nothing once the page has gone. */
   async follow(): Promise<PaymentResultStatus | undefined> {
@@ -63,7 +73,9 @@ export class PayResultVisit {
     if (told === POLLING) this.show(told);
     const status = await this.endOf(told ?? ERROR);
     if (!status) return undefined;
-    if (told || status === SUCCESS) this.show(status);
+    // Only the order, or the payment itself, knows of a success.
+    if (status === SUCCESS || (told && told !== SUCCESS)) this.show(status);
+    else this.outcome.set(unknownOutcome);
     // Lists that were opened before still show the order as it was.
     this.refresh.refresh();
     if (status === BUSY && told === POLLING) {
@@ -98,10 +110,10 @@ export class PayResultVisit {
   }
 
   private async endOf(told: PaymentResultStatus): Promise<PaymentResultStatus | undefined> {
-    if (told === SUCCESS) return told;
     const { orderId } = this;
     const { askEveryMs, bizType, getOrder, waitingText: message } = this.rules;
     const order$ = getOrder(orderId, withOwnWords());
+    if (told === SUCCESS) return (await this.running.isPaid(order$)) ? told : ERROR;
     if (told !== POLLING) return firstValueFrom(this.payments.confirm(told, order$));
     const transactionId: string | undefined = this.params['transactionId'];
     const payment = { bizType, orderId, transactionId, order$, askEveryMs, limitMs: 60_000, message };

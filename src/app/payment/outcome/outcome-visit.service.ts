@@ -7,7 +7,10 @@ import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service'
 @Injectable() // provided by the page
 export class OutcomeVisitService {
   private readonly router = inject(Router);
-  private readonly openedFrom = this.router.currentNavigation()?.previousNavigation?.finalUrl?.toString();
+  private readonly opening = this.router.currentNavigation();
+  private readonly openedFrom = this.opening?.previousNavigation?.finalUrl?.toString();
+  /** Only then is an application known to be sent: a link may name any, and "forward" an old one. */
+  readonly isOpenedByApp = !!this.openedFrom && this.opening?.trigger === 'imperative';
   private isLeadingOn = false;
 
   constructor() {

@@ -13,8 +13,10 @@ const outcomes: Partial<Record<string, Outcome>> = {
   [PaymentResultStatus.POLLING]: { message: '已支付，确认结果中', img: 'wait' },
 };
 
+/** While the order is asked: a link may call anything paid. */
+export const unconfirmed: Outcome = { message: '确认结果中', img: 'wait' };
 /** Nothing is known, so neither a success nor a failure is claimed. */
-export const unknownOutcome: Outcome = { message: '', img: 'wait' };
+export const unknownOutcome: Outcome = { message: '结果请以订单为准', img: 'wait' };
 
 /** The word of an address, which may hold any. */
 export const knownPaymentStatus = (word: unknown): PaymentResultStatus | undefined =>

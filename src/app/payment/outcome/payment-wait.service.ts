@@ -1,9 +1,23 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { type Observable, Subject, filter, firstValueFrom, takeUntil } from 'rxjs';
+import {
+  type Observable,
+  Subject,
+  catchError,
+  exhaustMap,
+  filter,
+  first,
+  firstValueFrom,
+  map,
+  of,
+  take,
+  takeUntil,
+  timer,
+} from 'rxjs';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { isSettled } from '../pay-ending';
 import { paymentResultQuery } from '../pre-pay';
 import type { PayingOrder } from '../records';
 import { paymentOutcome } from './outcome';
@@ -33,6 +47,21 @@ export class PaymentWaitService {
 
   constructor() {
     this.page.onDestroy(() => this.left.next());
+  }
+
+  /** Whether an order is paid, as it says itself. It may know a little later than whoever has paid. */
+  isPaid(order$: AwaitedPayment['order$']): Promise<boolean> {
+    const asked$ = order$.pipe(
+      first(),
+      map(isSettled),
+      catchError(() => of(false)),
+    );
+    const answers$ = timer(0, 3000).pipe(
+      exhaustMap(() => asked$),
+      take(5),
+      takeUntil(this.left),
+    );
+    return firstValueFrom(answers$.pipe(filter(Boolean)), { defaultValue: false });
   }
 
   /** How the payment has ended; nothing once the page has gone. */

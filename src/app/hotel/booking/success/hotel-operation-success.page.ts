@@ -1,16 +1,19 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { HotelOrderActionText } from '@app/core/constants/orders';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { RouterService } from '@app/core/navigation/router.service';
-import { type Outcome, unknownOutcome } from '@app/payment/outcome/outcome';
+import { type Outcome, unconfirmed, unknownOutcome } from '@app/payment/outcome/outcome';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 import { OrderNextStepsComponent } from './order-next-steps.component';
 
 const tipDescs = new Map<string, string>([
@@ -30,38 +33,46 @@ const tipDescs = new Map<string, string>([
     TitleBarComponent,
   ],
   template: `
-    <ion-header [barTitle]="title">
+    <ion-header [barTitle]="title()">
       <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="goToHomePage()" />
     </ion-header>
     <ion-content>
-      <app-outcome-card [outcome]="outcome" (home)="goToHomePage()" (order)="goToOrderDetail()">
-        <app-order-next-steps [paidOrder]="isPayment ? orderId : undefined" [notice]="notice" />
+      <app-outcome-card [outcome]="outcome()" (home)="goToHomePage()" (order)="goToOrderDetail()">
+        <app-order-next-steps [paidOrder]="isPaid() ? orderId : undefined" [notice]="notice()" />
       </app-outcome-card>
     </ion-content>
   `,
-  providers: [OutcomeVisitService],
+  providers: [OutcomeVisitService, PaymentWaitService],
 })
 export class HotelOperationSuccessPage {
   private readonly router = inject(RouterService);
   private readonly centre = inject(OrderCentreService);
   private readonly visit = inject(OutcomeVisitService);
+  private readonly payments = inject(PaymentWaitService);
+  private readonly orders = inject(HotelOrderQueryHttpService);
   private readonly home = toSignal(this.centre.home$);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   protected readonly orderId: string = this.params['orderId'] ?? '';
 
   private readonly type: string = this.params['type'];
   private readonly message = tipDescs.get(this.type);
+  private readonly success: Outcome = { message: this.message ?? '', img: 'success' };
+  private readonly isPayment = this.type === HotelOrderActionText.pay;
   /** A link may say anything: of what the app does not know it claims no success. */
-  protected readonly title = this.message ? this.type : '订单结果';
-  protected readonly notice = this.message && '申请已提交成功，请留意邮件短信通知';
-  protected readonly isPayment = this.type === HotelOrderActionText.pay;
-  protected readonly outcome: Outcome = this.message
-    ? { message: this.message, img: 'success' }
-    : unknownOutcome;
+  protected readonly outcome = signal(
+    this.message && this.visit.isOpenedByApp && !this.isPayment ? this.success : unknownOutcome,
+  );
+  protected readonly title = computed(() => (this.outcome() === unknownOutcome ? '订单结果' : this.type));
+  private readonly isDone = computed(() => this.outcome() === this.success);
+  protected readonly notice = computed(() =>
+    this.isDone() ? '申请已提交成功，请留意邮件短信通知' : undefined,
+  );
+  protected readonly isPaid = computed(() => this.isPayment && this.isDone());
 
   constructor() {
     // Lists that were opened before still show the order as it was.
     inject(RefreshService).refresh();
+    if (this.isPayment) void this.confirm();
   }
 
   leaveConfirm(): boolean | UrlTree {
@@ -77,5 +88,11 @@ export class HotelOperationSuccessPage {
     this.visit.leadOn();
     if (this.isPayment) await this.centre.openOrder('hotel-detail', this.orderId);
     else await this.router.backToOrder(await this.centre.addressOf('hotel-detail', this.orderId));
+  }
+
+  private async confirm(): Promise<void> {
+    this.outcome.set(unconfirmed);
+    const order$ = this.orders.getDetail(this.orderId, undefined, undefined, withOwnWords());
+    this.outcome.set((await this.payments.isPaid(order$)) ? this.success : unknownOutcome);
   }
 }

@@ -9,7 +9,8 @@ const outcomes: Partial<Record<string, Outcome>> = {
   [PaymentResultStatus.POLLING]: { message: '确认结果中', img: 'wait' },
 };
 
-const modes = ['支付', '退订'];
+export const refundMode = '退订';
+const modes = ['支付', refundMode];
 
 /** `mode` says what has ended so; a link may hold any other text, which is not ours to show. */
 export function intHotelOutcome(status: string, mode = ''): Outcome {

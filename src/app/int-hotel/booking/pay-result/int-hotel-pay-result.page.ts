@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import type { UrlTree } from '@angular/router';
+import { ActivatedRoute, type UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PayResultVisit } from '@app/booking/pay-result-visit';
 import { CommonInfoService } from '@app/core/common/common-info.service';
@@ -11,7 +11,7 @@ import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
-import { intHotelOutcome } from './int-hotel-outcome';
+import { intHotelOutcome, refundMode } from './int-hotel-outcome';
 
 /** How the payment of a stay abroad has ended, or how its refund was taken: `mode` of the address names which. */
 @Component({
@@ -46,7 +46,8 @@ export class IntHotelPayResultPage {
   });
 
   constructor() {
-    void this.visit.follow();
+    if (inject(ActivatedRoute).snapshot.queryParams['mode'] === refundMode) this.visit.tellTaken();
+    else void this.visit.follow();
   }
 
   leaveConfirm(): boolean | UrlTree {

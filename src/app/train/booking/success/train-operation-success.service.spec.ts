@@ -11,7 +11,13 @@ import { TrainOrderQueryHttpService } from '../../train-order-query-http.service
 import { TrainPagesService } from '../../orders/train-pages.service';
 import { TrainOperationSuccessService } from './train-operation-success.service';
 
-function setUp(params: object, results: string[] = [], paymentStatus = 'UnPaid', stored?: string) {
+function setUp(
+  params: object,
+  results: string[] = [],
+  paymentStatus = 'UnPaid',
+  stored?: string,
+  isOpenedByApp = true,
+) {
   const overlays = new FakeOverlays();
   const getPaymentResult = vi.fn((_: object) => of({ status: results.shift() ?? 'PAYING' }));
   const storage = { sessionChange$: of(), getPaymentTransactionId: () => of(stored) };
@@ -21,7 +27,7 @@ function setUp(params: object, results: string[] = [], paymentStatus = 'UnPaid',
       TrainOperationSuccessService,
       provideOverlays(overlays),
       { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { orderId: '7', ...params } } } },
-      { provide: OutcomeVisitService, useValue: {} },
+      { provide: OutcomeVisitService, useValue: { isOpenedByApp } },
       { provide: PaymentHttpService, useValue: { getPaymentResult } },
       { provide: StorageService, useValue: storage },
       { provide: RouterService, useValue: {} },
@@ -46,11 +52,23 @@ it.each([
   ['退票', 'RETURN_SUCCESS', '退票完成', '退票申请提交成功', 'success'],
   ['支付', 'ERROR', '支付失败', '', 'failure'],
   // As a forged link has it.
-  ['支付', 'constructor', '订单结果', '', 'wait'],
-  ['恭喜中奖', 'PAID_SUCCESS', '订单结果', '', 'wait'],
-])('%s that ended with %s', (operation, status, ...expected) => {
-  expect(setUp({ operation, status }).told()).toEqual(expected);
+  ['支付', 'constructor', '订单结果', '结果请以订单为准', 'wait'],
+  ['恭喜中奖', 'PAID_SUCCESS', '订单结果', '结果请以订单为准', 'wait'],
+])('%s that ended with %s', async (operation, status, ...expected) => {
+  const { told } = setUp({ operation, status }, [], 'Paid');
+  await vi.waitFor(() => expect(told()).toEqual(expected));
 });
+
+it.each(['PAID_SUCCESS', 'CHANGE_SUCCESS', 'RETURN_SUCCESS'])(
+  'a link that tells of %s claims nothing',
+  async status => {
+    vi.useFakeTimers();
+    const { told } = setUp({ operation: '支付', status }, [], 'UnPaid', undefined, false);
+    expect(told()[2]).toBe('wait');
+    await vi.advanceTimersByTimeAsync(15_000);
+    expect(told()).toEqual(['订单结果', '结果请以订单为准', 'wait']);
+  },
+);
 
 const polling = { operation: '支付', status: 'PAID_POLLING' };
 

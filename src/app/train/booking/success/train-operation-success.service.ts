@@ -1,5 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute, type UrlTree } from '@angular/router';
+import type { Observable } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { PaymentResultStatus } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -7,6 +8,7 @@ import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
+import { unconfirmed } from '@app/payment/outcome/outcome';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
@@ -40,13 +42,19 @@ export class TrainOperationSuccessService {
   private readonly operation = knownOperation(this.params.operation);
   private readonly status = signal(this.operation && knownStatus(this.params.status));
 
-  readonly outcome = computed(() => trainOutcome(this.status()));
-  readonly title = computed(() => outcomeTitle(this.operation, this.status()));
+  /** The order is being asked whether it is paid. */
+  private readonly isAsking = signal(false);
+
+  readonly outcome = computed(() => (this.isAsking() ? unconfirmed : trainOutcome(this.status())));
+  readonly title = computed(() => outcomeTitle(this.operation, this.isAsking() ? undefined : this.status()));
 
   constructor() {
     // Lists that were opened before still show the order as it was.
     this.refresh.refresh();
     if (this.status() === PaymentResultStatus.POLLING) void this.pollingResult();
+    else if (this.status() === PaymentResultStatus.SUCCESS) void this.confirm();
+    // A link may claim any application.
+    else if (this.outcome().img === 'success' && !this.visit.isOpenedByApp) this.status.set(undefined);
   }
 
   leaveConfirm(): boolean | UrlTree {
@@ -64,6 +72,16 @@ export class TrainOperationSuccessService {
     await this.pages.showOrder(this.orderId);
   }
 
+  private askOrder(): Observable<{ paymentStatus?: string }> {
+    return this.orders.getTrainOrderWithDesensitization(this.orderId, undefined, undefined, withOwnWords());
+  }
+
+  private async confirm(): Promise<void> {
+    this.isAsking.set(true);
+    if (!(await this.payments.isPaid(this.askOrder()))) this.status.set(undefined);
+    this.isAsking.set(false);
+  }
+
   private async pollingResult(): Promise<void> {
     const { orderId } = this;
     const ending = await this.payments.wait({
@@ -72,7 +90,7 @@ export class TrainOperationSuccessService {
       transactionId: this.params.transactionId,
       askEveryMs: askEvery,
       limitMs: giveUpAfter,
-      order$: this.orders.getTrainOrderWithDesensitization(orderId, undefined, undefined, withOwnWords()),
+      order$: this.askOrder(),
     });
     if (!ending) return;
     this.refresh.refresh();

@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
-import type { Outcome } from '@app/payment/outcome/outcome';
+import { type Outcome, unknownOutcome } from '@app/payment/outcome/outcome';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
@@ -52,12 +52,11 @@ export class IntFlightOperationPage {
   private readonly visit = inject(OutcomeVisitService);
   private readonly router = inject(RouterService);
 
-  protected readonly tips = tips[this.application.type];
+  protected readonly tips = this.visit.isOpenedByApp ? tips[this.application.type] : '';
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
-  protected readonly outcome: Outcome = {
-    message: `${this.application.title}申请已成功提交`,
-    img: 'success',
-  };
+  protected readonly outcome: Outcome = this.visit.isOpenedByApp
+    ? { message: `${this.application.title}申请已成功提交`, img: 'success' }
+    : unknownOutcome;
 
   /** Whoever goes back finds the order: the pages between have done their work. */
   leaveConfirm(): boolean | UrlTree {
