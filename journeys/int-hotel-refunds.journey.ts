@@ -65,12 +65,10 @@ test('past the free deadline a refund is sent at once, and without an answer not
   await loseAnswer(page, 'applyReturn');
   await button(page, '下一步').click();
   await expect(page.getByRole('alertdialog')).toContainText('未收到退订申请的结果');
-  // The way back takes the only answer; forward lies the old choice.
+  // The way back takes the only answer; forward, nothing is left to give back.
   await page.goBack();
   await isAt(page, /inthotel-detail\/260100852$/);
-  await page.goForward();
-  await isAt(page, /refund-selection/);
-  await button(page, '下一步').click();
+  await Promise.all([page.waitForURL(/refund-selection/), page.goForward()]);
   await isAt(page, /inthotel-detail\/260100852$/);
   await expect(front(page).getByRole('heading', { name: '退订申请中' })).toBeVisible();
   await expect(button(page, '退订')).toHaveCount(0);

@@ -4,7 +4,6 @@ import { map, tap } from 'rxjs';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { withOwnWords } from '@app/core/http/told-by-caller';
-import { RouterService } from '@app/core/navigation/router.service';
 import { HotelOrderHttpService } from '../../hotel-order-http.service';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 import { HotelDetailService } from '../hotel-detail.service';
@@ -17,7 +16,6 @@ export class HotelRefundService {
   private readonly http = inject(HotelOrderHttpService);
   private readonly query = inject(HotelOrderQueryHttpService);
   private readonly toast = inject(ToastService);
-  private readonly router = inject(RouterService);
   private readonly refunds = new StayRefunds();
   private readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
@@ -25,10 +23,9 @@ export class HotelRefundService {
 
   readonly order = this.orders.orderOf(this.orderId);
 
-  /** After a reload there is no order to choose from, and "forward" may bring one that was given back: its page tells. */
+  /** After a reload there is no order to choose from: its page brings it. */
   checkOrder(): void {
-    if (!this.order || !wholeChoice(this.order).size)
-      void this.router.backToPath('hotel-detail', this.orderId);
+    void this.refunds.needNights(this.order ? wholeChoice(this.order) : new Set());
   }
 
   applyRefund(choice: RefundChoice): Promise<void> {

@@ -6,6 +6,7 @@ import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
+import type { RefundChoice } from './refund-choice';
 
 interface StayRefund extends Pick<OrderApplication<unknown>, 'isStillPossible' | 'orderId' | 'request'> {
   /** The page below the order that tells the outcome. */
@@ -22,6 +23,11 @@ export class StayRefunds {
   private readonly router = inject(RouterService);
   private readonly applications = new OrderApplications();
   private readonly steps = new OneAtATime();
+
+  /** "Forward" may bring the choice of nights that were given back since: the order itself tells. */
+  async needNights(open: RefundChoice): Promise<void> {
+    if (!open.size) await this.router.backToOrder(this.router.getRelativePath(''));
+  }
 
   send({ outcomePage, outcome, refusal = '', ...application }: StayRefund): Promise<void> {
     const orderAddress = this.router.getRelativePath('');

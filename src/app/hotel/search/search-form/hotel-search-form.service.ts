@@ -11,6 +11,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { injectWatchPlace } from '@app/core/navigation/watch-place';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
@@ -44,6 +45,7 @@ export class HotelSearchFormService {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
+  private readonly isInPlace = injectWatchPlace();
   private readonly logger = getLogger('HotelSearchFormComponent');
 
   readonly isOnBusiness = signal(true);
@@ -163,8 +165,8 @@ export class HotelSearchFormService {
 
   /** Who leaves the form while it waits stays where they are, and keeps what they choose there. */
   private watchPlace(): () => boolean {
-    const address = this.router.getCurrentUrl();
-    return () => this.isOpen && this.router.getCurrentUrl() === address;
+    const isInPlace = this.isInPlace();
+    return () => this.isOpen && isInPlace();
   }
 
   private async whileBusy(act: (isHere: () => boolean) => Promise<void>): Promise<void> {

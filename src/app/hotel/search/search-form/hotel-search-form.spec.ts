@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { BehaviorSubject, EMPTY, Observable, Subject, of } from 'rxjs';
 import { HotelLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -43,7 +44,7 @@ async function openForm({
   const find = (fits: (city: HotelCityRecord) => boolean) => of(group.value?.cities.find(fits));
   const toasts: string[] = [];
   const pushed: string[] = [];
-  const address = { url: '/tabs/tmc/hotel' };
+  const address: { url: string; next?: { extractedUrl: string } } = { url: '/tabs/tmc/hotel' };
   const saved = new Map<string, unknown>();
   const provide = (token: unknown, useValue: object) => ({ provide: token, useValue });
   TestBed.configureTestingModule({
@@ -62,6 +63,7 @@ async function openForm({
       }),
       provide(HotelLinkLoginPrepareService, { getLinkLoginParams: () => external$ }),
       provide(GeoLocationService, { watchMapIsReady: () => of(true), getAddress: () => address$ }),
+      provide(Router, { url: address.url, events: EMPTY, currentNavigation: () => address.next }),
       provide(RouterService, {
         getCurrentUrl: () => address.url,
         push: async (page: string) => pushed.push(page),
@@ -122,14 +124,17 @@ it('a closed form leaves the city of the next one alone', async () => {
   expect(search.currentCity).toBeUndefined();
 });
 
-it('who leaves while the form waits keeps their city, and no page opens by itself', async () => {
+it.each([
+  ['has left', { url: '/tabs/tmc/train' }],
+  ['has set off for a page that still loads', { next: { extractedUrl: '/tabs/tmc/train' } }],
+])('who %s while the form waits keeps their city, and no page opens by itself', async (_case, place) => {
   const answer = new Subject<object>();
   const external$ = new Subject();
   const { form, search, pushed, settle, address } = await openForm({ address$: answer, external$ });
   void search.selectCity(beijing);
   const waiting = [form.locate(), form.pickKeyword()];
   await settle();
-  address.url = '/tabs/tmc/train';
+  Object.assign(address, place);
   answer.next({ city: '成都', longitude: 104, latitude: 30, locationDescribe: '天府软件园' });
   external$.next(null);
   await Promise.all(waiting);

@@ -1,5 +1,5 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
+import { Injectable, computed, effect, inject, signal } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
 import { map } from 'rxjs';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -8,9 +8,10 @@ import { RouterService } from '@app/core/navigation/router.service';
 import type { RefundChoice } from '@app/hotel/orders/refund/refund-choice';
 import { StayRefunds } from '@app/hotel/orders/refund/stay-refunds';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { refundMode } from '../../booking/pay-result/int-hotel-outcome';
 import { IntHotelOrderHttpService } from '../../int-hotel-order-http.service';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
-import { checkFreeReturnTimeLimit, isStillOpen, processReturnInfo } from './refund-rules';
+import { checkFreeReturnTimeLimit, isStillOpen, openNightsOf, processReturnInfo } from './refund-rules';
 
 /** One visit of a refund page: its order, and the way on. */
 @Injectable() // provided by the pages
@@ -32,10 +33,15 @@ export class IntHotelRefundService {
   });
 
   constructor() {
-    // The page before hands its order over; after a reload there is none.
+    // The page before hands its order over. A reload has lost it, and "forward" brings it as it once was.
     const { order } = this.route.queryParams;
-    if (order && typeof order === 'object') this.record.show(order);
+    const isNew = inject(Router).currentNavigation()?.trigger === 'imperative';
+    if (isNew && order && typeof order === 'object') this.record.show(order);
     else this.record.load();
+    effect(() => {
+      const shown = this.order();
+      if (shown) void this.refunds.needNights(openNightsOf(shown));
+    });
   }
 
   /** Leads to what the refund costs, as long as that is certain; else there is nothing to show, and it is sent. */
@@ -61,7 +67,7 @@ export class IntHotelRefundService {
         orderId,
         isFromDetailPage: true,
         success: true,
-        mode: '退订',
+        mode: refundMode,
         status: PaymentResultStatus.SUCCESS,
       },
     });
