@@ -24,7 +24,7 @@ const tips = {
   selector: 'app-int-flight-operation',
   imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],
   template: `
-    <ion-header [barTitle]="application.title + '申请'">
+    <ion-header [barTitle]="title">
       <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="goToOrderDetail()" />
     </ion-header>
     <ion-content>
@@ -54,8 +54,10 @@ export class IntFlightOperationPage {
 
   protected readonly tips = this.visit.isOpenedByApp ? tips[this.application.type] : '';
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
-  protected readonly outcome: Outcome = this.visit.isOpenedByApp
-    ? { message: `${this.application.title}申请已成功提交`, img: 'success' }
+  /** A link may say anything: of what the app does not know it claims no success. */
+  protected readonly title = this.tips ? `${this.application.title}申请` : '订单结果';
+  protected readonly outcome: Outcome = this.tips
+    ? { message: `${this.title}已成功提交`, img: 'success' }
     : unknownOutcome;
 
   /** Whoever goes back finds the order: the pages between have done their work. */
