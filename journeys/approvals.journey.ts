@@ -195,7 +195,8 @@ test('a refused list says what the gateway says', async ({ page, gateway, troubl
   troubles.expect('您没有审批权限');
   await openTab(page, 'emp-lin-haiyue');
   const envelope = { code: 2108, message: '您没有审批权限' };
-  await gateway.next({ path: 'getApprovalToAuditPageList', envelope });
+  // The home may still be asking for the same list.
+  await gateway.next({ path: 'getApprovalToAuditPageList', envelope, times: 9 });
   await front(page).getByRole('button', { name: '我审批的' }).click();
   await expect(front(page).locator('app-error-status')).toContainText('您没有审批权限');
 });
