@@ -11,6 +11,9 @@ class PlainPage {}
 const home = '/tabs/tmc';
 
 let mayLeave = true;
+/** What the page stack would hear. */
+let directions: string[] = [];
+const tellDirection = () => !!directions.push(TestBed.inject(NavController).consumeTransition().direction);
 
 async function visit(...pages: string[]) {
   TestBed.configureTestingModule({
@@ -18,7 +21,7 @@ async function visit(...pages: string[]) {
       provideRouter(
         [
           { path: 'pay', component: PlainPage, canDeactivate: [() => mayLeave] },
-          { path: '**', component: PlainPage },
+          { path: '**', component: PlainPage, canActivate: [tellDirection] },
         ],
         withRouterConfig({ canceledNavigationResolution: 'computed' }),
         withHashLocation(),
@@ -31,13 +34,14 @@ async function visit(...pages: string[]) {
   router.setUpLocationChangeListener();
   await stack.navigateRoot(home);
   for (const page of pages) await stack.navigateForward(page);
-  const browserBack = async () => {
+  const go = async (steps: number) => {
     const from = router.url;
-    TestBed.inject(Location).back();
+    TestBed.inject(Location).historyGo(steps);
     await vi.waitFor(() => expect(router.url).not.toBe(from));
     return router.url;
   };
-  return { stack, router, browserBack };
+  const browserBack = () => go(-1);
+  return { stack, router, go, browserBack };
 }
 
 it('back to a page several steps behind, the browser then leads on from there', async () => {
@@ -98,4 +102,11 @@ it('a page that refuses to be left can lead elsewhere at once', async () => {
   await new Promise(done => setTimeout(done, 100));
   expect(router.url).toBe('/orders/1');
   expect(await browserBack()).toBe(home);
+});
+
+it('each step forward is one, also the second after two steps back', async () => {
+  const { go } = await visit('/list', '/list/bunks');
+  directions = [];
+  for (const steps of [-1, -1, 1, 1, -2, 1]) await go(steps);
+  expect(directions).toEqual(['back', 'back', 'forward', 'forward', 'back', 'forward']);
 });

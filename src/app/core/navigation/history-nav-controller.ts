@@ -83,9 +83,15 @@ export class HistoryNavController extends NavController {
   /** Called by the page stack as it takes up a page. */
   override consumeTransition(): ReturnType<NavController['consumeTransition']> {
     const navigation = this.angularRouter.currentNavigation();
+    const transition = super.consumeTransition();
+    if (navigation?.trigger !== 'popstate') return transition;
     // The stack would take a step in the browser's history for a replaced page and drop the one below.
-    if (navigation?.trigger === 'popstate') navigation.extras.replaceUrl = false;
-    return super.consumeTransition();
+    navigation.extras.replaceUrl = false;
+    // The framework takes the second of two steps forward for one back, and would drop all pages below.
+    const steps = (currentPlace(this.browser) ?? this.place) - this.place;
+    const direction = steps > 0 ? 'forward' : 'back';
+    if (!steps || transition.direction === 'root' || transition.direction === direction) return transition;
+    return { ...transition, direction, animation: direction };
   }
 
   private placeNewEntry(event: NavigationStart): void {

@@ -4,7 +4,8 @@ import type { TravelType } from '@app/core/constants';
 /** Tells who travels for whom. Pages leave it out for members who only travel for themselves. */
 @Component({
   selector: 'app-travel-type-tag',
-  template: `<span class="mvr-tag">{{ travelType() === 'OnBusiness' ? '因公' : '因私' }}</span>`,
+  template: `{{ travelType() === 'OnBusiness' ? '因公' : '因私' }}`,
+  host: { class: 'mvr-tag' },
 })
 export class TravelTypeTagComponent {
   readonly travelType = input<TravelType>();

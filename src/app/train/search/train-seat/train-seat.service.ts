@@ -90,7 +90,11 @@ export class TrainSeatService {
       .pipe(finalize(() => this.isLoadingSwitches.set(false)))
       .subscribe({
         next: switches => this.trainInterfaceSwitches.set(switches ?? []),
-        error: error => BusinessErrorHandler.handleError(error, 'getInterfaceSwitch', this.logger),
+        error: error => {
+          BusinessErrorHandler.handleError(error, 'getInterfaceSwitch', this.logger);
+          // Nothing would stand below them: the next tap asks again.
+          this.openSeats.set(new Set());
+        },
       });
   }
 
