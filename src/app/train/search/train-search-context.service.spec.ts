@@ -15,10 +15,10 @@ beforeEach(async () => {
 
 const current = () => firstValueFrom(TestBed.inject(TrainSearchContextService).getSearchContext());
 
-it('goes on with the last search after a restart', async () => {
+it('goes on with the last search after a restart, however long it takes to be read', async () => {
   expect(await current()).toBeUndefined();
-  await storeAnswers();
-  expect(await current()).toEqual(search('2027-01-01'));
+  const latest$ = TestBed.inject(TrainSearchContextService).getLatest();
+  expect(await firstValueFrom(latest$)).toEqual(search('2027-01-01'));
 });
 
 it('lets a new search win over the stored one that arrives late', async () => {

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, defer, map } from 'rxjs';
 import { TrainDataKeys } from '@app/core/constants';
 import { StorageService } from '@app/core/session/storage.service';
 import { userState } from '@app/core/session/user-state';
@@ -10,12 +10,13 @@ import type { TrainSearchContext } from '../search-records';
 export class TrainSearchContextService {
   private readonly storage = inject(StorageService);
   private readonly searchContext$ = userState<TrainSearchContext | undefined>(undefined);
+  private readonly isRead: Promise<void>;
 
   constructor() {
     // Whoever searches, or signs out, while the storage is being read has the last word.
     let isStoredOneLatest = true;
     this.storage.sessionChange$.subscribe(() => (isStoredOneLatest = false));
-    void this.storage.getValue<TrainSearchContext>(TrainDataKeys.search).then(stored => {
+    this.isRead = this.storage.getValue<TrainSearchContext>(TrainDataKeys.search).then(stored => {
       if (stored && isStoredOneLatest && !this.searchContext$.value) this.searchContext$.next(stored);
     });
   }
@@ -23,6 +24,11 @@ export class TrainSearchContextService {
   /** Begins with the latest one, if there is any. */
   getSearchContext(): Observable<TrainSearchContext | undefined> {
     return this.searchContext$.asObservable();
+  }
+
+  /** The search to go on with: one value, as soon as the storage of a slow phone has been read. */
+  getLatest(): Observable<TrainSearchContext | undefined> {
+    return defer(() => this.isRead).pipe(map(() => this.searchContext$.value));
   }
 
   updateSearchContext(context?: TrainSearchContext): void {

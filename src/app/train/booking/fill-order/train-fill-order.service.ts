@@ -4,7 +4,6 @@ import {
   Subject,
   Subscription,
   catchError,
-  filter,
   finalize,
   forkJoin,
   map,
@@ -85,12 +84,11 @@ export class TrainFillOrderService {
     void this.loading.show({ message: '正在加载配置...', ...forReading });
     stay.add(
       this.contexts
-        .getSearchContext()
+        .getLatest()
         .pipe(
-          filter(context => !!context?.trainInfo && !!context.ticketInfo),
-          timeout({ first: 1000, with: () => of(undefined) }),
-          take(1),
-          switchMap(context => (context ? this.load(context) : of(undefined))),
+          switchMap(context =>
+            context?.trainInfo && context.ticketInfo ? this.load(context) : of(undefined),
+          ),
           finalize(() => void this.loading.dismiss()),
         )
         .subscribe({

@@ -1,6 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, Observable, Subject, catchError, defer, filter, of, switchMap, take, timeout } from 'rxjs';
+import { EMPTY, Observable, Subject, catchError, defer, of, switchMap } from 'rxjs';
 import {
   DefaultDateKeys,
   DefaultTrainRule,
@@ -39,9 +39,6 @@ import {
 
 const codeOf = ({ wasCity, stationCode, code }: TrainStationChoice): string =>
   (wasCity ? stationCode : undefined) ?? code;
-
-/** How long the search of the last start may take to be read. */
-const contextLimitMs = 1000;
 
 /** The trains of one day, for one visit of the list. */
 @Injectable()
@@ -94,16 +91,13 @@ export class TrainListService {
     // The search for a change, below the page of its order, comes before that for a booking.
     defer(() => this.storage.getValue<TrainSearchContext>(TrainDataKeys.operation))
       .pipe(
-        switchMap(change => (change ? of(change) : this.contexts.getSearchContext())),
-        filter(Boolean),
-        timeout({ first: contextLimitMs }),
-        take(1),
+        switchMap(change => (change ? of(change) : this.contexts.getLatest())),
         takeUntilDestroyed(),
       )
-      .subscribe({
-        next: context => this.setup(context),
+      .subscribe(context => {
+        if (context) this.setup(context);
         // Opened by its address alone: the page before it knows the way here.
-        error: () => void this.router.navigateBack('', '', true),
+        else void this.router.navigateBack('', '', true);
       });
   }
 

@@ -1,6 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, finalize, firstValueFrom, take, timeout } from 'rxjs';
+import { finalize, firstValueFrom } from 'rxjs';
 import { DefaultTrainRule } from '@app/core/constants';
 import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -65,20 +65,13 @@ export class TrainSeatService {
   constructor() {
     this.agents.setup();
     this.contexts
-      .getSearchContext()
-      .pipe(
-        filter(context => !!context?.trainInfo),
-        timeout({ first: 1000 }),
-        take(1),
-        takeUntilDestroyed(),
-      )
-      .subscribe({
-        next: context => {
-          this.searchContext.set(context);
-          if (!context?.isChangeOrder) this.getInterfaceSwitch();
-        },
+      .getLatest()
+      .pipe(takeUntilDestroyed())
+      .subscribe(context => {
         // Nobody has chosen a train: the page before leads to one.
-        error: () => void this.router.navigateBack('', '', true),
+        if (!context?.trainInfo) return void this.router.navigateBack('', '', true);
+        this.searchContext.set(context);
+        if (!context.isChangeOrder) this.getInterfaceSwitch();
       });
   }
 
