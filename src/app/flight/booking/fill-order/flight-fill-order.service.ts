@@ -5,7 +5,6 @@ import {
   Subject,
   Subscription,
   concat,
-  finalize,
   forkJoin,
   lastValueFrom,
   map,
@@ -93,23 +92,20 @@ export class FlightFillOrderService {
     const stay = new Subscription(() => this.cleanup());
     this.stay = stay;
     this.hasFailed.set(false);
-    this.loading.showIfSlow({ message: '正在加载配置...', ...forReading });
     stay.add(
-      this.load()
-        .pipe(finalize(() => void this.loading.dismiss()))
-        .subscribe({
-          next: visit => {
-            if (visit) stay.add(this.start(visit).subscribe());
-            else this.tellNothingChosen();
-          },
-          error: (error: unknown) => {
-            this.logger.warn('setup', error);
-            this.hasFailed.set(true);
-            // The HTTP chain has shown every failure but a refusal.
-            if (error instanceof AppError && error.errorType !== ErrorType.business) return;
-            void this.alert.showMessageAlert('配置加载错误，请返回重试!');
-          },
-        }),
+      this.load().subscribe({
+        next: visit => {
+          if (visit) stay.add(this.start(visit).subscribe());
+          else this.tellNothingChosen();
+        },
+        error: (error: unknown) => {
+          this.logger.warn('setup', error);
+          this.hasFailed.set(true);
+          // The HTTP chain has shown every failure but a refusal.
+          if (error instanceof AppError && error.errorType !== ErrorType.business) return;
+          void this.alert.showMessageAlert('配置加载错误，请返回重试!');
+        },
+      }),
     );
     return stay;
   }

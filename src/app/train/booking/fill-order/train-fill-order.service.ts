@@ -4,7 +4,6 @@ import {
   Subject,
   Subscription,
   catchError,
-  finalize,
   forkJoin,
   map,
   of,
@@ -14,7 +13,6 @@ import {
   timeout,
 } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -55,7 +53,6 @@ export class TrainFillOrderService {
   private readonly travelType = inject(TrainTravelTypeService);
   private readonly customField = inject(CustomizeFieldDataService);
   private readonly loginInfo = inject(EmployeeLoginInfoService);
-  private readonly loading = inject(LoadingService);
   private readonly router = inject(RouterService);
 
   private readonly visit = signal<Visit | undefined>(undefined);
@@ -76,12 +73,8 @@ export class TrainFillOrderService {
 
   /** Starts the visit; the page ends it by unsubscribing. */
   setup(): Subscription {
-    const stay = new Subscription(() => {
-      this.leaving.next();
-      void this.loading.dismiss();
-    });
+    const stay = new Subscription(() => this.leaving.next());
     this.hasFailed.set(false);
-    void this.loading.show({ message: '正在加载配置...', ...forReading });
     stay.add(
       this.contexts
         .getLatest()
@@ -89,7 +82,6 @@ export class TrainFillOrderService {
           switchMap(context =>
             context?.trainInfo && context.ticketInfo ? this.load(context) : of(undefined),
           ),
-          finalize(() => void this.loading.dismiss()),
         )
         .subscribe({
           next: visit => {
