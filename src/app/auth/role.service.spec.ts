@@ -102,6 +102,12 @@ it('a list asked for before the switch does not bring the old identity back', as
   expect(chosen()).toEqual(['new']);
 });
 
+it('of two identities tapped at once only the first is chosen', async () => {
+  const outcomes = await Promise.all([choose(), choose()]);
+  expect(gateway.match(({ url }) => url.includes('chooseEmployeeRole'))).toHaveLength(1);
+  expect(outcomes.map(({ complete }) => complete.mock.calls.length)).toEqual([0, 1]);
+});
+
 it('without an answer the roles come anew, and the identity in use stays the marked one', async () => {
   const outcome = await choose();
   await vi.advanceTimersByTimeAsync(10_000);

@@ -9,6 +9,7 @@ import {
   defer,
   filter,
   finalize,
+  from,
   ignoreElements,
   map,
   merge,
@@ -48,6 +49,7 @@ export class RoleService {
   private readonly toast = inject(ToastService);
   private readonly logger = getLogger('RoleService');
 
+  private isSwitching = false;
   private readonly roles = new BehaviorSubject<EmployeeRole[] | undefined>(undefined);
   readonly allRoles$: Observable<EmployeeRole[]> = this.roles.pipe(filter(roles => !!roles));
 
@@ -83,7 +85,16 @@ export class RoleService {
 
   /** Yields true once the app shows the chosen identity; completes without a value when it stays with the old. */
   chooseEmployeeRole(employeeId: string): Observable<boolean> {
-    return defer(() => this.loading.show({ message: '正在切换身份，请稍后' })).pipe(
+    return defer(() => {
+      // The cover takes a moment to come, and of two switches the slower one would win.
+      if (this.isSwitching) return EMPTY;
+      this.isSwitching = true;
+      return this.switchTo(employeeId).pipe(finalize(() => (this.isSwitching = false)));
+    });
+  }
+
+  private switchTo(employeeId: string): Observable<boolean> {
+    return from(this.loading.show({ message: '正在切换身份，请稍后' })).pipe(
       switchMap(overlay =>
         this.http.chooseEmployeeRole({ employeeId }).pipe(
           switchMap(({ token }) => this.auth.refreshEmployeeInfo(employeeId, token)),
