@@ -17,8 +17,12 @@ import type { HotelRatePlan, HotelRoom } from '../../../records';
         <img src="assets/icon/hotel/direct-connect.svg" alt="直营" />
       }
     </p>
-    @if (facts()) {
-      <p>{{ facts() }}</p>
+    @if (facts().length) {
+      <p>
+        @for (fact of facts(); track $index) {
+          <span class="fact">{{ fact }}{{ $last ? '' : ' ·' }}</span> {{ ' ' }}
+        }
+      </p>
     }
     @if (plan(); as plan) {
       <p>
@@ -64,6 +68,10 @@ import type { HotelRatePlan, HotelRoom } from '../../../records';
       font-weight: 600;
       text-align: start;
     }
+    // Breaks only where it fills more than a line.
+    .fact {
+      display: inline-block;
+    }
     .member {
       color: var(--mvr-notice-text);
     }
@@ -83,6 +91,6 @@ export class HotelPlanLinesComponent {
   protected readonly facts = computed(() => {
     const { area } = this.room();
     const { breakfast, bedType, windowType } = this.plan() ?? {};
-    return [area && `${area}m²`, breakfast, bedType, windowType].filter(Boolean).join('\u00a0· ');
+    return [area && `${area}m²`, breakfast, bedType, windowType].filter(Boolean);
   });
 }
