@@ -38,7 +38,11 @@ export interface ShownGuest {
         </button>
       }
       <button type="button" class="mvr-tap mvr-grow guest" (throttleClick)="choose.emit()">
-        <b [class.problem]="person.nameProblem">{{ person.nameProblem ?? person.name }}</b>
+        <b [class.problem]="person.nameProblem">
+          @for (part of (person.nameProblem ?? person.name).split(betweenNames); track $index) {
+            <span [textContent]="part"></span><wbr />
+          }
+        </b>
         <span class="mvr-note">{{ person.note }}</span>
         @for (line of person.lines; track line.text) {
           @if (line.isMissing) {
@@ -121,6 +125,9 @@ export class GuestSlotComponent {
   /** The place, or the guest in it, was tapped. */
   readonly choose = output<void>();
   readonly remove = output<void>();
+
+  /** A long name breaks behind the surname first. */
+  protected readonly betweenNames = /(?<=\/)/;
 
   constructor() {
     addIcons({ alertCircle, removeCircleOutline });

@@ -1,6 +1,7 @@
 import { Component, input, linkedSignal, output } from '@angular/core';
 import { HotelRoomImage } from '@app/hotel/hotel-constants';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import type { IntHotelCancellationPolicy, IntHotelRatePlan, IntHotelRoom } from '../../records';
 import { IntHotelRoomPlanComponent } from './int-hotel-room-plan.component';
@@ -8,7 +9,7 @@ import { IntHotelRoomPlanComponent } from './int-hotel-room-plan.component';
 /** A room type that unfolds to its offers; a single offer is in sight at once. */
 @Component({
   selector: 'app-int-hotel-room',
-  imports: [IntHotelRoomPlanComponent, OrvoImgComponent, ThrottleClickDirective],
+  imports: [IntHotelRoomPlanComponent, OrvoImgComponent, ThrottleClickDirective, YuanPipe],
   template: `
     <button
       type="button"
@@ -22,7 +23,9 @@ import { IntHotelRoomPlanComponent } from './int-hotel-room-plan.component';
         <b class="mvr-ellipsis">{{ room().roomNameCn || room().roomName }}</b>
         <span class="mvr-ellipsis">{{ room().roomName }}</span>
       </span>
-      <span class="mvr-price"><small>￥</small>{{ room().lowestPrice }}<small class="from">起</small></span>
+      <span class="mvr-price"
+        ><small>￥</small>{{ (room().lowestPrice | yuan).slice(1) }}<small class="from">起</small></span
+      >
       <i class="mvr-fold"></i>
     </button>
     @if (isOpen()) {
