@@ -59,7 +59,7 @@ test('place, price, stars, brand and agreed prices narrow the list together', as
   await tab(page, '澜庭').click();
   await button(page, '清空').click();
   await expect(tab(page, '酒店品牌')).toBeVisible();
-  expect(await gateway.calls('searchHotels')).toHaveLength(searches + 1);
+  await expect.poll(async () => (await gateway.calls('searchHotels')).length).toBe(searches + 1);
   expect((await lastSearch(gateway)).condition).toMatchObject({ position: '春熙路' });
 });
 

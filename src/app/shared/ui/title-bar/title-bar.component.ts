@@ -37,6 +37,7 @@ import { CustomBackButtonComponent } from '../custom-back-button/custom-back-but
       font-size: 14px;
       line-height: 1.3;
       white-space: normal;
+      text-wrap: balance;
     }
   `,
 })
