@@ -145,8 +145,7 @@ test('rooms above the standard are booked with a reason, authorised, and one nig
   await stayFor(page, 2);
   await bookRoom(page, '不含早');
   await pickGuests(page, ['周予安', '许念']);
-  await submit(page).click();
-  await expect(page.locator('ion-toast')).toContainText('请选择超标原因');
+  await tapAgain(submit(page), page.locator('ion-toast', { hasText: '请选择超标原因' }));
   await button(page, '请选择超标原因').click();
   const reasons = page.locator('app-hotel-overrun-reason-modal');
   await reasons.getByText('会议指定酒店').click();

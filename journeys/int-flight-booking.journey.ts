@@ -131,7 +131,9 @@ test('a price that rises behind another page still needs a yes', async ({ page, 
   await fill(page);
   await tap(page, /^编辑/);
   await isAt(page, /passenger-editor/);
+  const answer = page.waitForResponse('**/search/pricing');
   await held[0].continue();
+  await (await answer).finished();
   // It is told where the trip is booked, and asked for.
   await expect(page.locator('ion-loading')).toHaveCount(0);
   const window = page.locator('app-alert-window');
