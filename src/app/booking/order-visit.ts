@@ -11,6 +11,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { injectWatchPlace } from '@app/core/navigation/watch-place';
 import { untilNextUser } from '@app/core/session/user-state';
 import { InvoiceService } from '@app/invoice/invoice.service';
 import type { OrderInvoice } from '@app/invoice/records';
@@ -61,6 +62,8 @@ export class OrderVisit<Order> {
   /** Where the page stands: the same order may be open in another tab. */
   private address = '';
   private inFront = false;
+  private readonly watchPlace = injectWatchPlace();
+  private isInPlace = () => true;
   /** Payments and cancellations on their way, which cover the page. */
   private running = 0;
 
@@ -86,6 +89,7 @@ export class OrderVisit<Order> {
 
   enter(): void {
     this.address = this.router.getCurrentUrl();
+    this.isInPlace = this.watchPlace();
     this.inFront = true;
     this.record.load();
   }
@@ -96,9 +100,9 @@ export class OrderVisit<Order> {
     if (this.running) void this.loading.dismiss();
   }
 
-  /** While another page covers this one, the return to it loads anyway. */
+  /** While another page covers this one, or is about to, the return to it loads anyway. */
   loadInFront(): void {
-    if (this.inFront) this.record.load();
+    if (this.inFront && this.isInPlace()) this.record.load();
   }
 
   async pay(): Promise<void> {
