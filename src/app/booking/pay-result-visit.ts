@@ -113,7 +113,9 @@ export class PayResultVisit {
     const { orderId } = this;
     const { askEveryMs, bizType, getOrder, waitingText: message } = this.rules;
     const order$ = getOrder(orderId, withOwnWords());
-    if (told === SUCCESS) return (await this.running.isPaid(order$)) ? told : ERROR;
+    if (told === SUCCESS) {
+      return this.visit.isOpenedByApp || (await this.running.isPaid(order$)) ? told : ERROR;
+    }
     if (told !== POLLING) return firstValueFrom(this.payments.confirm(told, order$));
     const transactionId: string | undefined = this.params['transactionId'];
     const payment = { bizType, orderId, transactionId, order$, askEveryMs, limitMs: 60_000, message };

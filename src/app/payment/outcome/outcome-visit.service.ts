@@ -9,7 +9,7 @@ export class OutcomeVisitService {
   private readonly router = inject(Router);
   private readonly opening = this.router.currentNavigation();
   private readonly openedFrom = this.opening?.previousNavigation?.finalUrl?.toString();
-  /** Only then is an application known to be sent: a link may name any, and "forward" an old one. */
+  /** Only then is what the address tells known to be true: a link may claim anything, and "forward" what was. */
   readonly isOpenedByApp = !!this.openedFrom && this.opening?.trigger === 'imperative';
   private isLeadingOn = false;
 

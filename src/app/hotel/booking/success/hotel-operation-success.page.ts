@@ -60,7 +60,7 @@ export class HotelOperationSuccessPage {
   private readonly isPayment = this.type === HotelOrderActionText.pay;
   /** A link may say anything: of what the app does not know it claims no success. */
   protected readonly outcome = signal(
-    this.message && this.visit.isOpenedByApp && !this.isPayment ? this.success : unknownOutcome,
+    this.message && this.visit.isOpenedByApp ? this.success : unknownOutcome,
   );
   protected readonly title = computed(() => (this.outcome() === unknownOutcome ? '订单结果' : this.type));
   private readonly isDone = computed(() => this.outcome() === this.success);
@@ -72,7 +72,7 @@ export class HotelOperationSuccessPage {
   constructor() {
     // Lists that were opened before still show the order as it was.
     inject(RefreshService).refresh();
-    if (this.isPayment) void this.confirm();
+    if (this.isPayment && !this.isDone()) void this.confirm();
   }
 
   leaveConfirm(): boolean | UrlTree {

@@ -52,9 +52,7 @@ export class TrainOperationSuccessService {
     // Lists that were opened before still show the order as it was.
     this.refresh.refresh();
     if (this.status() === PaymentResultStatus.POLLING) void this.pollingResult();
-    else if (this.status() === PaymentResultStatus.SUCCESS) void this.confirm();
-    // A link may claim any application.
-    else if (this.outcome().img === 'success' && !this.visit.isOpenedByApp) this.status.set(undefined);
+    else if (this.outcome().img === 'success' && !this.visit.isOpenedByApp) void this.confirm();
   }
 
   leaveConfirm(): boolean | UrlTree {
@@ -76,9 +74,11 @@ export class TrainOperationSuccessService {
     return this.orders.getTrainOrderWithDesensitization(this.orderId, undefined, undefined, withOwnWords());
   }
 
+  /** A link may claim anything; of a payment the order knows more. */
   private async confirm(): Promise<void> {
-    this.isAsking.set(true);
-    if (!(await this.payments.isPaid(this.askOrder()))) this.status.set(undefined);
+    const isPayment = this.status() === PaymentResultStatus.SUCCESS;
+    this.isAsking.set(isPayment);
+    if (!isPayment || !(await this.payments.isPaid(this.askOrder()))) this.status.set(undefined);
     this.isAsking.set(false);
   }
 
