@@ -70,7 +70,7 @@ export class PayResultVisit {
   /** Follows the payment to its end; nothing once the page has gone. */
   async follow(): Promise<PaymentResultStatus | undefined> {
     const told = knownPaymentStatus(this.params['status']);
-    if (told === POLLING) this.show(told);
+    if (told === POLLING && this.visit.isOpenedByApp) this.show(told);
     const status = await this.endOf(told ?? ERROR);
     if (!status) return undefined;
     // Only the order, or the payment itself, knows of a success.
@@ -111,13 +111,14 @@ export class PayResultVisit {
 
   private async endOf(told: PaymentResultStatus): Promise<PaymentResultStatus | undefined> {
     const { orderId } = this;
-    const { askEveryMs, bizType, getOrder, waitingText: message } = this.rules;
+    const { askEveryMs, bizType, getOrder, waitingText } = this.rules;
     const order$ = getOrder(orderId, withOwnWords());
     if (told === SUCCESS) {
       return this.visit.isOpenedByApp || (await this.running.isPaid(order$)) ? told : ERROR;
     }
     if (told !== POLLING) return firstValueFrom(this.payments.confirm(told, order$));
     const transactionId: string | undefined = this.params['transactionId'];
+    const message = this.visit.isOpenedByApp ? waitingText : unconfirmed.message;
     const payment = { bizType, orderId, transactionId, order$, askEveryMs, limitMs: 60_000, message };
     return (await this.running.wait(payment))?.status;
   }

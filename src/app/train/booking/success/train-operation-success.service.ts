@@ -42,8 +42,10 @@ export class TrainOperationSuccessService {
   private readonly operation = knownOperation(this.params.operation);
   private readonly status = signal(this.operation && knownStatus(this.params.status));
 
-  /** The order is being asked whether it is paid. */
-  private readonly isAsking = signal(false);
+  /** Nothing is known yet but what a link claims. */
+  private readonly isAsking = signal(
+    this.status() === PaymentResultStatus.POLLING && !this.visit.isOpenedByApp,
+  );
 
   readonly outcome = computed(() => (this.isAsking() ? unconfirmed : trainOutcome(this.status())));
   readonly title = computed(() => outcomeTitle(this.operation, this.isAsking() ? undefined : this.status()));
@@ -91,10 +93,12 @@ export class TrainOperationSuccessService {
       askEveryMs: askEvery,
       limitMs: giveUpAfter,
       order$: this.askOrder(),
+      message: this.outcome().message,
     });
     if (!ending) return;
     this.refresh.refresh();
     this.status.set(ending.status);
+    this.isAsking.set(false);
     if (ending.status === PaymentResultStatus.BUSY) this.processBusy();
   }
 
