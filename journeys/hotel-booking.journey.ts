@@ -20,7 +20,8 @@ async function ordersHere(gateway: Gateway, employee: string, hotelName: string)
   );
 }
 
-const hotelName = async (page: Page) => (await front(page).locator('ion-title').textContent())!.trim();
+const hotelName = async (page: Page) =>
+  (await page.locator('app-hotel-fill-order ion-title').textContent())!.trim();
 
 const self = 'emp-zhou-haiyue';
 

@@ -216,8 +216,13 @@ test('two travellers of a search for one are told the price for two', async ({ p
 test('a private trip is searched anew and booked for travellers', async ({ page, gateway }) => {
   await searchFlights(page, user, '上海', '东京');
   await understood(page);
+  const rows = front(page).locator('app-int-flight-item .row', { hasText: '直飞' });
   const choose = async () => {
-    await front(page).locator('app-int-flight-item .row', { hasText: '直飞' }).first().click();
+    // Whose price stays as it is.
+    await rows
+      .filter({ hasText: /\d[1-5] \|/ })
+      .first()
+      .click();
     await tap(page, '预订');
     await isAt(page, /bunk-list\/fill$/);
   };

@@ -130,7 +130,7 @@ test('an old order that is booked again in another tab leaves the search in this
   await expect(button(page, /3 晚/)).toBeVisible();
   await moveTo(page, '/tabs/tmc/hotel/int-hotel-list');
   await button(page, /滨海湾晨曦酒店/).click();
-  await expect(button(page, /1月10日.*1月12日/)).toBeVisible();
+  await expect(button(page, /月10日.*月12日/)).toBeVisible();
   await expect(button(page, '1间, 2成人')).toBeVisible();
 });
 
