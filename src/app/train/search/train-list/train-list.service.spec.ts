@@ -98,6 +98,15 @@ it('keeps the choice of the user over that of the form', async () => {
   expect(shown()).toBe('G1 K2');
 });
 
+it('finds the fast trains of another day, though the first has none', async () => {
+  const { list, answers, shown } = await open({ onlyHyperTrain: true });
+  answers[0].next(found('1', train('K2', 'K')));
+  expect(shown()).toBe('K2');
+  list.query();
+  answers[1].next(found('2', train('D1', 'D'), train('K2', 'K')));
+  expect(shown()).toBe('D1');
+});
+
 it.each([
   [1, 'trainEmpty', undefined],
   [5, 'system_error', '系统升级中'],

@@ -62,7 +62,7 @@ export class TrainListService {
 
   private readonly searches = new Subject<TrainSearchRequest>();
   private readonly searchResult = signal<TrainSearchResult | undefined>(undefined);
-  /** Made from the first answer and kept for the visit; the board writes into them. */
+  /** Kept for the visit once the user may have chosen; the board writes into them. */
   private currentFilterParams: SearchFilterGroup[] = [];
   private isFilterChosen = false;
   /** Those in force: replaced as a whole, so that what the board is being told changes nothing yet. */
@@ -202,8 +202,12 @@ export class TrainListService {
       return;
     }
     if (!trains.length) return;
-    if (!this.currentFilterParams.length) this.currentFilterParams = createFilterSource(trains);
-    if (context?.onlyHyperTrain && !this.isFilterChosen && !selectHyperTrains(this.currentFilterParams)) {
+    const wantsHyperTrains = context?.onlyHyperTrain && !this.isFilterChosen;
+    // Another day may have other classes than the first one.
+    if (wantsHyperTrains || !this.currentFilterParams.length) {
+      this.currentFilterParams = createFilterSource(trains);
+    }
+    if (wantsHyperTrains && !selectHyperTrains(this.currentFilterParams)) {
       void this.toast.showToast('暂无高铁动车，展示全部车次');
     }
     this.applyFilters();
