@@ -124,7 +124,7 @@ export class OrderPlacing {
     const query: OrderListQuery = { pageSize: 50, queryCategory: 'UnPaid' };
     const orders$ = this.userOrders.getOrders(query, undefined, withOwnWords('all'));
     return this.loading.cover('正在查询订单...', orders$).pipe(
-      map(({ orders }) => orders.find(isWanted)),
+      map(({ orders = [] }) => orders.find(isWanted)),
       switchMap(placed => (placed ? this.openOrder(segment, placed.id) : of(true))),
       catchError((error: unknown) => {
         this.logger.warn('getOrders', error);

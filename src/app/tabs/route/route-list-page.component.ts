@@ -104,7 +104,7 @@ export class RouteListPageComponent {
   private load(searchAfter?: unknown[]) {
     const query = { ...(searchAfter && { searchAfter }), pageSize: 10, queryCategory: 'ToTravel' as const };
     return forkJoin([this.http.getOrders(query), this.auth.loginUserInfo.pipe(take(1))]).pipe(
-      map(([{ orders, hasNext }, { corpId }]) => ({
+      map(([{ orders = [], hasNext }, { corpId }]) => ({
         rows: orders.filter(order => tripOf(order) && isOrderAvailable(order, corpId === IntlHiddenCorpId)),
         next: hasNext ? orders.at(-1)?.sortValues : undefined,
       })),

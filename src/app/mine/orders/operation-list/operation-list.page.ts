@@ -101,7 +101,7 @@ export class FlightOperationListPage {
   private load(searchAfter?: unknown[]) {
     const query = { ...(searchAfter && { searchAfter }), pageSize: 10, status: statuses[this.mode] };
     return this.http.getOrders(query).pipe(
-      map(({ orders, hasNext }) => ({
+      map(({ orders = [], hasNext }) => ({
         rows: orders.filter(({ flight }) => flight),
         next: hasNext ? orders.at(-1)?.sortValues : undefined,
       })),

@@ -75,7 +75,7 @@ export class OrderPageService {
 
   /** The orders in view stay until those that match arrive. */
   search(keyword = ''): void {
-    if (keyword === this.searched()) return;
+    if (keyword === this.searched() && !this.list.error()) return;
     this.searched.set(keyword);
     this.list.refresh();
   }
@@ -92,7 +92,7 @@ export class OrderPageService {
     this.wait = 0;
     return timer(wait).pipe(
       switchMap(() => forkJoin([this.http.getOrders(query), this.auth.loginUserInfo.pipe(take(1))])),
-      map(([{ orders, hasNext }, { corpId }]) => ({
+      map(([{ orders = [], hasNext }, { corpId }]) => ({
         rows: orders.filter(({ bizType }) => bizType !== 'IntFlight' || corpId !== IntlHiddenCorpId),
         next: hasNext ? orders.at(-1)?.sortValues : undefined,
       })),

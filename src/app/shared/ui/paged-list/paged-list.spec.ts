@@ -95,6 +95,18 @@ describe('PagedList', () => {
     expect(list.rows()).toEqual([...rows('b', 9), ...rows('c', 9)]);
   });
 
+  it('starts anew when the rows in view are those of a search before the failed one', () => {
+    const { list, calls } = setUp();
+    list.search();
+    calls[0].answer.next({ rows: rows('a', 9), next: 2 });
+    list.refresh();
+    calls[1].answer.error(new Error('offline'));
+    list.loadMore();
+    expect(calls[2].after).toBeUndefined();
+    calls[2].answer.next({ rows: rows('b', 9) });
+    expect(list.rows()).toEqual(rows('b', 9));
+  });
+
   it('keeps what was removed while the next page was on its way', () => {
     const { list, calls } = setUp();
     list.search();

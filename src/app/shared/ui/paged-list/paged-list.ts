@@ -97,7 +97,9 @@ export class PagedList<Row, Cursor = number> {
   }
 
   loadMore(): void {
-    if (this.complete() && this.hasMore()) this.fetch(this.shown(), this.next());
+    // The rows in view may be those of an earlier search.
+    if (this.state() === 'failed' && !this.failedFurther()) this.refresh();
+    else if (this.complete() && this.hasMore()) this.fetch(this.shown(), this.next());
     else if (!this.complete() && this.isRefreshing) this.isMoreWanted = true;
   }
 
