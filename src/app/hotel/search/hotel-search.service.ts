@@ -240,6 +240,13 @@ export class HotelSearchService {
     return days?.length === 2 ? this.updateCheckDates(days[0], days[1]) : this.updateContext(this.context);
   }
 
+  /** For a hotel of the search in view, and its days: the form may have got others since. */
+  setFoundHotel(hotelId: string): Promise<void> {
+    const { checkInDate, checkOutDate } = this.searchParams ?? {};
+    if (checkInDate && checkOutDate) this.pickedDays = [checkInDate, checkOutDate];
+    return this.setHotelId(hotelId, this.pickedDays);
+  }
+
   setHotelDetail(hotel: Hotel): Promise<void> {
     return this.updateContext({ ...this.context, hotel });
   }

@@ -97,7 +97,7 @@ export class HotelListPage {
 
   protected openHotel({ hotelId }: Hotel): Promise<void> {
     return this.leave(() => {
-      void this.search.setHotelId(hotelId!, this.search.pickedDays);
+      void this.search.setFoundHotel(hotelId!);
       return this.router.push('room-list');
     });
   }

@@ -85,7 +85,7 @@ export class HotelMapListPage {
   }
 
   protected onShowHotelDetail({ hotelId }: Hotel): void {
-    void this.search.setHotelId(hotelId!, this.search.pickedDays);
+    void this.search.setFoundHotel(hotelId!);
     void this.router.navigateForward('list/room-list', true);
   }
 
