@@ -14,8 +14,12 @@ export class IntStayDaysService {
   private readonly windows = inject(PopWindowService);
   private readonly toast = inject(ToastService);
 
-  /** Nothing when the calendar is closed without a choice, or the stay is too long. */
-  async pick(selected: readonly string[], firstDay = 1): Promise<[string, string] | undefined> {
+  /** Nothing when the calendar is closed without a choice, or the stay is too long and `again` doesn't ask anew. */
+  async pick(
+    selected: readonly string[],
+    firstDay = 1,
+    again = false,
+  ): Promise<[string, string] | undefined> {
     const range = {
       from: dayjs(chineseToday()).add(firstDay, 'day'),
       to: dayjs(chineseToday()).add(1, 'year'),
@@ -34,6 +38,6 @@ export class IntStayDaysService {
     const [from, to] = data.days;
     if (dayjs(to).diff(from, 'day') <= IntHotelMaxNights) return [from, to];
     void this.toast.showToast(`最多选${IntHotelMaxNights}天!`);
-    return undefined;
+    return again ? this.pick(selected, firstDay, again) : undefined;
   }
 }

@@ -159,7 +159,7 @@ export class IntHotelDetailPage {
 
   protected async pickDays(): Promise<void> {
     const { checkInDate = '', checkOutDate = '' } = this.context() ?? {};
-    const days = await this.days.pick([checkInDate, checkOutDate], 0);
+    const days = await this.days.pick([checkInDate, checkOutDate], 0, true);
     if (!days) return;
     this.context.update(context => context && { ...context, checkInDate: days[0], checkOutDate: days[1] });
     this.query();
