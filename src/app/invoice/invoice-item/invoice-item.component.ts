@@ -16,7 +16,7 @@ import type { InvoiceTitle } from '../records';
             <span class="mvr-tag">默认</span>
           }
         </div>
-        @if (shown.type !== 'Personal' && shown.registrationNo) {
+        @if (shown.type !== 'Personal') {
           <div class="line">税号 {{ shown.registrationNo }}</div>
         }
         <div class="line">{{ shown.type | invoiceTypeName }}</div>

@@ -80,6 +80,8 @@ export class EmployeeBasicsComponent {
   private readonly router = inject(RouterService);
 
   readonly form = input.required<EmployeeForm>();
+  /** Texts of the page in place of the usual ones. */
+  readonly nameErrors = input<Record<string, string>>({});
   readonly isChinese = input.required<boolean>();
   /** The colleague is on record: a change could no longer be saved. */
   readonly isLocked = input(false, { transform: booleanAttribute });
@@ -102,7 +104,7 @@ export class EmployeeBasicsComponent {
   }
 
   protected errorOf(name: 'name' | 'surename' | 'givenname'): string {
-    return errorTextOf(this.form().controls[name]);
+    return errorTextOf(this.form().controls[name], this.nameErrors());
   }
 
   protected openDepartments(): void {

@@ -86,10 +86,10 @@ const errorTexts: Record<string, string> = {
 };
 
 /** What is wrong with a field that the user has left. */
-export function errorTextOf(control: AbstractControl): string {
+export function errorTextOf(control: AbstractControl, own: Record<string, string> = {}): string {
   return Object.keys(errorTexts)
     .filter(key => control.touched && control.hasError(key))
-    .map(key => errorTexts[key])
+    .map(key => own[key] ?? errorTexts[key])
     .join(',');
 }
 
