@@ -33,8 +33,6 @@ import { ApprovalAuditionService } from '../approval-audition.service';
 import type { CreateApprovalRequest } from '../records';
 import { newApplicationForm, transports } from './application-form';
 
-const filedBefore = '上次的申请已提交成功，无需重复提交。如需修改，可撤销后重新申请';
-
 /** Applies for a trip. */
 @Component({
   selector: 'app-create-approval',
@@ -148,8 +146,8 @@ export class CreateApprovalPage {
       )
       .subscribe({
         next: wasFiled => {
-          if (wasFiled) void this.alert.showMessageAlert(filedBefore);
-          else void this.toast.showToast('提交申请成功!');
+          if (wasFiled) return void this.tellFiledBefore();
+          void this.toast.showToast('提交申请成功!');
           timer(500)
             .pipe(takeUntilDestroyed(this.destroyRef))
             .subscribe(() => this.leave());
@@ -160,6 +158,15 @@ export class CreateApprovalPage {
           BusinessErrorHandler.handleError(error, 'createApplication', this.logger);
         },
       });
+  }
+
+  /** The page leaves when the text has been read. */
+  private tellFiledBefore(): Promise<void> {
+    return this.alert.showAlertWithSingleButton({
+      message: '上次的申请已提交成功，无需重复提交。如需修改，可撤销后重新申请',
+      okText: '知道了',
+      closed: () => this.leave(),
+    });
   }
 
   /** The user may have left already. */

@@ -58,7 +58,6 @@ export class PriceAlertService {
       this.logger.debug('refresh timer');
       void this.alert.showAlertWithSingleButton({
         message: '航班价格有变，将为您重新查询',
-        backdropDismiss: false,
         okCallback: () => this.confirmed.next(),
       });
     }, flightPriceRefreshDelay);

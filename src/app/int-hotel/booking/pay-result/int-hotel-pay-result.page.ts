@@ -25,7 +25,7 @@ import { intHotelOutcome, refundMode } from './int-hotel-outcome';
       <app-outcome-card [outcome]="visit.outcome()" (home)="visit.goHome()" (order)="visit.showOrder()">
         @if (serviceNumber(); as number) {
           <p class="mvr-note">
-            客服电话：<a [href]="'tel:' + number">{{ number }}</a>
+            客服电话:<a [href]="'tel:' + number">{{ number }}</a>
           </p>
         }
       </app-outcome-card>

@@ -29,7 +29,7 @@ function groupByBookingDay(orders: readonly OrderListItem[]): BookingDay[] {
 }
 
 /** In ms: who taps along the categories asks for the last one only. */
-const pause = 300;
+const pause = 500;
 
 /** The orders of one category, as far as they were scrolled to. Provided by the page: each visit starts anew. */
 @Injectable()

@@ -6,6 +6,7 @@ import {
   catchError,
   defer,
   filter,
+  forkJoin,
   map,
   merge,
   of,
@@ -82,30 +83,34 @@ export class AuditTaskListComponent {
   private fetch(): Observable<unknown> {
     return this.audition.getApprovalAndAuthorizeToAuditNumber().pipe(
       switchMap(({ approvalToAuditNum = 0, authorizeToAuditNum = 0 }) =>
-        merge(
-          this.load(this.approvalList, approvalToAuditNum, pageSize =>
-            this.approvals.getApprovalToAuditPageList({ waitingAudited: true, pageSize }),
-          ),
-          this.load(this.authorizeList, authorizeToAuditNum, pageSize =>
+        forkJoin([
+          this.load(authorizeToAuditNum, pageSize =>
             this.authorizations.getAuthorizeSheetToAuditPageList({
               authorizeSheetHandleStatus: 'WaitHandle',
               pageSize,
             }),
           ),
-        ),
+          this.load(approvalToAuditNum, pageSize =>
+            this.approvals.getApprovalToAuditPageList({ waitingAudited: true, pageSize }),
+          ),
+        ]),
       ),
+      // Both at once: cards that come in before those in view would push them on.
+      tap(([authorizations, approvals]) => {
+        if (authorizations) this.authorizeList.set(authorizations);
+        if (approvals) this.approvalList.set(approvals);
+      }),
     );
   }
 
   /** Fetches all waiting sheets of a kind as one page; a failure keeps the list as it was. */
   private load<T>(
-    list: WritableSignal<T[]>,
     count: number,
     ask: (pageSize: number) => Observable<SheetPage<T>>,
-  ): Observable<unknown> {
+  ): Observable<T[] | undefined> {
     return (count ? ask(count) : of<SheetPage<T>>({})).pipe(
-      tap(page => list.set(page?.content ?? [])),
-      catchError(() => EMPTY),
+      map(page => page?.content ?? []),
+      catchError(() => of(undefined)),
     );
   }
 

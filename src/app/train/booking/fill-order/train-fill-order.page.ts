@@ -117,9 +117,7 @@ export class TrainFillOrderPage {
       switchingCorpTypes.includes(this.order.user()?.corpConfig.corpType ?? '') &&
       !this.order.searchContext()?.useExternalParams,
   );
-  protected readonly costs = computed(() =>
-    this.order.searchContext()?.isChangeOrder ? this.change : this.wish,
-  );
+  protected readonly costs = computed(() => (this.order.isChangeOrder() ? this.change : this.wish));
 
   private stay = this.order.setup();
 
@@ -143,7 +141,7 @@ export class TrainFillOrderPage {
   }
 
   protected prepareOrder(): void {
-    if (this.order.searchContext()?.isChangeOrder) return this.change.prepareOrder();
+    if (this.order.isChangeOrder()) return this.change.prepareOrder();
     const [contact, field, invoice] = [this.contact(), this.customField(), this.invoice()];
     this.wish.prepareOrder({
       contact: contact?.getContactInfo() ?? { name: '' },

@@ -9,6 +9,7 @@ import {
   of,
   switchMap,
   take,
+  tap,
   throwError,
   timeout,
 } from 'rxjs';
@@ -60,6 +61,8 @@ export class TrainFillOrderService {
 
   readonly left$ = this.leaving.asObservable();
   readonly hasFailed = signal(false);
+  /** Known before all else of the visit. */
+  readonly isChangeOrder = signal(false);
   readonly searchContext = computed(() => this.visit()?.context);
   readonly user = computed(() => this.visit()?.user);
   readonly corpTrainPolicy = computed(() => this.visit()?.policy);
@@ -79,6 +82,7 @@ export class TrainFillOrderService {
       this.contexts
         .getLatest()
         .pipe(
+          tap(context => this.isChangeOrder.set(!!context?.isChangeOrder)),
           switchMap(context =>
             context?.trainInfo && context.ticketInfo ? this.load(context) : of(undefined),
           ),

@@ -133,13 +133,13 @@ export class TrainListService {
   }
 
   showFilterBoard(): void {
-    const trains = this.searchResult()?.trainInfoList ?? [];
-    if (!this.currentFilterParams.length) {
-      // Without trains there is nothing to choose from, and what is kept here stays for the visit.
-      if (!trains.length) return;
-      this.currentFilterParams = createFilterSource(trains);
-    }
-    this.filterSource.set(this.currentFilterParams);
+    const trains = this.searchResult()?.trainInfoList;
+    if (this.currentFilterParams.length) return this.filterSource.set(this.currentFilterParams);
+    if (!trains) return;
+    const groups = createFilterSource(trains);
+    // Those of a day without trains offer nothing to choose from, and what is kept here stays for the visit.
+    if (trains.length) this.currentFilterParams = groups;
+    this.filterSource.set(groups);
   }
 
   cancelFilter(): void {
@@ -148,6 +148,7 @@ export class TrainListService {
 
   filterTrains(groups: SearchFilterGroup[]): void {
     this.cancelFilter();
+    if (!this.currentFilterParams.length) return;
     this.isFilterChosen = true;
     this.currentFilterParams = groups;
     this.applyFilters();
