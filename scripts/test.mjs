@@ -38,13 +38,15 @@ const checks = await Promise.all([
   gatewayTests,
   build,
 ]);
-if ((await build).passed)
-  checks.push(await run('journeys', 'playwright', 'test', '--config=journeys/playwright.config.ts'));
+const journeyTests =
+  (await build).passed &&
+  (await run('journeys', 'playwright', 'test', '--config=journeys/playwright.config.ts'));
+if (journeyTests) checks.push(journeyTests);
 
 const units = (await unitTests).output;
 const gateway = (await gatewayTests).output;
 const count = (text, pattern) => Number(pattern.exec(text)?.[1] ?? 0);
-const journeys = checks[6]?.output ?? '';
+const journeys = journeyTests ? journeyTests.output : '';
 // Passed in the second try only: worth a look, so they are named.
 const flaky = /^ +(\d+) flaky\n(?: {4}.*\n)+/m;
 if (flaky.test(journeys)) console.log(flaky.exec(journeys)[0]);

@@ -143,9 +143,9 @@ it('a toast can bring a button that closes it', async () => {
 it('a window hands over what it closes with', async () => {
   const windows = TestBed.inject(PopWindowService);
   const onDismiss = vi.fn();
-  const result = windows.show({ component: class {}, cssClass: 'bottom-modal' }, false, onDismiss);
+  const result = windows.show({ component: class {}, cssClass: 'custom-modal' }, false, onDismiss);
   await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
-  expect(overlays.top()!.options).toMatchObject({ cssClass: 'bottom-modal', mode: 'ios' });
+  expect(overlays.top()!.options).toMatchObject({ cssClass: 'custom-modal', mode: 'ios' });
   expect(overlays.top()!.options).not.toHaveProperty('enterAnimation');
   await windows.dismiss({ data: { id: 5 } });
   expect(await result).toMatchObject({ data: { id: 5 } });

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { Observable, Subject, exhaustMap, filter, map, take, takeUntil, timer } from 'rxjs';
 import { AppError, ErrorCode, ErrorType } from '../http/app-error';
 
-/** Repeats a request until its answer is final, as payment results need. */
+/** Repeats a request until its answer is final. The app's own payments are followed by `PaymentWaitService`. */
 @Injectable({ providedIn: 'root' })
 export class PollingService {
   private readonly stop$ = new Subject<void>();

@@ -4,7 +4,7 @@ import { CommonHttpService } from '../common/common-http.service';
 import type { ServerTime } from '../common/records';
 import { getLogger } from '../logging/logger';
 
-/** One countdown tick a second for the whole app, and the server's clock. */
+/** One ticker for the whole app, and the server's time. Pages count down with a `ServerClock` of their own. */
 @Injectable({ providedIn: 'root' })
 export class TimerService {
   private readonly commonHttp = inject(CommonHttpService);

@@ -13,7 +13,7 @@ import type {
   IntFlightSearchResult,
 } from '../../search-records';
 import { IntFlightListService } from './int-flight-list.service';
-import { sampleOffer, sampleSegment } from './sample-offers';
+import { sampleOffer, sampleSegment } from '@testing/int-flight-offers';
 
 const city = (code: string, countryCode: string) => ({
   code,

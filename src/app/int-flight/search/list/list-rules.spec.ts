@@ -1,7 +1,7 @@
 import { FilterName } from '@app/core/constants';
 import { buildFilterSource, filterOffers, keptFilters, splitByCabin, withKeptFilters } from './list-filters';
 import { defaultSortRule, nextRule, sortOffers } from './list-order';
-import { alliance, sampleOffer, sampleSegment } from './sample-offers';
+import { alliance, sampleOffer, sampleSegment } from '@testing/int-flight-offers';
 
 const star = { markingAirlineAlliances: [alliance('star')], operatingAirlineAlliances: [alliance('sky')] };
 const offers = [

@@ -43,7 +43,7 @@ import { ionicElements } from './ionic-elements';
 
 const framework = [CommonModule, FormsModule, ReactiveFormsModule, RouterModule, ...ionicElements];
 
-// Booking components that pages of several areas place; each joins when its area is built.
+// Booking components that pages of several areas place.
 const widgets = [
   AuthHistoryComponent,
   BankCardComponent,

@@ -1,4 +1,4 @@
-import type { AirlineAlliance, IntFlightOffer, IntFlightSegment } from '../../search-records';
+import type { AirlineAlliance, IntFlightOffer, IntFlightSegment } from '@app/int-flight/search-records';
 
 /** For tests: "MU501 PVG 09:00 NRT 13:00 Y" is a flight of that day. */
 export function sampleSegment(text: string, more: Partial<IntFlightSegment> = {}): IntFlightSegment {
