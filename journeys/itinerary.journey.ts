@@ -34,17 +34,33 @@ test('the itinerary loads page by page, and anew on each visit', async ({ page, 
   expect(await gateway.calls(requests)).toHaveLength(3);
 });
 
-test('a pull fetches the itinerary after a failure', async ({ page, gateway, troubles }) => {
-  troubles.expect('系统繁忙');
-  await storeSession(page, 'emp-lin-linjiang');
-  await page.goto('/');
-  await expect(tab(page, '行程')).toBeVisible();
-  await gateway.next({ path: requests, envelope: { code: 500, message: '系统繁忙' } });
-  await tab(page, '行程').click();
-  await expect(front(page).getByText('系统维护中')).toBeVisible();
+test.describe(() => {
+  test.use({ animated: true });
 
-  await pullDown(page);
-  await expect(front(page).locator('app-order-card')).toHaveCount(5);
+  test('a pull fetches the itinerary after a failure, and the next one after that', async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    troubles.expect('系统繁忙');
+    await storeSession(page, 'emp-lin-linjiang');
+    await page.goto('/');
+    await expect(tab(page, '行程')).toBeVisible();
+    await gateway.next({ path: requests, envelope: { code: 500, message: '系统繁忙' } });
+    await tab(page, '行程').click();
+    await expect(front(page).getByText('系统维护中')).toBeVisible();
+
+    const refresher = front(page).locator('ion-refresher');
+    for (const asked of [2, 3]) {
+      await pullDown(page);
+      await expect.poll(async () => (await gateway.calls(requests)).length).toBe(asked);
+      await expect(front(page).locator('app-order-card')).toHaveCount(5);
+      await expect(refresher).toBeHidden();
+    }
+    await page.mouse.move(180, 400);
+    await page.mouse.wheel(0, 300);
+    await expect(front(page).locator('app-order-card').first()).not.toBeInViewport();
+  });
 });
 
 /** The refresher follows fingers, not the mouse. */

@@ -41,7 +41,11 @@ export class PullRefreshComponent {
     defineCustomElement();
     addIcons({ chevronDownCircleOutline });
     effect(() => {
-      if (this.complete()) void this.open()?.complete();
+      const open = this.open();
+      if (!open || !this.complete()) return;
+      void open.complete();
+      // The next pull hands over the same element.
+      this.open.set(undefined);
     });
   }
 
