@@ -73,7 +73,25 @@ export default tseslint.config(
     languageOptions: {
       parserOptions: { projectService: true, tsconfigRootDir: import.meta.dirname },
     },
-    rules: { '@typescript-eslint/no-floating-promises': 'error' },
+    rules: {
+      '@typescript-eslint/no-floating-promises': 'error',
+      // The type check refuses newer methods of the language; these two it lets pass.
+      'no-restricted-properties': [
+        'error',
+        {
+          object: 'URL',
+          property: 'canParse',
+          message: 'The oldest phones lack it: catch what `new URL` throws.',
+        },
+      ],
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'Literal[regex.pattern=/[(][?]<[=!]/]',
+          message: 'The oldest phones cannot read a lookbehind.',
+        },
+      ],
+    },
   },
   {
     files: ['src/**/*.html'],

@@ -32,7 +32,7 @@ export function answerToWayBack(): Answer | undefined {
     .filter(window => !window.hasAttribute(mayBeLeft))
     .at(-1);
   const isInFront = (host: HTMLElement) => (!top || top.contains(host)) && !host.closest('.ion-page-hidden');
-  const taker = [...takers].findLast(({ host, isOpen }) => isInFront(host) && isOpen());
+  const taker = [...takers].filter(({ host, isOpen }) => isInFront(host) && isOpen()).at(-1);
   return taker?.goBack ?? (top && (() => close(top)));
 }
 

@@ -4,7 +4,13 @@
  */
 export function mapScriptAddress(markup: string | undefined): string | undefined {
   const address = /src="(.*)">/.exec(markup ?? '')?.[1];
-  if (!address || !URL.canParse(address)) return undefined;
-  const { protocol, origin } = new URL(address);
-  return protocol === 'https:' || (protocol === 'http:' && origin === location.origin) ? address : undefined;
+  if (!address) return undefined;
+  try {
+    const { protocol, origin } = new URL(address);
+    return protocol === 'https:' || (protocol === 'http:' && origin === location.origin)
+      ? address
+      : undefined;
+  } catch {
+    return undefined;
+  }
 }

@@ -161,7 +161,9 @@ export class HistoryNavController extends NavController {
   /** Unknown where the page is not behind, or so far that the browser has forgotten it. */
   private stepsTo(isWanted: (url: string) => boolean): number | undefined {
     const place = currentPlace(this.browser) ?? this.place;
-    const target = this.visits.findLastIndex((url, index) => index <= place && !!url && isWanted(url));
+    const target = this.visits
+      .map((url, index) => index <= place && !!url && isWanted(url))
+      .lastIndexOf(true);
     return target < Math.max(0, this.visits.length - history.length) ? undefined : place - target;
   }
 }

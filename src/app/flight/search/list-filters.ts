@@ -78,13 +78,13 @@ export function sortFlights(flights: readonly FlightInfo[], order: SortType): Fl
   const byPrice = (one: FlightInfo, next: FlightInfo) => compare(priceOf(one), priceOf(next));
   switch (order) {
     case SortType.timeAscending:
-      return flights.toSorted(byTime);
+      return [...flights].sort(byTime);
     case SortType.timeDescending:
-      return flights.toSorted((one, next) => byTime(next, one));
+      return [...flights].sort((one, next) => byTime(next, one));
     case SortType.priceAscending:
-      return flights.toSorted(byPrice);
+      return [...flights].sort(byPrice);
     case SortType.priceDescending:
-      return flights.toSorted((one, next) => byPrice(next, one));
+      return [...flights].sort((one, next) => byPrice(next, one));
     default:
       return [...flights];
   }

@@ -1,3 +1,5 @@
+import { replaced } from '@app/shared/format/replaced';
+
 /**
  * Who sleeps where: one place after the other, room by room, each empty or with its guest. Nobody has two places, and
  * whoever is picked again keeps what was changed about them.
@@ -34,7 +36,7 @@ export const withSome = <Guest extends Person>(
   guests.reduce((taken, guest) => {
     const place = places.find(empty => empty < taken.length && !taken[empty]);
     const isKnown = taken.some(other => other?.id === guest.id);
-    return place === undefined || isKnown ? taken : taken.with(place, guest);
+    return place === undefined || isKnown ? taken : replaced(taken, place, guest);
   }, slots);
 
 /** Takes the wanted place when that is empty, else the first one that is. */

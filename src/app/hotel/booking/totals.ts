@@ -51,8 +51,8 @@ export function totalFeeOf(stay: HotelStayPrice): number {
 
 /** How the total is made up: each night, then the fee. */
 export function feeRowsOf({ prices, roomCount, serviceFee, trusteeFeeInfo }: HotelStayPrice): FeeRow[] {
-  const rows: FeeRow[] = prices
-    .toSorted((one, next) => one.date.localeCompare(next.date))
+  const rows: FeeRow[] = [...prices]
+    .sort((one, next) => one.date.localeCompare(next.date))
     .map(({ date, salesAmount }) => ({
       title: `${date.slice(5, 10)} 房费`,
       amount: salesAmount,

@@ -15,6 +15,7 @@ import { PassengerOverrunInfoComponent } from '@app/policy/passenger-overrun-inf
 import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
 import type { FlightTravellerPolicyCheck } from '@app/policy/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { replaced } from '@app/shared/format/replaced';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
 import { breachesOf, hasAllReasons } from '../../shared/breaches';
@@ -135,7 +136,7 @@ export class OverrunInfoPage {
       const { bunkInfo: bunk, flightInfo } = await firstValueFrom(this.search.getFlightBunkDetail(key));
       if ((bunk.remainNum ?? 0) < this.params.bookingParams.passengers.length)
         return this.settleSoldOut(trip);
-      const trips = this.flightRoutes().with(trip, { flightsId, bunk, flightInfo });
+      const trips = replaced(this.flightRoutes(), trip, { flightsId, bunk, flightInfo });
       const [outbound, back] = trips.map(one => one.flightInfo);
       if (back && isTooEarly(back.departure.dateTime, outbound.arrival.dateTime)) {
         const message = '该低价航班与您的另一段行程时间冲突，行程保持不变';
@@ -160,6 +161,6 @@ export class OverrunInfoPage {
   }
 
   private settle(trip: number, end: Pick<LowPriceOffer, 'selected' | 'tips'>): void {
-    this.offers.update(offers => offers.with(trip, { ...offers[trip]!, ...end, ignore: true }));
+    this.offers.update(offers => replaced(offers, trip, { ...offers[trip]!, ...end, ignore: true }));
   }
 }

@@ -39,7 +39,7 @@ export interface ShownGuest {
       }
       <button type="button" class="mvr-tap mvr-grow guest" (throttleClick)="choose.emit()">
         <b [class.problem]="person.nameProblem">
-          @for (part of (person.nameProblem ?? person.name).split(betweenNames); track $index) {
+          @for (part of partsOf(person.nameProblem ?? person.name); track $index) {
             <span [textContent]="part"></span><wbr />
           }
         </b>
@@ -127,7 +127,7 @@ export class GuestSlotComponent {
   readonly remove = output<void>();
 
   /** A long name breaks behind the surname first. */
-  protected readonly betweenNames = /(?<=\/)/;
+  protected readonly partsOf = (name: string) => name.match(/[^/]*\/|[^/]+/g);
 
   constructor() {
     addIcons({ alertCircle, removeCircleOutline });

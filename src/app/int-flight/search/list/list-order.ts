@@ -53,5 +53,5 @@ export function sortOffers(
 ): readonly IntFlightOffer[] {
   if (order === IntFlightSortDirection.none) return offers;
   const direction = order === IntFlightSortDirection.ascending ? 1 : -1;
-  return offers.toSorted((one, next) => direction * comparators[type](one, next));
+  return [...offers].sort((one, next) => direction * comparators[type](one, next));
 }

@@ -2,6 +2,7 @@ import { type Signal, computed, linkedSignal } from '@angular/core';
 import { injectAskToRemove } from '@app/hotel/booking/guest-list/ask-to-remove';
 import { type GuestSlots, guestsOf, resized, withEdited, withSome } from '@app/hotel/booking/guest-slots';
 import type { PersonName } from '@app/people/records';
+import { replaced } from '@app/shared/format/replaced';
 import type { IntHotelRoomData } from '../../records';
 
 /** A place for each adult of each room, counted through all rooms. Create it where `inject` works. */
@@ -43,7 +44,7 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
     const { adultCount } = this.roomData();
     const first = place - (place % adultCount);
     const places = Array.from({ length: adultCount }, (_, index) => first + index);
-    this.slots.update(slots => withSome(slots.with(place, undefined), guests, places));
+    this.slots.update(slots => withSome(replaced(slots, place, undefined), guests, places));
   }
 
   remove(place: number): void {

@@ -123,7 +123,9 @@ export class EmployeeInfoEditorPage {
     const isApplication = this.picker.isFromCreateApproval;
     this.picker.addEmployee(employee);
     // Both lines have a page to fill in an order, and for trains they share one.
-    const order = segmentsOf(this.router.getCurrentUrl()).findLast(part => part.includes('fill-order'));
+    const order = segmentsOf(this.router.getCurrentUrl())
+      .filter(part => part.includes('fill-order'))
+      .at(-1);
     if (!isApplication && order) return this.router.backToPath(order);
     await this.router.back(false, { animated: false });
     await this.router.back();

@@ -29,7 +29,7 @@ import { Component, computed, input } from '@angular/core';
       flex: none;
       font-weight: 400;
     }
-    @media (width < 350px) {
+    @media (max-width: 349px) {
       small {
         display: none;
       }

@@ -26,7 +26,7 @@ export class TrainCityResourceService extends BasicResourceService<TrainCityList
   getCityGroup(): Observable<TrainCityGroup> {
     return this.listOf('cities').pipe(
       map((cities: TrainCityRecord[]) => ({
-        hotCities: cities.toSorted((one, next) => (next.hotIndex ?? 0) - (one.hotIndex ?? 0)).slice(0, 16),
+        hotCities: [...cities].sort((one, next) => (next.hotIndex ?? 0) - (one.hotIndex ?? 0)).slice(0, 16),
         cities: sortedBy(cities, city => city.pinyinName),
       })),
     );

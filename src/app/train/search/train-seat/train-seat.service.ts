@@ -21,7 +21,7 @@ import { TrainSearchContextService } from '../train-search-context.service';
 
 /** What can still be bought first, the cheapest first. */
 export const sortSeats = (tickets: readonly TrainTicket[]): TrainTicket[] => {
-  const byPrice = tickets.toSorted((one, next) => one.price - next.price);
+  const byPrice = [...tickets].sort((one, next) => one.price - next.price);
   return [...byPrice.filter(({ seats }) => seats > 0), ...byPrice.filter(({ seats }) => seats === 0)];
 };
 
