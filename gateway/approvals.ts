@@ -37,20 +37,26 @@ interface Auditor {
 }
 const lin = { auditor: 'emp-lin-haiyue', auditorName: '林知远' };
 const linInBureau = { auditor: 'emp-lin-linjiang', auditorName: '林知远' };
-/** Signs in, so that what 林知远 books above the standard can go on. */
 const he = { auditor: 'emp-he-haiyue', auditorName: '何景行' };
-const shen = { auditor: 'emp-shen-haiyue', auditorName: '沈嘉禾' };
-/** Who decides in each organisation; those after the first decide about the first. */
+const shenIn = (organisation: string): Auditor => ({
+  auditor: `emp-shen-${organisation}`,
+  auditorName: '沈嘉禾',
+});
+const shen = shenIn('haiyue');
+/** Who decides in each organisation, and who does about the first; all of them can sign in. */
 const auditors: Record<string, Auditor[] | undefined> = {
   'corp-haiyue': [lin, he, shen],
-  'corp-linjiang': [linInBureau, { auditor: 'emp-shen-linjiang', auditorName: '沈嘉禾' }],
+  'corp-linjiang': [linInBureau, shenIn('linjiang')],
+  'corp-audit': [shenIn('audit'), { auditor: 'emp-gu-audit', auditorName: '顾清扬' }],
+  'corp-lanqi': [shenIn('lanqi'), { auditor: 'emp-ye-lanqi', auditorName: '叶知秋' }],
+  'corp-hengzhun': [shenIn('hengzhun'), { auditor: 'emp-lu-hengzhun', auditorName: '陆明远' }],
 };
 /** Nobody decides on their own trip. */
-const auditorFor = ({ id, corpId }: LoginUser): Auditor =>
-  auditors[corpId]?.find(({ auditor }) => auditor !== id) ?? {
-    auditor: `${corpId}-1`,
-    auditorName: '沈嘉禾',
-  };
+function auditorFor({ id, corpId }: LoginUser): Auditor {
+  const found = auditors[corpId]?.find(({ auditor }) => auditor !== id);
+  if (!found) throw new Refusal(2105, '贵单位未开通审批');
+  return found;
+}
 
 const productsOf: Record<string, string[] | undefined> = {
   飞机: ['Flight', 'IntFlight', 'Hotel', 'IntHotel'],
@@ -273,6 +279,16 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
       ],
     },
   });
+}
+
+/** How the application of a traveller stands now; what comes from elsewhere was agreed to there. */
+export function applicationOf(world: World, approvalNo?: string | null) {
+  if (!approvalNo) return undefined;
+  const sheet = approvals(world).find(entry => entry.sheet.approvalNo === approvalNo)?.sheet;
+  const approvalHis = sheet?.approvalHis?.flatMap(({ status, toAuditEmployeeNames }) =>
+    status ? { status, toAuditEmployeeNames } : [],
+  );
+  return { approvalNo, approvalStatus: sheet?.status ?? 'Passed', approvalHis };
 }
 
 /** A train or an international flight can't be held until the trip is agreed to. */

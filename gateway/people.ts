@@ -308,6 +308,32 @@ export const seedEmployees = (): LoginUser[] => [
     confirmed: true,
     employeeBookingConfig: { ...canBookForOthers },
   },
+  // Decides wherever nobody else can.
+  ...[designStudio, manufacturer, financeBureau, auditOffice, inspectors].map((organisation): LoginUser => {
+    const name = organisation.corpId.replace('corp-', '');
+    const isAuthority = organisation.corpConfig.corpType === 'Government';
+    return {
+      ...structuredClone(organisation),
+      id: `emp-shen-${name}`,
+      customerId: `cus-shen-${name}`,
+      code: 'SP0001',
+      surnameCn: '沈',
+      givenNameCn: '嘉禾',
+      surnameEn: 'SHEN',
+      givenNameEn: 'JIAHE',
+      gender: 'Female',
+      birthday: '1979-06-15',
+      nationality: 'CN',
+      mobile: '13400134000',
+      email: `jiahe.shen@${name}.example`,
+      rank: 'Normal',
+      departmentId: isAuthority ? 'dept-bureau-office' : 'dept-office',
+      departmentName: isAuthority ? '办公室' : '总经理办公室',
+      employeeDocs: [{ docType: 'IdCard', docNo: identityNumber('32050219790615262'), expiredDate: null }],
+      confirmed: true,
+      employeeBookingConfig: { ...booksForSelf },
+    };
+  }),
 ];
 
 const account = (id: string, mobile: string, ...roles: string[]): Account => ({
@@ -328,4 +354,9 @@ export const seedAccounts = (): Account[] => [
   account('he', '13300133000', 'emp-he-haiyue'),
   account('ye', '13200132000', 'emp-ye-lanqi'),
   account('lu', '13100131000', 'emp-lu-hengzhun'),
+  account(
+    'shen',
+    '13400134000',
+    ...['lanqi', 'haiyue', 'linjiang', 'audit', 'hengzhun'].map(name => `emp-shen-${name}`),
+  ),
 ];

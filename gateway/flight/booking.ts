@@ -65,10 +65,12 @@ function overrunInfoOf(
   reasons: FlightBookingPassenger,
 ): FlightOverrunInfo | undefined {
   const { compareHoursInfo, discountInfo, preDaysInfo, departureTimeLimitInfo } = verdict;
-  const lowPriceWarningMsg =
-    compareHoursInfo?.compareHoursWarningMsg ??
-    verdict.curFlightLowPriceInfo?.curFlightLowestWarningMsg ??
-    verdict.twoCabinInfo?.twoCabinWarningMsg;
+  const lowPriceWarningMsg = [
+    compareHoursInfo?.compareHoursWarningMsg ?? verdict.curFlightLowPriceInfo?.curFlightLowestWarningMsg,
+    verdict.twoCabinInfo?.twoCabinWarningMsg,
+  ]
+    .filter(Boolean)
+    .join('；');
   if (!lowPriceWarningMsg && !discountInfo && !preDaysInfo && !departureTimeLimitInfo) return undefined;
   return {
     lowPriceOverrun: !!lowPriceWarningMsg,
@@ -111,7 +113,6 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
         ...passenger,
         passengerType: type,
         expiredDate: passenger.docExpiredDate,
-        approvalStatus: passenger.approvalNo && 'Passed',
         verifyIdentityBankCode: passenger.verifyIdentityBankCode ?? undefined,
         flightOrderTicketBos: offers.map((offer, index) => ({
           ...newTicket(offer, type, isOnBusiness ? serviceFee : 0, codes),

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { AuthorizeSheet } from '../../src/app/approval/records.ts';
 import type { FlightOrderDetail } from '../../src/app/flight/shared/order-records.ts';
 import { day } from '../clock.ts';
 import type { Flight } from './flights.ts';
@@ -172,6 +173,30 @@ function placeAgainstPolicy(call: Client): string {
     travelType: 'OnBusiness',
   });
 }
+
+test('whoever authorises a return trip reads what its second flight breaks', () => {
+  const world = new World();
+  const [traveller, auditor] = ['emp-zhou-haiyue', 'emp-lin-haiyue'].map(id => client(world, id));
+  const { segment } = find(traveller, 21);
+  const back = find(traveller, 24, ({ bunks }) => bunks.some(one => one.bunkType === 'F' && one.remainNum));
+  const bunkId = back.found.bunks.find(one => one.bunkType === 'F')!.id;
+  const reasons = {
+    lowPriceReasonText: '同行',
+    overrunDiscountReasonText: '紧急',
+    preDaysReasonText: '临时',
+  };
+  const passenger = { ...person('周予安', '9'), ...reasons, departureTimeLimitReasonText: '航班' };
+  const orderId = traveller<string>(`${flight}placeOrder`, {
+    ...booking([segment, { ...back.segment, bunkId }], [passenger]),
+    travelType: 'OnBusiness',
+  });
+  const { content } = auditor<{ content: AuthorizeSheet[] }>(
+    '/front/v1/authorize/getAuthorizeSheetToAuditPageList',
+    { authorizeSheetHandleStatus: 'WaitHandle' },
+  );
+  const info = content.find(sheet => sheet.orderId === orderId)!.flightBo!.ticketBo!.overrunInfo!;
+  assert.match(info.lowPriceWarningMsg!, /返程：.*仅允许预订经济舱/);
+});
 
 test('one record stands behind every screen, from the booking to the refund', () => {
   const world = new World();

@@ -5,6 +5,7 @@ import type {
   UnusedFlightOrder,
   UnusedFlightOrderQuery,
 } from '../../src/app/flight/shared/order-records.ts';
+import { applicationOf } from '../approvals.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt } from '../clock.ts';
@@ -25,6 +26,7 @@ import {
 } from '../orders/stages.ts';
 import { cancel, codeOf, orderOf, ordersOf } from '../orders/orders.ts';
 import type { Order } from '../orders/orders.ts';
+import type { World } from '../world.ts';
 
 export type FlightOrder = Order<FlightProduct>;
 
@@ -50,6 +52,7 @@ registerProduct<FlightProduct>({
     });
   },
   sheetOf: flightSheetOf,
+  cancellable: ['UnPaid', 'InApproval'],
   isLockedWhileWaiting: true,
   hints: `Flights by the last digit of their number: 6 costs more at the price check, 7 before the payment,
   8 changes its time before the payment, 9 cannot be booked; all others behave`,
@@ -58,7 +61,7 @@ registerProduct<FlightProduct>({
 const ticketNoOf = (order: FlightOrder, index: number): string =>
   `781-${(Number(order.id) * 10 + index).toString().padStart(10, '0').slice(-10)}`;
 
-function passengersOf(order: FlightOrder): FlightOrderPassenger[] {
+function passengersOf(world: World, order: FlightOrder): FlightOrderPassenger[] {
   const { legs, passengers } = order.product;
   const isTicketed = order.stage === 'Issued';
   const [sheet] = order.sheets;
@@ -68,6 +71,7 @@ function passengersOf(order: FlightOrder): FlightOrderPassenger[] {
     docNoCiphertext: cipher(docNo),
     mobile: mobile && maskMobile(mobile),
     mobileCiphertext: mobile && cipher(mobile),
+    approvalStatus: applicationOf(world, passenger.approvalNo)?.approvalStatus,
     flightOrderTicketBos: passenger.flightOrderTicketBos.map((ticket, index) => {
       const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId)!;
       const shares = feeShares(legs[index]);
@@ -106,7 +110,7 @@ const savingsOf = ({ legs, passengers }: FlightProduct): number | undefined => {
   return saved > 0 ? saved * adults : undefined;
 };
 
-function detailOf(order: FlightOrder): FlightOrderDetail {
+function detailOf(world: World, order: FlightOrder): FlightOrderDetail {
   const { legs, contactInfo, customizeData, invoice, distributionSummary, verifyStatus } = order.product;
   const { mobile = '' } = contactInfo ?? {};
   const isPaidByTraveller = order.payMode === 'Personally' && order.stage === 'Issued';
@@ -141,7 +145,7 @@ function detailOf(order: FlightOrder): FlightOrderDetail {
       canApplyReimbursement,
     },
     routes: legs.map(({ segment }) => ({ segments: [segment] })),
-    passengers: passengersOf(order),
+    passengers: passengersOf(world, order),
     invoice,
     distributionSummary: distribution && {
       ...distributionSummary,
@@ -216,7 +220,7 @@ function applyReimbursement(call: Call<ReimbursementApplyRequest>): boolean {
   requireFields(call.body, 'orderId', 'distribution');
   requireFields(call.body.distribution, 'consignee', 'mobile', 'city', 'address');
   const order = flightOrderOf(call, call.body.orderId);
-  if (!detailOf(order).flightOrderOperation.canApplyReimbursement) {
+  if (!detailOf(call.world, order).flightOrderOperation.canApplyReimbursement) {
     throw new Refusal(1, '该订单已申请报销凭证，或当前不能申请');
   }
   const { distribution, invoice } = call.body;
@@ -237,7 +241,7 @@ export const flightOrdersArea: Area = {
       const order = flightOrderOf(call, call.query['flightOrderId']);
       settleCheckIns(order.product);
       printBoardingPasses(order.product, call.origin);
-      return detailOf(order);
+      return detailOf(call.world, order);
     },
     [`${base}cancelApply`]: call => {
       cancel(call, flightOrderOf(call, call.query['orderId']).id);

@@ -232,6 +232,28 @@ export const asChange = (ticket: KeptTicket, balance: FlightChangeBalance): Kept
   feeInfo: { ...ticket.feeInfo, ...balance, airportFee: 0, oilFee: 0 },
 });
 
+type Breaches = NonNullable<NonNullable<AuthorizeSheet['flightBo']>['ticketBo']>['overrunInfo'];
+
+/** The breaches of all tickets: where they differ, each says which way it is about. */
+function breachesOf(tickets: readonly KeptTicket[]): Breaches {
+  const textsOf = (name: keyof NonNullable<Breaches>) =>
+    tickets.map(({ overrunInfo }) => overrunInfo?.[name]);
+  const warning = (name: keyof NonNullable<Breaches>) => {
+    const texts = textsOf(name);
+    if (new Set(texts).size < 2) return texts[0];
+    return texts.flatMap((text, leg) => (text ? `${leg ? '返程' : '去程'}：${text}` : [])).join('；');
+  };
+  const reason = (name: keyof NonNullable<Breaches>) => textsOf(name).find(Boolean);
+  return {
+    lowPriceWarningMsg: warning('lowPriceWarningMsg'),
+    preDaysWarningMsg: warning('preDaysWarningMsg'),
+    discountOverrunWarningMsg: warning('discountOverrunWarningMsg'),
+    preDaysReasonMsg: reason('preDaysReasonMsg'),
+    lowPriceReasonText: reason('lowPriceReasonText'),
+    discountOverrunReasonText: reason('discountOverrunReasonText'),
+  };
+}
+
 /** What an authorisation sheet tells of the flights. */
 export function flightSheetOf({
   amount,
@@ -258,7 +280,7 @@ export function flightSheetOf({
           serviceFee: tickets[index]?.feeInfo.serviceFee,
         },
       })),
-      ticketBo: { feeInfo: { paymentAmount: amount }, overrunInfo: tickets[0].overrunInfo },
+      ticketBo: { feeInfo: { paymentAmount: amount }, overrunInfo: breachesOf(tickets) },
       orderPlaceTime: clockAt(placedAt),
     },
   };

@@ -100,7 +100,6 @@ function roomOf(
   const { chargeType, trusteeFee } = trusteeFeeOf(call);
   const { employeeDocs, docs, ...sent } = guest as TravelEmployee & { docs?: TravelEmployee['employeeDocs'] };
   const document = (employeeDocs ?? docs)?.[0];
-  const { departmentName, approvalNo } = sent;
   return {
     // Whatever the form has sent stays with the order, but for all other documents.
     ...sent,
@@ -108,8 +107,8 @@ function roomOf(
     guestName: guest.name,
     docType: document?.docType,
     docNo: document?.docNo,
-    belongedDeptName: departmentName,
-    approvalInfo: approvalNo ? { id: approvalNo, approvalNo, approvalStatus: 'Passed' } : undefined,
+    belongedDeptName: sent.departmentName,
+    approvalInfo: sent.approvalNo ? { approvalNo: sent.approvalNo } : undefined,
     overrun: overrunOf(call, priced, guest),
     feeInfo: {
       bookRoomFee: priced.plan.salesAmount,

@@ -4,6 +4,7 @@ import type {
   HotelOrderGuest,
   HotelOverrun,
 } from '../../src/app/hotel/order-records.ts';
+import { applicationOf } from '../approvals.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt } from '../clock.ts';
 import { chineseNameOf } from '../documents.ts';
@@ -53,6 +54,7 @@ function overrunOf(world: World, { sheets }: HotelOrderRecord, overrun: HotelOve
 }
 
 function guestOf(world: World, order: HotelOrderRecord, room: KeptRoom, index: number): HotelOrderGuest {
+  const application = applicationOf(world, room.approvalInfo?.approvalNo);
   const nights = nightsOfRoom(order, index);
   const isReturned = (date: string) =>
     nights.some(({ night, state }) => night === date && state === 'Returned');
@@ -70,6 +72,7 @@ function guestOf(world: World, order: HotelOrderRecord, room: KeptRoom, index: n
   );
   return {
     ...masked(room),
+    approvalInfo: application && { id: application.approvalNo, ...application },
     overrun: room.overrun && overrunOf(world, order, room.overrun),
     hotelOrderOperation: {
       canBeCanceled: canBeCancelled(order),

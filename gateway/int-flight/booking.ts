@@ -56,7 +56,7 @@ function passengerOf(
   index: number,
   fees: KeptPassenger['fees'],
 ): KeptPassenger {
-  const { surnameEn, givenNameEn, aeroplanCard, belongedDeptName, approvalNo } = passenger;
+  const { surnameEn, givenNameEn, aeroplanCard, belongedDeptName } = passenger;
   const { surnameCn, givenNameCn } = personOf(call, passenger) ?? {};
   return {
     ...sentOf(passenger),
@@ -67,7 +67,6 @@ function passengerOf(
     passengerType: 'Adult',
     aeroplanCards: aeroplanCard ? [aeroplanCard] : [],
     belongedDeptFullName: belongedDeptName ?? undefined,
-    approvalStatus: approvalNo ? 'Passed' : undefined,
     fees,
   };
 }

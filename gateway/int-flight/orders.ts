@@ -4,6 +4,7 @@ import type {
   IntFlightOrderPassenger,
   IntFlightReturnApplyRequest,
 } from '../../src/app/int-flight/order-records.ts';
+import { applicationOf } from '../approvals.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt, day } from '../clock.ts';
@@ -14,6 +15,7 @@ import { preBill } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
 import { canBeCancelled, canBePaid, canUnitBeGivenBack, reviewTime, unitCodeOf } from '../orders/stages.ts';
 import type { OrderUnit } from '../orders/stages.ts';
+import type { World } from '../world.ts';
 import { takeSeats } from './offers.ts';
 import { seedIntFlightOrders } from './order-seeds.ts';
 import { feeOf, intFlightParts, unitIdOf } from './product.ts';
@@ -50,7 +52,7 @@ const canBeGivenBack = (order: IntFlightOrder, { passengerId }: KeptPassenger): 
 const canBeChanged = (order: IntFlightOrder, passenger: KeptPassenger): boolean =>
   order.flag !== 'Change' && canBeGivenBack(order, passenger);
 
-function passengerOf(order: IntFlightOrder, passenger: KeptPassenger): IntFlightOrderPassenger {
+function passengerOf(world: World, order: IntFlightOrder, passenger: KeptPassenger): IntFlightOrderPassenger {
   const { fees, insurances, doc, mobile, ...shown } = passenger;
   const { docNo = '' } = doc ?? {};
   const isTicketed = order.stage === 'Issued';
@@ -59,6 +61,7 @@ function passengerOf(order: IntFlightOrder, passenger: KeptPassenger): IntFlight
     mobile: mobile && maskMobile(mobile),
     mobileCiphertext: mobile && cipher(mobile),
     doc: doc && { ...doc, docNo: maskDocNo(docNo), docNoCiphertext: cipher(docNo) },
+    approvalStatus: applicationOf(world, passenger.approvalNo)?.approvalStatus,
     canReturnApply: canBeGivenBack(order, passenger),
     canChangeApply: canBeChanged(order, passenger),
     tickets: order.product.routes.map(({ segments }, trip) => ({
@@ -109,7 +112,7 @@ function detailOf(call: Call): IntFlightOrderDetail {
     },
     feeInfo: { totalAmount: order.amount },
     policy: wordsOf(orderSource === 'Build'),
-    passengers: passengers.map(passenger => passengerOf(order, passenger)),
+    passengers: passengers.map(passenger => passengerOf(call.world, order, passenger)),
     routes: routes.map(({ penalty, segments }) => ({
       penalty,
       segments: segments.map(({ stock: _stock, departs: _departs, ...segment }) => segment),

@@ -66,7 +66,6 @@ function keptRooms(call: Call<IntHotelPlaceOrderRequest>): IntHotelProduct['room
       mobile: staff.find(({ id }) => id === guest.referenceId)?.mobile,
       belongedDeptName: nameIn(departmentsOf(corpId), guest.belongedDeptId),
       projectName: nameIn(projectsOf(corpId), guest.projectId),
-      approvalStatus: guest.approvalNo ? 'Passed' : undefined,
     })),
   }));
 }

@@ -1,4 +1,5 @@
 import type { IntHotelOrder, IntHotelOrderRoom } from '../../src/app/int-hotel/order-records.ts';
+import { applicationOf } from '../approvals.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt } from '../clock.ts';
 import { dayInfosOf, invoiceOf, modifyInvoice, nightsOfRoom } from '../hotel/stay-orders.ts';
@@ -8,6 +9,7 @@ import { masked } from '../orders/people.ts';
 import { preBill } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
 import { canBeCancelled, canBePaid, canUnitBeGivenBack, paymentStatusOf } from '../orders/stages.ts';
+import type { World } from '../world.ts';
 import { seedIntHotelOrders } from './order-seeds.ts';
 import type { IntHotelOrderRecord, IntHotelProduct, KeptRoom } from './product.ts';
 import { keptOfRoom, returnIntNights } from './returns.ts';
@@ -34,13 +36,14 @@ const settledFees = (order: IntHotelOrderRecord, { returnFees }: KeptRoom, index
     ),
   );
 
-function roomOf(order: IntHotelOrderRecord, room: KeptRoom, index: number): IntHotelOrderRoom {
+function roomOf(world: World, order: IntHotelOrderRecord, room: KeptRoom, index: number): IntHotelOrderRoom {
   const nights = nightsOfRoom(order, index);
   return {
     subOrderId: room.subOrderId,
     guests: room.guests.map(guest => {
       const { mobile, mobileCiphertext } = masked(guest);
-      return { ...guest, ...(guest.mobile && { mobile, mobileCiphertext }) };
+      const { approvalStatus } = applicationOf(world, guest.approvalNo) ?? {};
+      return { ...guest, approvalStatus, ...(guest.mobile && { mobile, mobileCiphertext }) };
     }),
     dayInfos: dayInfosOf(order, index, night =>
       order.product.prices.find(({ stayDate }) => stayDate === night)!.price.toFixed(2),
@@ -55,7 +58,7 @@ function detail(call: Call): IntHotelOrder {
   const { product, amount } = order;
   const stay = order.summary.hotel!;
   const placedAt = clockAt(order.placedAt);
-  const rooms = product.rooms.map((room, index) => roomOf(order, room, index));
+  const rooms = product.rooms.map((room, index) => roomOf(call.world, order, room, index));
   const returned = rooms
     .flatMap(({ feeInfo }) => feeInfo?.returnFees ?? [])
     .reduce(

@@ -5,7 +5,7 @@ import type { UnpaidOrderCounts } from '../../src/app/mine/user-order-records.ts
 import type { Call } from '../area.ts';
 import { day } from '../clock.ts';
 import { nightsOf } from '../hotel/stays.ts';
-import { demoEmployeeToken } from '../session.ts';
+import { accounts, demoEmployeeToken } from '../session.ts';
 import { client, refusal } from '../test-client.ts';
 import { World } from '../world.ts';
 import { applyChange, applyReturn, cancel, codeOf, orderOf, pay } from './orders.ts';
@@ -101,6 +101,31 @@ test('a paid order that waits to be authorised is given up and refunded', () => 
   cancel(call, order.id);
   assert.equal(paymentStatusOf(order), 'Refunded');
   assert.equal(order.sheets[0].status, 'Cancelled');
+});
+
+test('whoever has to authorise an order can sign in, and what nobody decides ends when the trip begins', () => {
+  const world = new World();
+  const able = new Set([...accounts(world).values()].flatMap(({ roles }) => roles));
+  const stay = { cityName: '成都', hotelNameCn: '甲', roomTypeNameCn: '大床房', days: 1, roomsCount: 1 };
+  let asked = 0;
+  // The strict organisation refuses such orders.
+  for (const id of [...able].filter(one => !one.endsWith('hengzhun'))) {
+    const call = as(id, world);
+    const hotel = { ...stay, checkInDate: day(2), checkOutDate: day(3), travellers: [] };
+    const order = placeBooked(call, { ...rented(), summary: { hotel } }, { ...within, isOver: true });
+    if (!order.sheets.length) continue;
+    asked++;
+    const [sheet] = order.sheets;
+    assert.ok(able.has(sheet.auditorId) && sheet.auditorId !== id, `${id} asks ${sheet.auditorId}`);
+    pay(call, order.id, 100, order.payMode);
+    minutes(24 * 60);
+    assert.equal(stageOf(call, order.id), 'InApproval');
+    minutes(48 * 60);
+    assert.equal(stageOf(call, order.id), 'Cancelled');
+    assert.equal(paymentStatusOf(order), 'Refunded');
+    assert.equal(sheet.status, 'Cancelled');
+  }
+  assert.ok(asked > 5, `${asked} asked`);
 });
 
 test('a change that costs nothing waits for its confirmation, then frees what it replaces', () => {

@@ -74,12 +74,21 @@ function move(world: World, order: Order, step: Partial<OrderState>): void {
   if (origin && !isOver && replaced.length) release(world, origin, replaced);
 }
 
+/** What nobody has authorised before the trip begins is off; hotels keep a room until the evening. */
+function nextStepAt(order: Order): number | undefined {
+  if (order.stage !== 'InApproval') return order.due;
+  const [start] = travelDates(order);
+  return timeOf(start.length > 10 ? start : `${start} 18:00:00`);
+}
+
 /** The orders of a world, after every step whose time has come. */
 export function allOrders(world: World): Order[] {
   const now = Date.now();
   const all = orders(world);
   for (const order of all) {
-    while (order.due !== undefined && order.due <= now) move(world, order, dueStep(order, order.due));
+    for (let at = nextStepAt(order); at !== undefined && at <= now; at = nextStepAt(order)) {
+      move(world, order, dueStep(order, at));
+    }
   }
   return all;
 }

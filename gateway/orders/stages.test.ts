@@ -47,7 +47,7 @@ test('each stage allows and refuses, and stands under its tabs', () => {
     ['Occupying', '', 'Processing', 'Occupying', 'UnPaid'],
     ['Verifying', '', 'Processing', 'Submitted', 'UnPaid'],
     ['UnPaid', 'pay,cancel', 'UnPaid', 'Submited', 'Cancelled'],
-    ['InApproval', '', 'Processing', 'WaitTicket', 'InApproval'],
+    ['InApproval', 'cancel', 'Processing', 'WaitTicket', 'Cancelled'],
     ['Issuing', '', 'Processing', 'Ticketing', 'Issued'],
     ['Issued', 'giveBack', 'ToTravel', 'TicketSuccess', 'Issued'],
     ['Failed', '', 'RefundOrCancel', 'TicketFailed', 'Failed'],

@@ -47,7 +47,7 @@ export interface OrderState {
   flag: OrderFlag;
   payMode: PayMode;
   stage: Stage;
-  /** When the next step happens by itself; `dueOf` tells it for units that wait. */
+  /** When the next step happens by itself; `dueOf` tells it for units that wait, the trip for authorisations. */
   due?: number;
   paidAt?: number;
   units: OrderUnit[];
@@ -106,6 +106,7 @@ export function dueStep(order: OrderState, now: number): Step & Pick<OrderState,
       }
       return { stage: 'UnPaid', due: now + payWindowOf(order), units };
     case 'UnPaid':
+    case 'InApproval':
       return { stage: 'Cancelled', due: undefined, units };
     case 'Issuing':
       return { stage: 'Issued', due: undefined, units };

@@ -84,9 +84,6 @@ function passengerOf(
     id: newId(),
     passengerName: passenger.passengerName!,
     docNo: passenger.docNo!,
-    approvalInfo: passenger.approvalNo
-      ? { approvalNo: passenger.approvalNo, approvalStatus: 'Passed' }
-      : undefined,
     seatNo: seatNoOf(route.seatType, index, chooseSeats?.[index]),
     ticketFee: { ticketFee: price, serviceFee, paymentAmount: price + serviceFee + insured },
     insurances,
@@ -95,7 +92,6 @@ function passengerOf(
         ? {
             wasOver: true,
             overrunOption: option,
-            authorizeStatus: 'None',
             overrunWarningMsg: message,
             overrunReasonText: passenger.overrunReasonText,
           }
@@ -159,7 +155,7 @@ function placeOrder(call: Call<TrainBookingRequest>): string {
   if (isBySelf && fate === 'AccountUnverified' && noteUnverified(call, body.loginUsername)) {
     state.willFail = '账号待核验，请重新登录12306账号';
   }
-  const order = placeBooked<TrainProduct>(
+  placeBooked<TrainProduct>(
     call,
     {
       ...trainParts(product, [from.station.cityName ?? '', to.station.cityName ?? '']),
@@ -173,11 +169,6 @@ function placeOrder(call: Call<TrainBookingRequest>): string {
       customizeData: body.customizeData,
     },
   );
-  if (order.sheets.length) {
-    for (const { overrunInfo } of product.passengers) {
-      if (overrunInfo) overrunInfo.authorizeStatus = 'WaitAuthorize';
-    }
-  }
   takeSeats(world, offer.seats, body.passengers.length);
   return product.tempId!;
 }

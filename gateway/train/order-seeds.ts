@@ -93,7 +93,6 @@ export const seedTrainOrders = (world: World): TrainOrderRecord[] =>
             ? {
                 wasOver: true,
                 overrunOption: 'WarningAndAuthorize',
-                authorizeStatus: 'WaitAuthorize',
                 overrunWarningMsg: '可预订二等座，所选座席为一等座',
                 overrunReasonText: '无其它座席',
               }

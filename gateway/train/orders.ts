@@ -5,6 +5,7 @@ import type {
   TrainRefundRequest,
 } from '../../src/app/train/booking-records.ts';
 import type { TrainOrder, TrainOrderPassenger } from '../../src/app/train/order-records.ts';
+import { applicationOf } from '../approvals.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt, timeOf } from '../clock.ts';
@@ -20,6 +21,7 @@ import {
   unitCodeOf,
 } from '../orders/stages.ts';
 import { newId, part } from '../world.ts';
+import type { World } from '../world.ts';
 import { checkRepeats, occupying } from './booking.ts';
 import { seedTrainOrders } from './order-seeds.ts';
 import { routeOf, seatNoOf, trainParts, trainSheetOf, trainStatus } from './product.ts';
@@ -77,12 +79,14 @@ function ticketFeeOf(order: TrainOrderRecord, { ticketFee, returnFee = 0 }: Kept
 const isReturned = ({ units }: TrainOrderRecord): boolean => units.every(({ state }) => state === 'Returned');
 
 function shownPassenger(
+  world: World,
   order: TrainOrderRecord,
   passenger: KeptPassenger,
 ): TrainOrderPassenger & Partial<KeptPassenger> {
   const { docNo, mobile, ...shown } = passenger;
   const unit = order.units.find(({ id }) => id === passenger.id)!;
   const reason = whyNotGivenBack(order, passenger);
+  const application = applicationOf(world, passenger.approvalNo);
   const isPurchased = !!order.paidAt && unit.state !== 'Returned';
   return {
     ...shown,
@@ -93,7 +97,12 @@ function shownPassenger(
     mobile: mobile && maskMobile(mobile),
     mobileCiphertext: mobile && cipher(mobile),
     status: unitCodeOf(order, unit),
-    ...passenger.approvalInfo,
+    ...application,
+    approvalInfo: application,
+    overrunInfo: passenger.overrunInfo && {
+      ...passenger.overrunInfo,
+      authorizeStatus: order.sheets[0]?.status ?? 'None',
+    },
     ticketFee: ticketFeeOf(order, passenger),
     insurances: passenger.insurances?.map(insurance => ({
       ...insurance,
@@ -116,7 +125,7 @@ function shownPassenger(
 function detailOf(call: Call): TrainOrder {
   const order = trainOrderOf(call, call.query['orderId']);
   const { product, stage, due, units } = order;
-  const passengers = product.passengers.map(passenger => shownPassenger(order, passenger));
+  const passengers = product.passengers.map(passenger => shownPassenger(call.world, order, passenger));
   const { contactInfo, route } = product;
   const isIssued = stage === 'Issued';
   return {
