@@ -21,6 +21,8 @@ export interface OrderApplication<Answer> {
   request: () => Observable<Answer>;
   /** By what the gateway knows at this moment: the page may show what was true before an earlier application. */
   isStillPossible: () => Observable<boolean>;
+  /** Drops what the pages have kept for it: it can't be applied for again, also after a new start of the app. */
+  forget?: () => void;
   /** Leads to the page that tells the outcome. */
   showOutcome: (answer: Answer) => Promise<unknown>;
 }
@@ -49,6 +51,7 @@ export class OrderApplications {
     const ending = await firstValueFrom(this.loading.cover(message, ending$.pipe(this.ofThisUser())), {
       defaultValue: undefined,
     });
+    if (ending && ending.how !== 'running') application.forget?.();
     switch (ending?.how) {
       case 'answered':
         // The user may have gone elsewhere since, and has to know all the same.

@@ -4,10 +4,14 @@ import { type OrderApplication, OrderApplications } from '@app/booking/order-app
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { FlightLine } from './flight-line';
+import { OperationRecords } from './operation-records';
 import type { FlightOperationResult } from './order-records';
 
 /** A refund, a change or a check-in that is asked for. */
-interface FlightApplication<Answer> extends Omit<OrderApplication<Answer>, 'orderAddress' | 'showOutcome'> {
+interface FlightApplication<Answer> extends Omit<
+  OrderApplication<Answer>,
+  'forget' | 'orderAddress' | 'showOutcome'
+> {
   /** Where the outcome is told. */
   outcomeAddress: string;
   result: (answer: Answer) => Omit<FlightOperationResult, 'success'>;
@@ -20,12 +24,14 @@ export class OrderApplicationService {
   private readonly router = inject(RouterService);
   private readonly pageData = inject(PageDataService);
   private readonly applications = new OrderApplications();
+  private readonly records = new OperationRecords();
 
   /** Fails when the gateway has refused. */
   send<Answer>({ outcomeAddress, result, ...application }: FlightApplication<Answer>): Promise<void> {
     return this.applications.send({
       ...application,
       orderAddress: this.line.orderAddress(application.orderId),
+      forget: () => void this.records.forget(application.orderId),
       showOutcome: async answer => {
         const outcome: FlightOperationResult = { success: true, ...result(answer) };
         await firstValueFrom(this.pageData.set(this.line.operationKeys.success, outcome));

@@ -1,18 +1,22 @@
 import { Injectable } from '@angular/core';
-import type { FlightOrderActionText } from '@app/core/constants';
 import { forgetWithUser } from '@app/core/session/user-state';
 import type { TrainOrder } from '../order-records';
 
 /** Carries an order from its page to the application for a refund. */
 @Injectable({ providedIn: 'root' })
 export class TrainOperationService {
-  operation?: FlightOrderActionText;
-  order?: TrainOrder;
+  private order?: TrainOrder;
 
   constructor() {
-    forgetWithUser(() => {
-      this.operation = undefined;
-      this.order = undefined;
-    });
+    forgetWithUser(() => (this.order = undefined));
+  }
+
+  keep(order?: TrainOrder): void {
+    this.order = order;
+  }
+
+  /** Nothing when another order was opened since, or after a new start of the app. */
+  orderOf(orderId: string | null): TrainOrder | undefined {
+    return this.order?.id === orderId ? this.order : undefined;
   }
 }

@@ -8,7 +8,6 @@ import { isRefusal } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { PageDataService } from '@app/core/session/page-data.service';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { areTicketsOpen } from '../../orders/after-sales/selection';
@@ -25,6 +24,7 @@ import {
 } from '../../shared/change-fees';
 import { FlightFillOrderInsuranceService } from '../fill-order/flight-fill-order-insurance.service';
 import { FlightLine } from '../../shared/flight-line';
+import { OperationRecords } from '../../shared/operation-records';
 import { OrderApplicationService } from '../../shared/order-application.service';
 import { FlightChangeLine } from './flight-change-line';
 
@@ -44,7 +44,7 @@ export class FlightChangeOrderService {
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly insurance = inject(FlightFillOrderInsuranceService);
   private readonly applications = inject(OrderApplicationService);
-  private readonly pageData = inject(PageDataService);
+  private readonly records = new OperationRecords();
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
 
@@ -114,9 +114,8 @@ export class FlightChangeOrderService {
   }
 
   private setup(): Observable<PricedChange> {
-    return this.pageData.get<ChangeContext>(this.keys.searchKeys.changeConfirm).pipe(
+    return this.records.get<ChangeContext>(this.keys.searchKeys.changeConfirm).pipe(
       switchMap(context => {
-        if (!context?.changeOrderParams) throw new Error('No change to confirm');
         const { order } = context.changeOrderParams;
         this.orderId = order.id;
         return forkJoin({

@@ -32,7 +32,10 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
   const getFlightOrderDetail = vi.fn((): Observable<typeof order> => of({ ...order }));
   const set = vi.fn((_key: string, _record: object) => of(undefined));
   const visit = { isInFront: true, returned$, letGo: vi.fn(), leaveConfirm: vi.fn() };
-  const router = { push: vi.fn(), navigateRoot: vi.fn(), backToOrder: vi.fn() };
+  const router = {
+    ...{ push: vi.fn(), navigateRoot: vi.fn(), backToOrder: vi.fn() },
+    getRelativePath: () => '/orders/flight-detail/261',
+  };
   TestBed.configureTestingModule({
     providers: [
       FlightPayOrderService,

@@ -20,6 +20,7 @@ import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
+import { segmentsOf } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/core/common/tel.service';
@@ -53,6 +54,7 @@ export class FlightPayOrderService {
   private readonly tel = inject(TelService);
 
   private readonly entry$ = defer(() => this.pageData.get<FlightPayPageData>(this.line.payKey)).pipe(
+    map(entry => (entry && this.isForAddress(entry) ? entry : undefined)),
     // The history may lead here for an identity that has chosen no order.
     tap(entry => entry || this.leaveForHome()),
     filter(entry => !!entry),
@@ -106,6 +108,12 @@ export class FlightPayOrderService {
     const options = priceInvalid ? { queryParams: { priceInvalid } } : {};
     if (from === 'detail') await this.router.backToOrder(address, options);
     else await this.router.navigateRoot(address, false, options);
+  }
+
+  /** Right below an order only that order is paid, whichever was to be paid last. */
+  private isForAddress(entry: FlightPayPageData): boolean {
+    const [orderId, segment] = segmentsOf(this.router.getRelativePath('')).reverse();
+    return segment !== 'flight-detail' || orderId === entry.orderId;
   }
 
   private leaveForHome(): void {

@@ -3,12 +3,12 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightDayWindowService } from '../../shared/flight-day-window.service';
 import { FlightLine } from '../../shared/flight-line';
+import { OperationRecords } from '../../shared/operation-records';
 import type { FlightOperationParams } from '../../shared/order-records';
 import { OrderApplicationService } from '../../shared/order-application.service';
 import { changeSearch } from '../after-sales/change-search';
@@ -75,7 +75,7 @@ export class SelectDatePage {
   private readonly days = inject(FlightDayWindowService);
   private readonly operations = inject(FlightOperationService);
   private readonly params = toSignal(
-    inject(PageDataService).get<FlightOperationParams>(this.line.operationKeys.selectDate),
+    new OperationRecords().get<FlightOperationParams>(this.line.operationKeys.selectDate),
   );
 
   protected readonly flight = computed(() => this.params()?.routes[0].segments[0]);

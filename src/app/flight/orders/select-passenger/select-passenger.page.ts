@@ -3,11 +3,11 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { SelectionListComponent } from '@app/shared/ui/selection-list/selection-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightLine } from '../../shared/flight-line';
+import { OperationRecords } from '../../shared/operation-records';
 import type { FlightOperationParams, FlightOrderPassenger } from '../../shared/order-records';
 import { OrderApplicationService } from '../../shared/order-application.service';
 import { FlightOperationService } from '../after-sales/flight-operation.service';
@@ -71,7 +71,7 @@ interface PassengerOption {
 export class SelectPassengerPageComponent {
   protected readonly operations = inject(FlightOperationService);
   private readonly record = toSignal(
-    inject(PageDataService).get<FlightOperationParams>(inject(FlightLine).operationKeys.selectPassenger),
+    new OperationRecords().get<FlightOperationParams>(inject(FlightLine).operationKeys.selectPassenger),
   );
 
   protected readonly chosen = signal<readonly PassengerOption[]>([]);

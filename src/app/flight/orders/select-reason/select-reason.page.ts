@@ -4,12 +4,11 @@ import { FormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { filter, map, switchMap } from 'rxjs';
+import { map, shareReplay, switchMap } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
-import { PageDataService } from '@app/core/session/page-data.service';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import { ReasonChoiceComponent } from '@app/policy/reason-choice/reason-choice.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -17,6 +16,7 @@ import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightLine } from '../../shared/flight-line';
+import { OperationRecords } from '../../shared/operation-records';
 import type { FlightOperationParams } from '../../shared/order-records';
 import { OrderApplicationService } from '../../shared/order-application.service';
 import { FlightOperationService, operateTypeOf } from '../after-sales/flight-operation.service';
@@ -73,9 +73,9 @@ export class SelectReasonPageComponent {
   protected readonly operations = inject(FlightOperationService);
   private readonly policy = inject(CorpFlightPolicyService);
   private readonly logger = getLogger('SelectReasonPageComponent');
-  private readonly record$ = inject(PageDataService)
+  private readonly record$ = new OperationRecords()
     .get<FlightOperationParams>(inject(FlightLine).operationKeys.selectReason)
-    .pipe(filter(record => !!record));
+    .pipe(shareReplay(1));
 
   protected readonly params = toSignal(this.record$);
   protected readonly isReturn = computed(() => this.params()?.operation === OrderOperation.returnOrder);

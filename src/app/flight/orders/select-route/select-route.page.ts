@@ -3,10 +3,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightLine } from '../../shared/flight-line';
+import { OperationRecords } from '../../shared/operation-records';
 import type { SelectRouteParams } from '../../shared/order-records';
 import { OrderApplicationService } from '../../shared/order-application.service';
 import { FeeInfoComponent } from '../after-sales/fee-info.component';
@@ -35,7 +35,7 @@ export class SelectRoutePageComponent {
   private readonly keys = inject(FlightLine).operationKeys;
   private readonly operations = inject(FlightOperationService);
 
-  protected readonly data = toSignal(inject(PageDataService).get<SelectRouteParams>(this.keys.selectRoute));
+  protected readonly data = toSignal(new OperationRecords().get<SelectRouteParams>(this.keys.selectRoute));
   protected readonly open = computed(() => {
     const data = this.data();
     return data ? openRoutes(data.order, data.operation) : [];

@@ -9,12 +9,12 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightLine } from '../../shared/flight-line';
+import { OperationRecords } from '../../shared/operation-records';
 import { OrderApplicationService } from '../../shared/order-application.service';
 import type { NetCheckInStatusResult, SelectSeatParams } from '../../shared/order-records';
 import { FlightOrderNetCheckInHttpService } from '../flight-order-net-check-in-http.service';
@@ -46,7 +46,7 @@ export class SelectSeatPage {
   private readonly logger = getLogger('SelectSeatPage');
   private readonly keys = inject(FlightLine).operationKeys;
   private readonly http = inject(FlightOrderNetCheckInHttpService);
-  private readonly pageData = inject(PageDataService);
+  private readonly records = new OperationRecords();
   private readonly router = inject(RouterService);
   private readonly applications = inject(OrderApplicationService);
   private readonly toast = inject(ToastService);
@@ -87,7 +87,7 @@ export class SelectSeatPage {
 
   /** Opened once more from the outcome of an application, the page is the same one with other tickets to seat. */
   ionViewWillEnter(): void {
-    this.pageData.get<SelectSeatParams>(this.keys.selectSeat).subscribe(data => this.data.set(data));
+    this.records.get<SelectSeatParams>(this.keys.selectSeat).subscribe(data => this.data.set(data));
   }
 
   protected selectSeatType(isTogether: boolean): void {

@@ -20,6 +20,7 @@ import {
 import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
 import { leavesTooEarly } from '../../shared/chosen-trips';
 import { FlightLine } from '../../shared/flight-line';
+import { isForAddress } from '../../shared/operation-records';
 import type { BunkInfo, FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
 import { overlapsOtherTrip, ticketSegmentOf } from '../change-restriction';
 import { FlightSearchHttpService } from '../flight-search-http.service';
@@ -43,7 +44,8 @@ export class FlightBunkListService {
   private readonly rules = inject(FareRulesWindowService);
   private readonly serviceNumber$ = inject(CommonInfoService).getServiceNumber();
   private readonly logger = getLogger('FlightBunkListPage');
-  private readonly route = inject(ActivatedRoute).snapshot.data;
+  private readonly address = inject(ActivatedRoute).snapshot;
+  private readonly route = this.address.data;
   private isGone = false;
   /** From the tap to the next page: a second tap on another cabin chooses nothing. */
   private isChoosing = false;
@@ -82,7 +84,9 @@ export class FlightBunkListService {
 
   /** Opened by its address alone, the page has no flight, or that of another errand: the list offers one. */
   private isOfThisRoute(data: FlightListPageData | undefined): boolean {
-    const isKnown = !!data?.currentFlight && !!data.changeOrderParams === !!this.route['isChange'];
+    const isKnown =
+      !!data?.currentFlight &&
+      (this.route['isChange'] ? isForAddress(this.address, data) : !data.changeOrderParams);
     if (!isKnown) void this.router.navigateBack('', '', true);
     return isKnown;
   }

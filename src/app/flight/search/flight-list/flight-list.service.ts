@@ -11,6 +11,7 @@ import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-polic
 import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { FlightSearchType } from '../../shared/flight-codes';
 import { FlightLine } from '../../shared/flight-line';
+import { isForAddress } from '../../shared/operation-records';
 import type {
   FlightInfo,
   FlightListPageData,
@@ -38,7 +39,8 @@ export class FlightListService {
   private readonly view = inject(ListViewService);
   private readonly priceAlert = inject(PriceAlertService);
   private readonly logger = getLogger('SearchFlightPageComponent');
-  private readonly route = inject(ActivatedRoute).snapshot.data;
+  private readonly address = inject(ActivatedRoute).snapshot;
+  private readonly route = this.address.data;
   /** Below an order the list serves the change of its ticket, and never what was searched for a booking. */
   private readonly pageDataKey = this.route['isChange']
     ? this.keys.searchKeys.change
@@ -172,14 +174,14 @@ export class FlightListService {
   }
 
   private setupData(record: FlightListRecord | undefined): void {
-    if (!record) {
+    const data = record && toPageData(record);
+    if (!data || (this.route['isChange'] && !isForAddress(this.address, data))) {
       // Opened by its address alone: the page before it knows the way here.
       if (this.pageData()) this.searchFlights();
       else void this.router.navigateBack('', '', true);
       return;
     }
     this.record = record;
-    const data = toPageData(record);
     const ticket = data.changeOrderParams && ticketSegmentOf(data.changeOrderParams);
     this.pageData.set(data);
     this.view.start(data.bunkType || allCabins, ticket && (ticket.bunkPrice?.factBunkPrice ?? 0));

@@ -35,6 +35,10 @@ export class ApplicationOrderService {
     return this.storage.saveValue(IntFlightDataKeys.order, order);
   }
 
+  async forget(): Promise<void> {
+    if (await this.read()) await this.storage.remove(IntFlightDataKeys.order);
+  }
+
   /** Another order may have been opened since, in another tab. */
   private async read(): Promise<IntFlightOrderDetail | undefined> {
     const order = await this.storage.getValue<IntFlightOrderDetail>(IntFlightDataKeys.order);

@@ -88,8 +88,7 @@ export class TrainOrderDetailService {
   }
 
   returnOrder(): void {
-    this.operations.operation = FlightOrderActionText.refund;
-    this.operations.order = this.state.order();
+    this.operations.keep(this.state.order());
     void this.router.push('operation');
   }
 

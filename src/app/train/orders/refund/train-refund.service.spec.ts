@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { type Observable, of, throwError } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
@@ -42,9 +43,10 @@ async function setUp(fees: number[], more: object = {}) {
       { provide: TrainPagesService, useValue: { addressOf: async () => '/order/7' } },
       { provide: RailLoginWindowService, useValue: { open: login } },
       { provide: RouterService, useValue: router },
+      { provide: ActivatedRoute, useValue: { snapshot: { paramMap: convertToParamMap({ orderId: '7' }) } } },
     ],
   });
-  TestBed.inject(TrainOperationService).order = order;
+  TestBed.inject(TrainOperationService).keep(order);
   const refund = TestBed.inject(TrainRefundService);
   await refund.open();
   return { refund, overlays, applyReturn, applyReturnForTurnToManualBooking, login, router };

@@ -1,4 +1,5 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { type Observable, firstValueFrom, map } from 'rxjs';
 import { OrderApplications } from '@app/booking/order-applications';
 import { FlightOrderActionText } from '@app/core/constants';
@@ -45,7 +46,9 @@ export class TrainRefundService {
   private readonly applications = new OrderApplications();
 
   readonly operation = FlightOrderActionText.refund;
-  readonly order = inject(TrainOperationService).order;
+  readonly order = inject(TrainOperationService).orderOf(
+    inject(ActivatedRoute).snapshot.paramMap.get('orderId'),
+  );
   readonly passengers = this.order?.passengers ?? [];
 
   private readonly chosen = signal(this.passengers.length === 1 ? this.passengers : []);

@@ -135,6 +135,7 @@ export class IntFlightSelectSegmentPage {
           this.query
             .queryOrderDetail(orderId)
             .pipe(map(order => !!order && isApplicationOpen(order, type, passengerIds, segmentIds))),
+        forget: () => void this.application.forget(),
         showOutcome: () => this.router.push('operation', { queryParams: { type } }, true),
       });
     } catch (error) {

@@ -1,0 +1,48 @@
+import { inject } from '@angular/core';
+import { ActivatedRoute, type ActivatedRouteSnapshot } from '@angular/router';
+import { type Observable, filter, firstValueFrom, tap } from 'rxjs';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { FlightLine } from './flight-line';
+
+/** What pages keep for each other during a refund, a change or a check-in; in a search it lies one level deeper. */
+interface OperationRecord {
+  order?: { id: string };
+  changeOrderParams?: { order: { id: string } };
+}
+
+const orderIdOf = (record?: OperationRecord): string | undefined =>
+  (record?.changeOrderParams?.order ?? record?.order)?.id;
+
+/** A page acts on the order in its address; none stands there where a list of orders has led to it. */
+export function isForAddress({ paramMap }: ActivatedRouteSnapshot, record?: OperationRecord): boolean {
+  const orderId = orderIdOf(record);
+  return !!orderId && [null, orderId].includes(paramMap.get('orderId'));
+}
+
+/**
+ * The records of a refund, a change or a check-in: one for each page, of whichever order came last. Create it in a page
+ * or in its service.
+ */
+export class OperationRecords {
+  private readonly pageData = inject(PageDataService);
+  private readonly line = inject(FlightLine);
+  private readonly router = inject(RouterService);
+  private readonly route = inject(ActivatedRoute).snapshot;
+
+  /** Without a record for this page there is no value: the page above opens. */
+  get<T extends OperationRecord>(key: string): Observable<T> {
+    return this.pageData.get<T>(key).pipe(
+      tap(record => isForAddress(this.route, record) || void this.router.navigateBack('', '', true)),
+      filter((record): record is T => isForAddress(this.route, record)),
+    );
+  }
+
+  async forget(orderId: string): Promise<void> {
+    const { operationKeys, searchKeys } = this.line;
+    for (const key of [...Object.values(operationKeys), ...Object.values(searchKeys)]) {
+      const record = await firstValueFrom(this.pageData.get<OperationRecord>(key));
+      if (orderIdOf(record) === orderId) this.pageData.remove(key);
+    }
+  }
+}
