@@ -2,11 +2,13 @@ import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subscription, takeUntil } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
+import { isRefusal } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import type { FeeDetailItem } from '@app/shared/ui/fee-detail/fee-detail.component';
 import { TrainFillOrderFeeService } from '../fees/train-fill-order-fee.service';
 import { changeFeeRows, countEstimateFee } from '../fees/train-fees';
+import { PlacedTrainOrders } from '../placing/placed-train-orders.service';
 import { TrainPlacingService } from '../placing/train-placing.service';
 import { changeRequestOf, changedPassengersOf, getRouteInfo, getWaitTime } from './booking-request';
 import { TrainFillOrderService } from './train-fill-order.service';
@@ -17,6 +19,7 @@ export class TrainChangeWishService {
   private readonly logger = getLogger('TrainFillOrderPage');
   private readonly order = inject(TrainFillOrderService);
   private readonly placing = inject(TrainPlacingService);
+  private readonly placed = inject(PlacedTrainOrders);
   private readonly fees = inject(TrainFillOrderFeeService);
   private readonly loading = inject(LoadingService);
   private request = Subscription.EMPTY;
@@ -57,7 +60,10 @@ export class TrainChangeWishService {
       .pipe(takeUntil(this.order.left$))
       .subscribe({
         next: () => this.isShowConfirm.set(true),
-        error: error => BusinessErrorHandler.handleError(error, 'getChangeFee', this.logger),
+        error: (error: unknown) => {
+          if (isRefusal(error)) this.placed.refuse(context.queryId);
+          BusinessErrorHandler.handleError(error, 'getChangeFee', this.logger);
+        },
       });
   }
 

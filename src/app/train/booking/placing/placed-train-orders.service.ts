@@ -19,6 +19,7 @@ export interface PlacedTrainOrder {
 @Injectable({ providedIn: 'root' })
 export class PlacedTrainOrders<Order extends PlacedTrainOrder = PlacedTrainOrder> {
   private orders = new Map<string, Order>();
+  private refusedQuery?: string;
 
   constructor() {
     forgetWithUser(() => (this.orders = new Map()));
@@ -35,5 +36,15 @@ export class PlacedTrainOrders<Order extends PlacedTrainOrder = PlacedTrainOrder
   /** It has come to nothing. */
   forget({ queryId }: PlacedTrainOrder): void {
     this.orders.delete(queryId);
+    this.refuse(queryId);
+  }
+
+  refuse(queryId: string): void {
+    this.refusedQuery = queryId;
+  }
+
+  /** What this search found could not be had, and would be refused again: its trains have to be searched anew. */
+  isRefused(queryId: string): boolean {
+    return queryId === this.refusedQuery && !this.orders.has(queryId);
   }
 }

@@ -78,6 +78,10 @@ export class TrainListPageComponent {
     void inject(DeviceStatusBar).useDefaultStyle();
   }
 
+  ionViewWillEnter(): void {
+    this.list.enter();
+  }
+
   protected showPolicyInfo(): void {
     void this.windows.show({ component: TrainApprovalPolicyComponent }, false);
   }

@@ -6,6 +6,7 @@ import { KeyValueStore } from '@app/core/session/key-value-store';
 import { DayWindowService } from '@app/shared/ui/orvo-calendar/day-window.service';
 import type { TrainInfo, TrainSearchContext, TrainSearchResult } from '../../search-records';
 import { TrainSearchHttpService } from '../../train-search-http.service';
+import { PlacedTrainOrders } from '../../booking/placing/placed-train-orders.service';
 import { TrainSearchContextService } from '../train-search-context.service';
 import { TrainListService } from './train-list.service';
 
@@ -105,6 +106,20 @@ it('finds the fast trains of another day, though the first has none', async () =
   list.query();
   answers[1].next(found('2', train('D1', 'D'), train('K2', 'K')));
   expect(shown()).toBe('D1');
+});
+
+it('searches anew for whoever comes back from an order that was refused, but not from one that may have seats', async () => {
+  const { list, answers, sent } = await open();
+  const orders = TestBed.inject(PlacedTrainOrders);
+  answers[0].next(found('1', train('G1')));
+  const placed = { queryId: '1', content: '' };
+  orders.refuse('1');
+  orders.keep(placed);
+  list.enter();
+  expect(sent).toHaveLength(1);
+  orders.forget(placed);
+  list.enter();
+  expect(sent).toHaveLength(2);
 });
 
 it.each([

@@ -23,9 +23,10 @@ import type {
   TrainSearchContext,
   TrainSearchRequest,
   TrainSearchResult,
-  TrainStationChoice,
 } from '../../search-records';
 import { TrainSearchHttpService } from '../../train-search-http.service';
+import { PlacedTrainOrders } from '../../booking/placing/placed-train-orders.service';
+import { searchRequestOf } from '../search-request';
 import { TrainCalendarHelper } from '../train-calendar-helper';
 import { TrainSearchContextService } from '../train-search-context.service';
 import {
@@ -37,14 +38,12 @@ import {
   sortTrains,
 } from './train-results';
 
-const codeOf = ({ wasCity, stationCode, code }: TrainStationChoice): string =>
-  (wasCity ? stationCode : undefined) ?? code;
-
 /** The trains of one day, for one visit of the list. */
 @Injectable()
 export class TrainListService {
   private readonly http = inject(TrainSearchHttpService);
   private readonly contexts = inject(TrainSearchContextService);
+  private readonly orders = inject(PlacedTrainOrders);
   private readonly storage = inject(StorageService);
   private readonly days = inject(DayWindowService);
   private readonly router = inject(RouterService);
@@ -110,8 +109,13 @@ export class TrainListService {
     this.selectedDate.set(trainDate);
     this.searchResult.set(undefined);
     this.searchStatus.set({ key: 'loading' });
-    const [fromStation, toStation] = [codeOf(context.fromStation), codeOf(context.toStation)];
-    this.searches.next({ trainDate, fromStation, toStation });
+    this.searches.next(searchRequestOf(context, trainDate));
+  }
+
+  /** The user comes back to the list. */
+  enter(): void {
+    const result = this.searchResult();
+    if (result && this.orders.isRefused(result.queryId)) this.query();
   }
 
   onSelectedDateChange(day: string): void {

@@ -36,4 +36,8 @@ import { TrainSeatService } from './train-seat.service';
 export class TrainSeatPage {
   protected readonly seats = inject(TrainSeatService);
   protected readonly rest = getRestSeatsInfo;
+
+  ionViewDidEnter(): void {
+    void this.seats.enter();
+  }
 }

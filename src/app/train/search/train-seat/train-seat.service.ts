@@ -1,13 +1,15 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, firstValueFrom } from 'rxjs';
-import { DefaultTrainRule } from '@app/core/constants';
+import { DefaultTrainRule, TrainSaleFlag } from '@app/core/constants';
 import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
+import { injectWatchPlace } from '@app/core/navigation/watch-place';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TrainBookingHelper, type TrainStopQuery } from '@app/shared/format/train-booking-helper';
+import { PlacedTrainOrders } from '../../booking/placing/placed-train-orders.service';
 import {
   type ProductSwitch,
   ProductSwitchHttpService,
@@ -17,6 +19,8 @@ import { RailLoginWindowService } from '../../rail-account/rail-login-window.ser
 import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
 import { TrainTurnManualService } from '../../rail-account/train-turn-manual.service';
 import type { TrainSearchContext, TrainTicket } from '../../search-records';
+import { TrainSearchHttpService } from '../../train-search-http.service';
+import { searchRequestOf } from '../search-request';
 import { TrainSearchContextService } from '../train-search-context.service';
 
 /** What can still be bought first, the cheapest first. */
@@ -41,6 +45,8 @@ export function whyClosed({ trainInfo, trainRule, isChangeOrder, trainDate }: Tr
 @Injectable()
 export class TrainSeatService {
   private readonly contexts = inject(TrainSearchContextService);
+  private readonly orders = inject(PlacedTrainOrders);
+  private readonly http = inject(TrainSearchHttpService);
   private readonly switchHttp = inject(ProductSwitchHttpService);
   private readonly agents = inject(TrainTurnManualService);
   private readonly accounts = inject(Train12306AccountService);
@@ -48,6 +54,7 @@ export class TrainSeatService {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
+  private readonly watchPlace = injectWatchPlace();
   private readonly logger = getLogger('TrainSeatPage');
 
   readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
@@ -73,6 +80,27 @@ export class TrainSeatService {
         this.searchContext.set(context);
         if (!context.isChangeOrder) this.getInterfaceSwitch();
       });
+  }
+
+  /** The user may come back from an order that was refused: what is left of the train is asked anew. */
+  async enter(): Promise<void> {
+    const context = this.searchContext();
+    if (!context || !this.orders.isRefused(context.queryId)) return;
+    const isHere = this.watchPlace();
+    const search$ = this.http.search(searchRequestOf(context, context.trainDate));
+    try {
+      const { queryId, trainInfoList } = await firstValueFrom(
+        this.loading.cover('正在查询...', search$, forReading),
+      );
+      const trainInfo = trainInfoList.find(({ trainNo }) => trainNo === context.trainInfo?.trainNo);
+      if (trainInfo?.saleFlag === TrainSaleFlag.normal) {
+        return this.searchContext.set({ ...context, queryId, trainInfo });
+      }
+    } catch (error) {
+      this.logger.warn('enter', error);
+    }
+    // The list searches, too, and tells what it finds.
+    if (isHere()) await this.router.navigateBack('train-list', '', true);
   }
 
   getInterfaceSwitch(): void {
