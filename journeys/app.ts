@@ -234,6 +234,13 @@ export async function drag(page: Page, from: Point, to: Point): Promise<void> {
   await page.mouse.up();
 }
 
+/** Only what the clock says: a clock of the test's own could no longer stop the timers that run already. */
+export const letTimePass = (page: Page, minutes: number): Promise<void> =>
+  page.evaluate(ahead => {
+    const now = Date.now.bind(Date);
+    Date.now = () => now() + ahead * 60_000;
+  }, minutes);
+
 /** Taps a button a second time: one that was tapped just before swallows what could be a double tap. */
 export async function tapAgain(button: Locator, result: Locator): Promise<void> {
   await expect(async () => {

@@ -1,7 +1,18 @@
 import type { Page } from '@playwright/test';
 import type { IntHotelOrder, IntHotelPlaceOrderRequest } from '../src/app/int-hotel/order-records.ts';
 import type { OrderListResult } from '../src/app/mine/orders/records.ts';
-import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, tapAgain, test } from './app.ts';
+import {
+  type Gateway,
+  expect,
+  front,
+  isAt,
+  letTimePass,
+  loseAnswer,
+  moveTo,
+  openHome,
+  tapAgain,
+  test,
+} from './app.ts';
 import { bookAbroad, openOffer, pickColleagues, searchAbroad } from './int-hotels.ts';
 import { insist, outcome, pretendWechat, sheet } from './paying.ts';
 
@@ -195,18 +206,12 @@ test('prices that have had their time lead back to the rooms from any page, but 
   page,
   gateway,
 }) => {
-  // Only what the clock says: a clock of the test's own could no longer stop the timers that run already.
-  const later = (minutes: number) =>
-    page.evaluate(ahead => {
-      const now = Date.now.bind(Date);
-      Date.now = () => now() + ahead * 60_000;
-    }, minutes);
   const expired = page.getByRole('alertdialog').filter({ hasText: '房型价格有变，请返回详情页重新查询' });
   await openOffer(page, { employee: 'emp-lin-haiyue' });
   await front(page).getByText('请选择入住人').click();
   await isAt(page, /employee-picker/);
   const asked = (await gateway.calls('getHotelDetail')).length;
-  await later(16);
+  await letTimePass(page, 16);
   await expired.getByRole('button', { name: '确定' }).click();
   await isAt(page, /int-hotel-detail\?hotelId=/);
   await expect.poll(async () => (await gateway.calls('getHotelDetail')).length).toBe(asked + 1);
@@ -215,7 +220,7 @@ test('prices that have had their time lead back to the rooms from any page, but 
   await pickColleagues(page, '许念');
   await submit(page).click();
   await expect(sheet(page)).toBeVisible();
-  await later(40);
+  await letTimePass(page, 40);
   await sheet(page).getByRole('button', { name: '支付', exact: true }).click();
   await expect(outcome(page)).toContainText('支付成功');
   await expect(expired).toHaveCount(0);

@@ -169,7 +169,7 @@ function movedTo(segment: KeptSegment, date: string): KeptSegment {
 function changeApply(call: Call<IntFlightChangeApplyRequest>): void {
   requireFields(call.body, 'orderId', 'passengerIds', 'segments');
   const { orderId, passengerIds, segments } = call.body;
-  if (segments.some(({ changeDate }) => !/^\d{4}-\d\d-\d\d$/.test(changeDate) || changeDate < day(0))) {
+  if (segments.some(({ changeDate }) => !/^\d{4}-\d\d-\d\d$/.test(changeDate) || changeDate < day(-1))) {
     throw new Refusal(98, '请选择改签日期');
   }
   const order = intFlightOrderOf(call, orderId);

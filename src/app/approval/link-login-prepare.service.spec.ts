@@ -32,7 +32,8 @@ function paramsFor(routes: object[]) {
       {
         provide: FlightAirportResourceService,
         useValue: {
-          getCityByInnerCityCode: (code: string) => of(code === 'none' ? null : { code, isCity: true }),
+          getCityByInnerCityCode: (code: string) =>
+            of(code === 'none' ? null : { code, isCity: true, wasDomestic: true }),
         },
       },
     ],

@@ -6,7 +6,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday, phoneToday } from '@app/shared/format/dates/moment-of';
 import { CitiesService } from '@app/shared/resources/cities.service';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
@@ -33,8 +33,12 @@ export interface LinkLoginSearchParams extends LinkLoginPlaces {
 const routeFor = (approval: Pick<ApprovalSheet, 'routes'>, bizType: BizType): ApprovalRoute | undefined =>
   approval.routes?.find(({ allowedProductTypes }) => allowedProductTypes?.includes(bizType));
 
-function daysOf({ travelDateStart, travelDateEnd }: ApprovalRoute): [string, string] {
-  const today = dayjs(chineseToday());
+function daysOf(
+  { travelDateStart, travelDateEnd }: ApprovalRoute,
+  { departureAirport, arrivalAirport }: LinkLoginPlaces,
+): [string, string] {
+  const isAbroad = [departureAirport, arrivalAirport].some(place => place && !place.wasDomestic);
+  const today = dayjs(isAbroad ? phoneToday() : chineseToday());
   const hasDays = !!travelDateStart && !!travelDateEnd && !dayjs(travelDateStart).isBefore(today, 'day');
   return hasDays
     ? [travelDateStart, travelDateEnd]
@@ -84,7 +88,7 @@ export abstract class LinkLoginPrepareService {
     const route = routeFor(approval, bizType);
     if (!route) return of(null);
     return this.getCities(route).pipe(
-      map(places => ({ ...places, pickedDays: daysOf(route), useExternalParams: true })),
+      map(places => ({ ...places, pickedDays: daysOf(route, places), useExternalParams: true })),
     );
   }
 

@@ -21,6 +21,8 @@ import { EmployeePickerService } from '@app/people/colleagues/employee-picker.se
 import type { TravelEmployee } from '@app/people/records';
 import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
 import { CalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { chineseToday, phoneToday } from '@app/shared/format/dates/moment-of';
 import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
@@ -102,9 +104,13 @@ export class CreateApprovalPage {
   protected openCalendar(field: 'travelDateStart' | 'travelDateEnd'): void {
     const date = this.form.controls[field].value;
     const titles = (_date: unknown, isStart: boolean) => (isStart ? '出发' : '到达');
-    this.calendar.set(
-      CalendarOptionsUtils.prepareOptions(CalendarPickMode.range, date ? [date] : [], undefined, titles),
-    );
+    // Only the place tells whose day counts, and that is free text.
+    const today = phoneToday() < chineseToday() ? phoneToday() : chineseToday();
+    const range = { from: today, to: dayjs(today).add(1, 'year') };
+    this.calendar.set({
+      ...CalendarOptionsUtils.prepareOptions(CalendarPickMode.range, date ? [date] : [], range, titles),
+      today,
+    });
   }
 
   protected onPickDateComplete([travelDateStart, travelDateEnd]: string[]): void {

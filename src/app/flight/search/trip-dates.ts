@@ -1,12 +1,11 @@
-import { dayFromToday } from '@app/shared/format/dates/day-text';
+import { dateText } from '@app/shared/format/dates/day-text';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 
-/** Taken when they are needed: the app may stay open overnight. */
-const defaultTripDates = (): string[] => [dayFromToday(2), dayFromToday(4)];
+const daysAfter = (date: string, days: number): string => dateText(dayjs(date).add(days, 'day'));
 
 /** The dates of the last search, unless one of them has passed. */
-export function keptTripDates(stored: readonly string[] | undefined): string[] {
-  const today = dayFromToday(0);
-  const dates = stored?.length && stored.every(date => date >= today) ? [...stored] : defaultTripDates();
-  return dates.length === 1 ? [...dates, dayjs(dates[0]).add(3, 'day').format('YYYY-MM-DD')] : dates;
+export function keptTripDates(stored: readonly string[] | undefined, today: string): string[] {
+  const isCurrent = !!stored?.length && stored.every(date => date >= today);
+  const dates = isCurrent ? [...stored] : [daysAfter(today, 2), daysAfter(today, 4)];
+  return dates.length === 1 ? [...dates, daysAfter(dates[0], 3)] : dates;
 }

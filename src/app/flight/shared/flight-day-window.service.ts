@@ -1,8 +1,15 @@
 import { Injectable, inject } from '@angular/core';
 import { FlightCalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
-import { type DateValue, dayjs } from '@app/shared/format/dates/dayjs';
+import { dayjs } from '@app/shared/format/dates/dayjs';
 import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { DayWindowService } from '@app/shared/ui/orvo-calendar/day-window.service';
+
+interface FlightCalendar {
+  /** The Chinese day unless given. */
+  today?: string;
+  /** The first day to fly, today unless given. */
+  from?: string;
+}
 
 /** Lets the user pick the days of flights, up to a year ahead. */
 @Injectable({ providedIn: 'root' })
@@ -10,17 +17,18 @@ export class FlightDayWindowService {
   private readonly days = inject(DayWindowService);
 
   /** Nothing when the calendar is closed without a choice. */
-  async pick(selected?: string, from?: DateValue): Promise<string | undefined> {
-    return (await this.pickTrip(selected ? [selected] : [], false, from))[0];
+  async pick(selected?: string, calendar?: FlightCalendar): Promise<string | undefined> {
+    return (await this.pickTrip(selected ? [selected] : [], false, calendar))[0];
   }
 
   /** One day, or two for a round trip; none when the calendar is closed without a choice. */
   pickTrip(
     selected: readonly string[],
     isRoundTrip: boolean,
-    from: DateValue = chineseToday(),
+    { today = chineseToday(), from = today }: FlightCalendar = {},
   ): Promise<string[]> {
-    const range = { from, to: dayjs(chineseToday()).add(1, 'year') };
-    return this.days.pick(FlightCalendarOptionsUtils.prepareCalendarOptions(selected, isRoundTrip, range));
+    const range = { from, to: dayjs(today).add(1, 'year') };
+    const options = FlightCalendarOptionsUtils.prepareCalendarOptions(selected, isRoundTrip, range);
+    return this.days.pick({ ...options, today });
   }
 }

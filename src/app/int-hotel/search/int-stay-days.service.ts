@@ -4,7 +4,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { CalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { phoneToday } from '@app/shared/format/dates/moment-of';
 import { OrvoCalendarComponent } from '@app/shared/ui/orvo-calendar/orvo-calendar.component';
 import { IntHotelMaxNights } from '../records';
 
@@ -20,12 +20,11 @@ export class IntStayDaysService {
     firstDay = 1,
     again = false,
   ): Promise<[string, string] | undefined> {
-    const range = {
-      from: dayjs(chineseToday()).add(firstDay, 'day'),
-      to: dayjs(chineseToday()).add(1, 'year'),
-    };
+    const today = phoneToday();
+    const range = { from: dayjs(today).add(firstDay, 'day'), to: dayjs(today).add(1, 'year') };
     const options = {
       ...CalendarOptionsUtils.prepareOptions(CalendarPickMode.range, selected.filter(Boolean), range),
+      today,
       canPickSameDay: false,
       isModal: true,
       note: '您选的是酒店当地日期',

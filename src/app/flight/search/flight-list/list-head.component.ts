@@ -39,7 +39,7 @@ export class ListHeadComponent {
   }
 
   protected async openCalendar(): Promise<void> {
-    const day = await this.days.pick(this.list.selectedDate(), this.list.startDate());
+    const day = await this.days.pick(this.list.selectedDate(), { from: this.list.startDate() });
     if (day) this.list.dateChange(day);
   }
 }

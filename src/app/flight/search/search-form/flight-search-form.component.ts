@@ -26,8 +26,9 @@ export class FlightSearchFormComponent {
   readonly search = output<void>();
 
   protected readonly hasTravelTypes = toSignal(inject(AuthService).checkTypes(['Corporation', 'Government']));
-  /** "明天" is "今天" on the next morning. */
-  protected readonly dayWords = computed(() => this.form.today() && this.form.pickedDays().map(dayWord));
+  protected readonly dayWords = computed(() =>
+    this.form.pickedDays().map(day => dayWord(day, this.form.today())),
+  );
   protected readonly isWaiting = computed(() => this.isSearching() || this.form.awaitsApplication());
   protected readonly isSwapping = signal(false);
 

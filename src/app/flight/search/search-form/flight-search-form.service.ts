@@ -1,18 +1,6 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
+import { Injectable, computed, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import {
-  EMPTY,
-  Observable,
-  catchError,
-  filter,
-  finalize,
-  fromEvent,
-  map,
-  of,
-  switchMap,
-  take,
-  timeout,
-} from 'rxjs';
+import { EMPTY, Observable, catchError, filter, finalize, map, of, switchMap, take, timeout } from 'rxjs';
 import type { LinkLoginSearchParams } from '@app/approval/link-login-prepare.service';
 import { CabinFilterOptions } from '@app/core/constants';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
@@ -21,7 +9,8 @@ import { AuthService } from '@app/core/session/auth.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { dayFromToday } from '@app/shared/format/dates/day-text';
+import { injectToday } from '@app/shared/format/dates/inject-today';
+import { chineseToday, phoneToday } from '@app/shared/format/dates/moment-of';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { type AirportSelection, AirportSelectService } from '../airport-select.service';
@@ -70,8 +59,6 @@ export class FlightSearchFormService {
   readonly departureAirport = signal<FlightPlace | undefined>(undefined);
   readonly arrivalAirport = signal<FlightPlace | undefined>(undefined);
   readonly isRoundTrip = signal(false);
-  readonly pickedDays = signal<readonly string[]>([]);
-  readonly today = signal(dayFromToday(0));
   readonly cabin = signal<KeyValueOption>(CabinFilterOptions[0]);
   readonly isOnBusiness = signal(true);
   /** The places and dates are those of the application behind a link login. */
@@ -85,6 +72,16 @@ export class FlightSearchFormService {
       place ? !!place.wasDomestic : this.isFilling(),
     ),
   );
+  private readonly findToday = () => (this.isDomestic() ? chineseToday() : phoneToday());
+  readonly today = injectToday(this.findToday);
+  /** Days that pass meanwhile, overnight or with places elsewhere, give way to others. */
+  readonly pickedDays = linkedSignal<string, readonly string[]>({
+    source: this.today,
+    computation: (today, previous) => {
+      const days = previous?.value ?? [];
+      return days.some(day => day < today) ? keptTripDates(days, today) : days;
+    },
+  });
   private hasSearched = false;
   /** The user chose a place or a day. */
   private isTouched = false;
@@ -101,9 +98,6 @@ export class FlightSearchFormService {
   constructor() {
     // The picker and the search find the airports in hand.
     inject(FlightAirportResourceService).getAllAirports().pipe(take(1), takeUntilDestroyed()).subscribe();
-    fromEvent(document, 'visibilitychange')
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.skipPastDays());
   }
 
   /** The first message for the user, if anything is missing; afterwards the places belong to the user. */
@@ -126,12 +120,12 @@ export class FlightSearchFormService {
   load({ stored$, external$, defaultPlaces, searchLimit, isDomesticOnly, fillsGaps }: FormStart): void {
     const [isRoundTrip, cabin] = [this.isRoundTrip(), this.cabin()];
     stored$.subscribe(stored => {
-      this.pickedDays.set(keptTripDates(stored?.search.pickedDays));
       if (stored) {
         this.setPlaces(stored.search.departureAirport, stored.search.arrivalAirport);
         this.isRoundTrip.set(stored.search.isRoundTrip);
         this.cabin.set(stored.cabin);
       }
+      this.pickedDays.set(keptTripDates(stored?.search.pickedDays, this.findToday()));
       const isIncomplete = !this.departureAirport() || !this.arrivalAirport();
       if (isIncomplete && (!stored || fillsGaps)) this.fillPlaces(defaultPlaces, searchLimit, isDomesticOnly);
       this.isFilling.set(false);
@@ -186,7 +180,8 @@ export class FlightSearchFormService {
   }
 
   async pickDates(): Promise<void> {
-    const days = await this.days.pickTrip(this.pickedDays(), this.isRoundTrip());
+    const today = this.findToday();
+    const days = await this.days.pickTrip(this.pickedDays(), this.isRoundTrip(), { today });
     if (!days.length) return;
     this.isTouched = true;
     this.pickedDays.set(days);
@@ -195,13 +190,6 @@ export class FlightSearchFormService {
   async pickCabin(options: readonly KeyValueOption[]): Promise<void> {
     const choose = (cabin: KeyValueOption) => this.cabin.set(cabin);
     await this.actionSheet.present(options, choose, '请选择舱位', 'action-sheet-color', this.cabin().value);
-  }
-
-  /** The form may have stayed open overnight. */
-  private skipPastDays(): void {
-    this.today.set(dayFromToday(0));
-    const days = this.pickedDays();
-    if (days.some(day => day < this.today())) this.pickedDays.set(keptTripDates(days));
   }
 
   private choose({ airport, isDeparture }: AirportSelection): void {

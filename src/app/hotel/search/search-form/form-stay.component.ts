@@ -65,10 +65,15 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 export class HotelFormStayComponent {
   /** Check-in and check-out; nothing until they are chosen. */
   readonly days = input.required<readonly string[]>();
+  readonly today = input.required<string>();
   readonly format = input('M月D日');
   readonly pick = output<void>();
 
   protected readonly ends = computed(() =>
-    this.days().map((day, index) => ({ day, word: dayWord(day), what: index ? '离店' : '入住' })),
+    this.days().map((day, index) => ({
+      day,
+      word: dayWord(day, this.today()),
+      what: index ? '离店' : '入住',
+    })),
   );
 }

@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, defer, firstValueFrom, fromEvent, map, of, switchMap, timeout } from 'rxjs';
+import { catchError, defer, firstValueFrom, map, of, switchMap, timeout } from 'rxjs';
 import {
   HotelLinkLoginPrepareService,
   type LinkLoginSearchParams,
@@ -14,6 +14,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { injectWatchPlace } from '@app/core/navigation/watch-place';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { injectToday } from '@app/shared/format/dates/inject-today';
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
 import type { HotelCityRecord } from '@app/shared/resources/records';
 import type { HotelSearchContext, HotelUserLocation } from '../../records';
@@ -62,10 +63,9 @@ export class HotelSearchFormService {
   private readonly filled: Promise<void>;
 
   readonly params = toSignal(this.search.watchSearchParams());
-  private readonly woken = toSignal(fromEvent(document, 'visibilitychange').pipe(map(() => Date.now())));
-  /** Looked at anew when the user comes back: "明天" is "今天" on the next morning. */
+  readonly today = injectToday();
   readonly pickedDays = computed(() => {
-    this.woken();
+    this.today(); // the search skips days that have passed
     return [...this.search.pickedDays];
   });
 

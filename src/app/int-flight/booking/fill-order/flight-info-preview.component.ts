@@ -20,7 +20,10 @@ import type { IntFlightOffer } from '../../search-records';
         <span class="trip">
           <app-trip-tag [index]="$index" [isRoundTrip]="isRoundTrip()" />
           <span class="mvr-grow">
-            <b>{{ start.date | formatDate: 'MM-DD' }} {{ start.date | formatDay }} {{ start.time }}</b>
+            <b
+              >{{ start.date | formatDate: 'MM-DD' }} {{ start.date | formatDay: 'abroad' }}
+              {{ start.time }}</b
+            >
             @if (flight.price; as price) {
               <small>
                 成人票 {{ price.adultPrice.ticketFee | yuan }} 税费 {{ price.adultPrice.taxFee | yuan }}

@@ -8,7 +8,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { phoneToday } from '@app/shared/format/dates/moment-of';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import {
   IntFlightPageKeys,
@@ -148,7 +148,7 @@ export class IntFlightListService {
     const data = this.pageData();
     if (!data) return;
     const { isRoundTrip, params } = data;
-    const days = await this.days.pickTrip(params.departureDates, isRoundTrip);
+    const days = await this.days.pickTrip(params.departureDates, isRoundTrip, { today: phoneToday() });
     if (days.length) this.setDates([days[0], days[1] ?? params.departureDates[1]]);
   }
 
@@ -222,7 +222,7 @@ export class IntFlightListService {
 
   /** The night may have passed over an open list. */
   private skipPastDays(data: IntFlightSearchContext): void {
-    const today = chineseToday();
+    const today = phoneToday();
     this.startDate.set(today);
     const { departureDates } = data.params;
     if (this.tripIndex || departureDates[0] >= today) return;

@@ -19,7 +19,7 @@ import { IntFlightListService } from './int-flight-list.service';
     <app-outbound-line [airline]="info().airlineCode" (preview)="showDetail()">
       {{ info().airlineName }} {{ info().flightNo }}{{ plane ? ' | ' + plane : '' }}
       {{ flight().route.segments[0].departure.date }}
-      {{ flight().route.segments[0].departure.date | formatDay }}
+      {{ flight().route.segments[0].departure.date | formatDay: 'abroad' }}
     </app-outbound-line>
   `,
 })

@@ -30,7 +30,9 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
     <app-sheet-head text="去程航班详情" (leave)="close()" />
     @if (flight(); as offer) {
       <div class="bar">
-        <span>{{ departure()?.date | formatDate: 'MM-DD' }} {{ departure()?.date | formatDay }}</span>
+        <span
+          >{{ departure()?.date | formatDate: 'MM-DD' }} {{ departure()?.date | formatDay: 'abroad' }}</span
+        >
         <b>{{ departure()?.cityName }} ⇀ {{ arrival()?.cityName }}</b>
         <span>总时长：{{ duration() | durationFormat }}</span>
       </div>

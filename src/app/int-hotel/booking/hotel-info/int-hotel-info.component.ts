@@ -2,12 +2,13 @@ import { AsyncPipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
 import { dateText, dayWord } from '@app/shared/format/dates/day-text';
+import { phoneToday } from '@app/shared/format/dates/moment-of';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
 import { MealPipe } from '@app/shared/format/pipes/meal.pipe';
 import type { IntHotelRatePlan, IntHotelRoomData, IntHotelSearchRequest } from '../../records';
 
-const dayOf = (date: string): string => `${dateText(date, 'MMMDo')} ${dayWord(date)}`;
+const dayOf = (date: string): string => `${dateText(date, 'MMMDo')} ${dayWord(date, phoneToday())}`;
 
 /** What is about to be booked: the offer, its nights and its rooms. */
 @Component({

@@ -13,6 +13,7 @@ import { OrderHotelComponent } from '@app/hotel/orders/order-hotel/order-hotel.c
 import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
 import { dateText, dayWord } from '@app/shared/format/dates/day-text';
+import { phoneToday } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
@@ -108,7 +109,7 @@ export class IntHotelOrderDetailPage {
   }
 
   protected dayOf(date: string): string {
-    return `${dateText(date, 'MMMDo')} ${dayWord(date)}`;
+    return `${dateText(date, 'MMMDo')} ${dayWord(date, phoneToday())}`;
   }
 
   protected both(chinese?: string, english?: string): string {

@@ -7,6 +7,8 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { NationSelectService } from '@app/people/fields/nation-select.service';
 import { HotelFormStayComponent } from '@app/hotel/search/search-form/form-stay.component';
 import { HotelFormTravelTypeComponent } from '@app/hotel/search/search-form/form-travel-type.component';
+import { injectToday } from '@app/shared/format/dates/inject-today';
+import { phoneToday } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AsyncPipe } from '@angular/common';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
@@ -49,7 +51,12 @@ export class IntHotelSearchFormComponent {
   protected readonly isOnBusiness = linkedSignal(() => this.isTmc());
   protected readonly city = signal<IntHotelCity | undefined>(undefined);
   protected readonly nationality = signal('CN');
-  protected readonly pickedDays = signal<readonly string[]>([]);
+  protected readonly today = injectToday(phoneToday);
+  /** A stay whose first day has passed overnight has to be chosen again. */
+  protected readonly pickedDays = linkedSignal<string, readonly string[]>({
+    source: this.today,
+    computation: (today, previous) => (previous && previous.value[0] >= today ? previous.value : []),
+  });
   protected readonly roomData = toSignal(this.search.getRoomCountCondition());
   protected readonly keyWord = signal('');
   protected readonly condition = signal<PriceRangeCondition | undefined>(undefined);

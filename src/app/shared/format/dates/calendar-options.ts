@@ -8,6 +8,8 @@ export interface CalendarOptions {
   /** 0 for weeks that start on Sunday, 1 for Monday. */
   weekStart?: number;
   startTime?: DateValue;
+  /** The Chinese day unless given. */
+  today?: string;
   selectedRange?: DateRange;
   canPickSameDay?: boolean;
   isModal?: boolean;

@@ -16,11 +16,11 @@ export const dayFromToday = (days: number, years = 0): string =>
 
 const nextDays = ['今天', '明天', '后天'];
 
-/** 今天, 明天, 后天 or the weekday. */
-export function dayWord(date: OptionalDate): string {
+/** 今天, 明天, 后天 or the weekday; days abroad are counted from `phoneToday()`. */
+export function dayWord(date: OptionalDate, from = chineseToday()): string {
   const day = date === null || date === undefined ? undefined : dayjs(date);
   if (!day?.isValid()) return '';
-  const today = dayjs(chineseToday());
+  const today = dayjs(from);
   // A difference of less than a day counts as 0, also for yesterday evening.
   const word = day.isBefore(today) ? undefined : nextDays[day.diff(today, 'day')];
   return word ?? DateUtils.getWeekday(day);

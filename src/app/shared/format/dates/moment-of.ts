@@ -15,3 +15,9 @@ export const chineseTimeOf = (moment: number): string =>
 
 /** The day that it is in China. */
 export const chineseToday = (): string => chineseTimeOf(Date.now()).slice(0, 10);
+
+/** The day that it is where the phone is. Days abroad are counted from it, all others from the Chinese day. */
+export function phoneToday(): string {
+  const now = new Date();
+  return new Date(now.getTime() - now.getTimezoneOffset() * 60_000).toISOString().slice(0, 10);
+}

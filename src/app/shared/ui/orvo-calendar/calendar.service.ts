@@ -22,7 +22,7 @@ export class CalendarService {
     monthCount: number,
     options?: CalendarOptions,
   ): CalendarMonth[] {
-    const first = dayjs(startTime ?? chineseToday()).startOf('month');
+    const first = dayjs(startTime ?? options?.today ?? chineseToday()).startOf('month');
     return Array.from({ length: monthCount + 1 }, (_, index) =>
       this.createMonth(CalendarDayUtils.getMonthInfo(first.add(index, 'month').valueOf()), options),
     );
@@ -53,7 +53,7 @@ export class CalendarService {
 
   createDay(time: number, options: CalendarOptions = {}): CalendarDay {
     const date = dayjs(time);
-    const isToday = dayNumber(date) === dayNumber(chineseToday());
+    const isToday = dayNumber(date) === dayNumber(options.today ?? chineseToday());
     return {
       date,
       title: options.titleFunc?.(date) ?? String(date.date()),

@@ -1,4 +1,4 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { Injectable, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, take } from 'rxjs';
 import {
@@ -12,6 +12,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { injectToday } from '@app/shared/format/dates/inject-today';
 import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { DayWindowService } from '@app/shared/ui/orvo-calendar/day-window.service';
 import type { TrainRuleInfo, TrainSearchContext, TrainStationChoice } from '../../search-records';
@@ -42,7 +43,15 @@ export class TrainHomeService {
   readonly useExternalParams = signal(false);
   readonly fromStation = signal<TrainStationChoice | undefined>(undefined);
   readonly toStation = signal<TrainStationChoice | undefined>(undefined);
-  readonly departureDate = signal<string | undefined>(undefined);
+  readonly today = injectToday();
+  /** The form may have stayed open overnight. */
+  readonly departureDate = linkedSignal<string, string | undefined>({
+    source: this.today,
+    computation: (today, previous) => {
+      const day = previous?.value;
+      return day && day < today ? today : day;
+    },
+  });
   readonly onlyHyperTrain = signal(false);
   readonly trainRule = signal<TrainRuleInfo>(DefaultTrainRule);
   private isSelectingDeparture = true;

@@ -14,6 +14,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { phoneToday } from '@app/shared/format/dates/moment-of';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
@@ -97,7 +98,7 @@ export class IntFlightSelectSegmentPage {
   }
 
   protected async openCalendar(segment: IntFlightOrderSegment): Promise<void> {
-    const changeDate = await this.days.pick(segment.changeDate);
+    const changeDate = await this.days.pick(segment.changeDate, { today: phoneToday() });
     if (changeDate) this.modify(segment, { changeDate });
   }
 
