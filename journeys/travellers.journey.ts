@@ -58,7 +58,10 @@ test('a new traveller keeps both documents and the corrected name', async ({ pag
   expect(updated.body).toMatchObject({ surnameCn: '孙', surnameEn: 'SOON', givenNameEn: 'YUERAN' });
 });
 
-test('a traveller whose first answer was lost is on file once', async ({ page, troubles }) => {
+test('a traveller whose first answer was lost is on file once, as corrected since', async ({
+  page,
+  troubles,
+}) => {
   troubles.expect('ERR_FAILED', '请求错误');
   await openGeneral(page);
   await tap(page, '添加');
@@ -71,9 +74,11 @@ test('a traveller whose first answer was lost is on file once', async ({ page, t
   await loseAnswer(page, 'frequent-traveller/create');
   await tap(page, '完成');
   await page.getByRole('button', { name: '知道了' }).click();
+  await field(page, '中文姓名').fill('秦观岚');
+  await field(page, '证件号').fill('11010119900101004X');
   await tap(page, '完成');
   await expect(front(page).getByText('常用信息')).toBeVisible();
-  await expect(front(page).getByText('秦观澜')).toHaveCount(1);
+  await expect(front(page).getByText('秦观')).toHaveText(/秦观岚/);
 });
 
 test('half an English name is not saved, and the hint says why', async ({ page, gateway }) => {

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { CoveredRequest } from './covered-request.service';
@@ -19,11 +20,20 @@ beforeEach(() => {
   vi.spyOn(AppError.prototype, 'presentAlert').mockImplementation(async function (this: AppError) {
     alerts.push(this.message);
   });
+  const alert = { showMessageAlert: (text: string) => alerts.push(text) };
   const loading = { show: async () => covers.push('shown'), dismiss: async () => covers.push('closed') };
-  TestBed.configureTestingModule({ providers: [{ provide: LoadingService, useValue: loading }] });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AlertService, useValue: alert },
+      { provide: LoadingService, useValue: loading },
+    ],
+  });
   request = TestBed.inject(CoveredRequest);
 });
-afterEach(() => vi.restoreAllMocks());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 it('takes one request at a time', async () => {
   const answer = new Subject<string>();
@@ -42,8 +52,29 @@ it.each([
   ['takes a refusal at its word', refused, NEVER, undefined, ['验证码错误']],
   ['leaves an expired login to its own window', expired, NEVER, undefined, []],
 ])('%s', async (_, error, found$: Observable<string | undefined>, result, told) => {
+  vi.useFakeTimers();
   const findOut = () => found$;
-  expect(await request.send<string>('提交中', fail(error), { findOut })).toEqual(result);
+  const sent = request.send<string>('提交中', fail(error), { findOut });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await sent).toEqual(result);
   expect(alerts).toEqual(told);
   expect(covers.at(-1)).toBe('closed');
+});
+
+it('sends nothing again that has worked meanwhile', async () => {
+  const answers = [of(undefined), of('done')];
+  const findOut = () => answers.shift()!;
+  expect(await request.send<string>('提交中', fail(lost), { findOut })).toBeUndefined();
+  const again = vi.fn(() => of('again'));
+  expect(await request.send<string>('提交中', again, { findOut })).toEqual({ answer: 'done' });
+  expect(again).not.toHaveBeenCalled();
+  expect(await request.send<string>('提交中', again, { findOut })).toEqual({ answer: 'again' });
+});
+
+it('explains a refusal that follows a lost answer', async () => {
+  const options = { unsureText: '密码可能已重置' };
+  await request.send('提交中', fail(lost), options);
+  await request.send('提交中', fail(refused), options);
+  await request.send('其他', fail(refused), options);
+  expect(alerts).toEqual(['网络异常<br>密码可能已重置', '验证码错误<br>密码可能已重置', '验证码错误']);
 });

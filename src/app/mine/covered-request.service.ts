@@ -1,17 +1,31 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, firstValueFrom, timeout } from 'rxjs';
+import { Observable, firstValueFrom, retry, throwError, timeout } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { AppError, isRefusal, mayHaveHappened } from '@app/core/http/app-error';
-import { getLogger } from '@app/core/logging/logger';
+import {
+  AppError,
+  ErrorCode,
+  ErrorType,
+  isRefusal,
+  lostConnection,
+  mayHaveHappened,
+} from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
+import { getLogger } from '@app/core/logging/logger';
+import { forgetWithUser } from '@app/core/session/user-state';
 
 interface CoveredRequestOptions<Answer> {
+  /** By which it is remembered for as long as nobody knows whether it has worked; else by its message. */
+  name?: string;
   /**
-   * Asked when no answer came, though the request may have done its work: yields the answer that it must have had,
-   * or nothing when it did not work. Takes the options, too: the failure is told already.
+   * Asked when no answer came, though the request may have done its work, and again before the next try: yields the
+   * answer that it must have had, or nothing when it did not work. Takes the options, too: the failure is told already.
    */
   findOut?: (options: RequestOptions) => Observable<Answer | undefined>;
+  /** Told while nobody knows whether the request has worked. */
+  unsureText?: string;
   /** Closes the cover early; 0 leaves it until the end. */
   limitMs?: number;
 }
@@ -23,27 +37,46 @@ const findOutLimit = 10_000;
 @Injectable({ providedIn: 'root' })
 export class CoveredRequest {
   private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
   private readonly logger = getLogger('CoveredRequest');
   private isBusy = false;
+  /** Requests by their names whose answer was lost. */
+  private readonly unsure = new Set<string>();
+
+  constructor() {
+    forgetWithUser(() => this.unsure.clear(), 'account');
+  }
 
   /** Yields nothing when the request failed, or when another still runs. The options belong into the request. */
   async send<Answer>(
     message: string,
     request: (options: RequestOptions) => Observable<Answer>,
-    { findOut, limitMs = 60_000 }: CoveredRequestOptions<Answer> = {},
+    { name = message, findOut, unsureText, limitMs = 60_000 }: CoveredRequestOptions<Answer> = {},
   ): Promise<{ answer: Answer } | undefined> {
     if (this.isBusy) return undefined;
     this.isBusy = true;
+    const wasUnsure = this.unsure.has(name);
+    let isSent = false;
     try {
       await this.loading.show({ message, duration: limitMs });
-      return { answer: await firstValueFrom(request(withOwnWords())) };
+      const found = wasUnsure && findOut ? await this.ask(findOut) : undefined;
+      isSent = found === undefined;
+      const answer = isSent ? await firstValueFrom(request(withOwnWords())) : found!;
+      this.unsure.delete(name);
+      return { answer };
     } catch (error) {
-      const found = findOut && mayHaveHappened(error) ? await this.ask(findOut) : undefined;
-      if (found !== undefined) return { answer: found };
       this.logger.debug(message, error);
+      const isLost = mayHaveHappened(error);
+      if (isLost) this.unsure.add(name);
+      const found = isSent && isLost && findOut ? await this.ask(findOut).catch(() => undefined) : undefined;
+      if (found !== undefined) {
+        this.unsure.delete(name);
+        return { answer: found };
+      }
       // What else can go wrong has a window of its own.
-      if (error instanceof AppError && (isRefusal(error) || mayHaveHappened(error)))
-        void error.presentAlert();
+      if (!(error instanceof AppError) || !(isRefusal(error) || isLost)) return undefined;
+      if (!unsureText || !(isLost || wasUnsure)) void error.presentAlert();
+      else void this.alert.showMessageAlert(`${escapeHtml(error.message)}<br>${unsureText}`);
       return undefined;
     } finally {
       this.isBusy = false;
@@ -51,7 +84,15 @@ export class CoveredRequest {
     }
   }
 
-  private ask<Answer>(findOut: (options: RequestOptions) => Observable<Answer>): Promise<Answer | undefined> {
-    return firstValueFrom(findOut(withOwnWords()).pipe(timeout(findOutLimit))).catch(() => undefined);
+  /** Fails while the gateway can't be asked. */
+  private ask<Answer>(findOut: (options: RequestOptions) => Observable<Answer>): Promise<Answer> {
+    const silence = () => new AppError(ErrorType.timeout, ErrorCode.timeout, lostConnection);
+    return firstValueFrom(
+      findOut(withOwnWords()).pipe(
+        // The line that lost the answer is often back a moment later.
+        retry({ count: 2, delay: 2000 }),
+        timeout({ first: findOutLimit, with: () => throwError(silence) }),
+      ),
+    );
   }
 }

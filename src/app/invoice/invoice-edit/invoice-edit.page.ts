@@ -67,8 +67,8 @@ export class InvoiceEditPage {
   });
   /** Stays set after a success: a tap while the page leaves creates no second title. */
   private isSaving = false;
-  /** The answer to the first save was lost: the title may be on file all the same. */
-  private isInDoubt = false;
+  /** Sent without an answer: each may be on file all the same. */
+  private readonly unsure: InvoiceTitle[] = [];
 
   constructor() {
     const { type, registrationNo } = this.form.controls;
@@ -107,12 +107,16 @@ export class InvoiceEditPage {
       .pipe(finalize(() => void overlay.dismiss()))
       .subscribe({
         next: () => this.finish(title),
-        error: (error: unknown) => this.showFailure(error),
+        error: (error: unknown) => this.showFailure(error, title),
       });
   }
 
   private save(title: InvoiceTitle): Observable<unknown> {
-    if (this.isAdd) return this.isInDoubt ? this.addUnlessSaved(title) : this.http.create(title);
+    if (!this.isAdd) return this.update(title);
+    return this.unsure.length ? this.addUnlessSaved(title) : this.http.create(title);
+  }
+
+  private update(title: InvoiceTitle): Observable<unknown> {
     const updated = this.http.update(title);
     return title.defaulted ? updated.pipe(concatMap(() => this.http.setDefaulted(title.id ?? ''))) : updated;
   }
@@ -120,8 +124,12 @@ export class InvoiceEditPage {
   private addUnlessSaved(title: InvoiceTitle): Observable<unknown> {
     return this.invoices.getAll().pipe(
       concatMap(page => {
-        const saved = page?.content?.find(known => isSameTitle(known, title));
-        if (!saved) return this.http.create(title);
+        const known = page?.content ?? [];
+        const saved = known.find(one => isSameTitle(one, title));
+        // What was sent first may have been corrected meanwhile.
+        const corrected = saved ?? known.find(one => this.unsure.some(sent => isSameTitle(one, sent)));
+        if (!corrected) return this.http.create(title);
+        if (!saved) return this.update({ ...title, id: corrected.id });
         const isDefaultDue = title.defaulted && !saved.defaulted;
         return isDefaultDue ? this.http.setDefaulted(saved.id ?? '') : of(saved);
       }),
@@ -135,9 +143,9 @@ export class InvoiceEditPage {
     if (this.isAdd || title.defaulted) void this.toast.showToast('发票保存成功');
   }
 
-  private showFailure(error: unknown): void {
+  private showFailure(error: unknown, title: InvoiceTitle): void {
     this.isSaving = false;
-    this.isInDoubt ||= mayHaveHappened(error);
+    if (mayHaveHappened(error)) this.unsure.push(title);
     if (!isRefusal(error)) return;
     this.logger.warn(this.isAdd ? 'createInvoice' : 'editInvoice', error);
     void this.toast.showToast(refusalText(error.code, error.message));

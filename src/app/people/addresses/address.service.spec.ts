@@ -19,7 +19,9 @@ const entry = (id: string | null, address: string, defaulted = false): DeliveryA
 function setUp(book: DeliveryAddress[], answer: unknown = '') {
   const sessionChange$ = new Subject<string>();
   const gateway = { book, search: (): Observable<unknown> => of({ content: gateway.book }) };
-  const http = { search: () => gateway.search(), create: () => of(answer) };
+  const update = vi.fn(() => of(''));
+  const create = vi.fn(() => of(answer));
+  const http = { search: () => gateway.search(), create, update };
   TestBed.configureTestingModule({
     providers: [
       { provide: StorageService, useValue: { sessionChange$ } },
@@ -29,7 +31,7 @@ function setUp(book: DeliveryAddress[], answer: unknown = '') {
   const service = TestBed.inject(AddressService);
   const selected: unknown[] = [];
   service.watchSelect().subscribe(address => selected.push(address?.id));
-  return { service, gateway, selected, sessionChange$ };
+  return { service, gateway, selected, sessionChange$, create, update };
 }
 
 const old = entry('old', '文三路 1 号');
@@ -88,4 +90,21 @@ it('keeps the address that the user picks while the saved one is still looked fo
   service.select(twin);
   late.next({ content: [old, twin] });
   expect(selected).toEqual(['twin']);
+});
+
+it('corrects an address that was saved though its answer was lost, and no other like it', () => {
+  const { service, gateway, selected, create, update } = setUp([twin]);
+  service.queryAll();
+  const sent = entry(null, '文三路 9 号');
+  service.createUnlessSaved(sent, []).subscribe();
+  const corrected = entry(null, '文三路 19 号');
+  service.createUnlessSaved(corrected, [sent]).subscribe();
+  expect([create, update].map(({ mock }) => mock.calls.length)).toEqual([2, 0]);
+  gateway.book = [twin, created];
+  service.createUnlessSaved(corrected, [sent]).subscribe();
+  expect(create).toHaveBeenCalledTimes(2);
+  expect(update).toHaveBeenCalledExactlyOnceWith({ ...corrected, id: 'new' });
+  gateway.book = [twin, { ...corrected, id: 'new' }];
+  service.editAddressComplete(null);
+  expect(selected).toEqual(['new']);
 });

@@ -48,12 +48,21 @@ export class AddressService {
     });
   }
 
-  /** For an address that may be in the book already, since the answer to an earlier `create` was lost. */
-  createUnlessSaved(address: DeliveryAddress): Observable<boolean> {
+  /** `unsure` are those that may be in the book already, since the answers to their `create` were lost. */
+  createUnlessSaved(address: DeliveryAddress, unsure: readonly DeliveryAddress[]): Observable<boolean> {
+    if (!unsure.length) return this.create(address);
     return this.getAllAddress().pipe(
-      switchMap(book =>
-        book.some(known => isSameAddress(known, address)) ? of(true) : this.create(address),
-      ),
+      switchMap(book => {
+        if (book.some(known => isSameAddress(known, address))) return of(true);
+        const { knownIds } = this.created ?? {};
+        // Its texts were corrected meanwhile.
+        const saved = book.find(
+          known => !knownIds?.has(known.id) && unsure.some(sent => isSameAddress(known, sent)),
+        );
+        if (!saved) return this.create(address);
+        if (this.created) this.created.address = address;
+        return this.update({ ...address, id: saved.id });
+      }),
     );
   }
 

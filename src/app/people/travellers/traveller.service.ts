@@ -38,15 +38,25 @@ export class TravellerService {
   }
 
   /**
-   * For a traveller who may be on file already, since the answer to an earlier `create` was lost. Yields the id. A form
-   * that shows the name alone leaves a record that it finds as it is.
+   * `unsure` are those who may be on file already, since the answers to their `create` were lost. Yields the id. A form
+   * that shows the name alone leaves a record with this name as it is.
    */
-  createUnlessSaved(traveller: FrequentTraveller, isWhole = true): Observable<string> {
+  createUnlessSaved(
+    traveller: FrequentTraveller,
+    unsure: readonly FrequentTraveller[],
+    isWhole = true,
+  ): Observable<string> {
+    if (!unsure.length) return this.create(traveller);
     return this.getAll().pipe(
-      switchMap(({ content }) => {
-        const id = content?.find(known => isSameTraveller(known, traveller))?.id;
+      switchMap(({ content = [] }) => {
+        const same = content.find(known => isSameTraveller(known, traveller));
+        // What was sent may have been corrected since. A name alone doesn't make a whole record that one.
+        const wasSent = (known: FrequentTraveller) =>
+          (isWhole || !known.docs?.length) && unsure.some(sent => isSameTraveller(known, sent));
+        const id = (same ?? content.find(wasSent))?.id;
         if (!id) return this.create(traveller);
-        return isWhole ? this.update({ ...traveller, id }).pipe(ignoreElements(), endWith(id)) : of(id);
+        if (same && !isWhole) return of(id);
+        return this.update({ ...traveller, id }).pipe(ignoreElements(), endWith(id));
       }),
     );
   }

@@ -43,8 +43,8 @@ export class TravellerEditingService {
   private readonly logger = getLogger('TravellerEditingService');
 
   private isBusy = false;
-  /** The answer to the first save was lost: the traveller may be on file all the same. */
-  private isInDoubt = false;
+  /** Sent without an answer: each may be on file all the same. */
+  private readonly unsure: FrequentTraveller[] = [];
 
   readonly isNew = this.params.mode !== 'edit';
   /** As the gateway has the traveller; a new one gets an id with the first save. */
@@ -80,7 +80,6 @@ export class TravellerEditingService {
       await this.saveAndCheck();
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'save', this.logger);
-      this.isInDoubt = !this.stored.id && mayHaveHappened(error);
       this.isBusy = false;
     }
   }
@@ -112,16 +111,20 @@ export class TravellerEditingService {
   private async send(traveller: FrequentTraveller): Promise<string> {
     const overlay = await this.loading.show({ message: `正在${traveller.id ? '更新' : '添加'}...` });
     try {
-      if (!traveller.id) {
-        const created$ = this.isInDoubt
-          ? this.file.createUnlessSaved(traveller)
-          : this.file.create(traveller);
-        return await firstValueFrom(created$);
-      }
+      if (!traveller.id) return await this.create(traveller);
       await firstValueFrom(this.file.update(traveller), { defaultValue: undefined });
       return traveller.id;
     } finally {
       void overlay.dismiss();
+    }
+  }
+
+  private async create(traveller: FrequentTraveller): Promise<string> {
+    try {
+      return await firstValueFrom(this.file.createUnlessSaved(traveller, this.unsure));
+    } catch (error) {
+      if (mayHaveHappened(error)) this.unsure.push(traveller);
+      throw error;
     }
   }
 

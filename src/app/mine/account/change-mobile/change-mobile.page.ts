@@ -97,6 +97,7 @@ export class ChangeMobilePage {
       '提交中',
       options => this.http.modifyMobile(this.form.getRawValue(), undefined, options),
       {
+        name: 'modifyMobile',
         findOut: options =>
           this.accounts
             .getAccountBasicInfo(options)

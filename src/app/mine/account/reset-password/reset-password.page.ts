@@ -86,8 +86,14 @@ export class ResetPasswordPage {
 
   protected async submit(): Promise<void> {
     if (!FormValidationUtils.validate(this.form)) return;
-    const done = await this.request.send('提交中', options =>
-      this.http.resetPassword(this.form.getRawValue(), undefined, options),
+    const done = await this.request.send(
+      '提交中',
+      options => this.http.resetPassword(this.form.getRawValue(), undefined, options),
+      // The code is used up by then, and nothing but a login tells which password holds.
+      {
+        name: 'resetPassword',
+        unsureText: '密码可能已重置，请用新密码登录确认；无法登录时，请重新获取验证码再试',
+      },
     );
     if (!done) return;
     void this.toast.show({ message: '密码已重置', position: 'middle' });

@@ -74,8 +74,8 @@ export class AddressEditorPage {
   protected readonly errorTexts = { required: '必填项', pattern: '格式错误' };
   /** Stays set after a success: a tap while the page leaves creates no second address. */
   private isSaving = false;
-  /** The answer to an earlier save was lost: the address may be in the book all the same. */
-  private isInDoubt = false;
+  /** Sent without an answer: each may be in the book all the same. */
+  private readonly unsure: DeliveryAddress[] = [];
 
   constructor() {
     injectFormView(this.form);
@@ -117,15 +117,16 @@ export class AddressEditorPage {
         error: (error: Error) => {
           this.logger.warn('confirm', error);
           this.isSaving = false;
-          this.isInDoubt ||= mayHaveHappened(error);
+          if (mayHaveHappened(error)) this.unsure.push(address);
           void this.toast.showToast(`保存失败，请重试,${error.message}`);
         },
       });
   }
 
   private send(address: DeliveryAddress): Observable<boolean> {
-    if (!this.isAdd) return this.addresses.update(address);
-    return this.isInDoubt ? this.addresses.createUnlessSaved(address) : this.addresses.create(address);
+    return this.isAdd
+      ? this.addresses.createUnlessSaved(address, this.unsure)
+      : this.addresses.update(address);
   }
 
   private startChange(address: DeliveryAddress | undefined): void {

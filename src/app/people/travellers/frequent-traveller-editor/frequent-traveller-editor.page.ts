@@ -104,8 +104,8 @@ export class FrequentTravellerEditorPage {
   private spelledName = '';
   /** Stays set after a success: a tap while the page leaves creates nobody twice. */
   private isSaving = false;
-  /** The answer to an earlier save was lost: the traveller may be on file all the same. */
-  private isInDoubt = false;
+  /** Sent without an answer: each may be on file all the same. */
+  private readonly unsure: FrequentTraveller[] = [];
 
   constructor() {
     addIcons({ helpCircleOutline });
@@ -187,15 +187,16 @@ export class FrequentTravellerEditorPage {
         },
         error: (error: unknown) => {
           this.isSaving = false;
-          this.isInDoubt ||= mayHaveHappened(error);
+          if (mayHaveHappened(error)) this.unsure.push(traveller);
           BusinessErrorHandler.handleError(error, this.isAddMode ? 'create' : 'update', this.logger);
         },
       });
   }
 
   private send(traveller: FrequentTraveller): Observable<unknown> {
-    if (!this.isAddMode) return this.travellers.update(traveller);
-    return this.isInDoubt ? this.travellers.createUnlessSaved(traveller) : this.travellers.create(traveller);
+    return this.isAddMode
+      ? this.travellers.createUnlessSaved(traveller, this.unsure)
+      : this.travellers.update(traveller);
   }
 
   private takeChosenBank(): void {

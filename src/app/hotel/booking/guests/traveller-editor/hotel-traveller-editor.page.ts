@@ -80,8 +80,8 @@ export class HotelTravellerEditorPage {
   protected readonly isShowTips = signal(false);
   /** Stays set after a success: a tap while the page leaves creates nobody twice. */
   private isSaving = false;
-  /** The answer to an earlier save was lost: the traveller may be on file all the same. */
-  private isInDoubt = false;
+  /** Sent without an answer: each may be on file all the same. */
+  private readonly unsure: FrequentTraveller[] = [];
 
   constructor() {
     addIcons({ alertCircle });
@@ -110,16 +110,15 @@ export class HotelTravellerEditorPage {
       },
       error: (error: unknown) => {
         this.isSaving = false;
-        this.isInDoubt ||= mayHaveHappened(error);
+        if (mayHaveHappened(error)) this.unsure.push(traveller);
         BusinessErrorHandler.handleError(error, this.isEditMode ? 'update' : 'create', this.logger);
       },
     });
   }
 
   private send(traveller: FrequentTraveller): Observable<unknown> {
-    if (this.isEditMode) return this.travellers.update(traveller);
-    return this.isInDoubt
-      ? this.travellers.createUnlessSaved(traveller, false)
-      : this.travellers.create(traveller);
+    return this.isEditMode
+      ? this.travellers.update(traveller)
+      : this.travellers.createUnlessSaved(traveller, this.unsure, false);
   }
 }
