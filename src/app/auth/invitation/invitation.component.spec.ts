@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { EMPTY, NEVER, Observable, Subject, of } from 'rxjs';
+import { EMPTY, NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { AuthService } from '@app/core/session/auth.service';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
@@ -36,11 +37,17 @@ async function open(options: {
   user?: string;
   roles?: string[];
   acceptInvitations?: () => Observable<unknown>;
+  fetchInvitation?: () => Observable<unknown>;
 }) {
   const dismiss = vi.fn();
   const chooseEmployeeRole = vi.fn((_: string) => EMPTY);
   const roles = (options.roles ?? []).map(employeeId => ({ employeeId }));
-  const http = { acceptInvitations: () => of(null), refuseInvitations: () => of(null), ...options };
+  const http = {
+    acceptInvitations: () => of(null),
+    refuseInvitations: () => of(null),
+    fetchInvitation: () => of(invitation('a')),
+    ...options,
+  };
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(new FakeOverlays()),
@@ -105,4 +112,18 @@ it('closes a second after the last answer', async () => {
   await vi.advanceTimersByTimeAsync(200);
   vi.useRealTimers();
   expect(dismiss).toHaveBeenCalledExactlyOnceWith(true);
+});
+
+it('shows an invitation as answered though the answer was lost', async () => {
+  const { page, tap, chooseEmployeeRole } = await open({
+    roles: ['a'],
+    user: 'gone',
+    acceptInvitations: () => throwError(() => new AppError(ErrorType.http, ErrorCode.unknown, '网络异常')),
+    fetchInvitation: () => of({ ...invitation('a'), status: 'Accepted' }),
+  });
+  await tap('确认加入');
+  expect(page.querySelector<HTMLImageElement>('.stamp')!.alt).toBe('已接受');
+  await tap('我的邀请2');
+  await tap('这不是我的机构');
+  expect(chooseEmployeeRole).toHaveBeenCalledExactlyOnceWith('a');
 });

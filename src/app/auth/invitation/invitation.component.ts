@@ -2,9 +2,11 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
-import { EMPTY, Observable, finalize, forkJoin, switchMap, take } from 'rxjs';
+import { EMPTY, Observable, catchError, finalize, forkJoin, map, of, switchMap, take, tap } from 'rxjs';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
+import { AppError, mayHaveHappened } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -57,38 +59,57 @@ export class InvitationComponent {
   }
 
   protected accept(): void {
-    const { invitationCode, inviteeEmployeeInfoDto } = this.currentInvitation();
-    this.send(this.http.acceptInvitations({ invitationCode }), 'accept', () => {
-      this.acceptedId = inviteeEmployeeInfoDto?.employeeId ?? this.acceptedId;
-      this.handleResult('已接受邀请', invitationCode, 'Accepted');
-    });
+    this.send(this.http.acceptInvitations, 'Accepted');
   }
 
   protected refuse(): void {
-    const { invitationCode } = this.currentInvitation();
-    this.send(this.http.refuseInvitations({ invitationCode }), 'reject', () =>
-      this.handleResult('已拒绝邀请', invitationCode, 'Refused'),
-    );
+    this.send(this.http.refuseInvitations, 'Refused');
   }
 
-  private send(request: Observable<unknown>, tag: string, done: () => void): void {
+  private send(answer: InvitationHttpService['acceptInvitations'], wanted: InvitationStatus): void {
     if (this.isBusy()) return;
     this.isBusy.set(true);
-    request.pipe(finalize(() => this.isBusy.set(false))).subscribe({
-      next: done,
-      error: (error: unknown) => {
-        this.hasFailed.set(true);
-        BusinessErrorHandler.handleError(error, tag, this.logger);
-      },
-    });
+    const invitation = this.currentInvitation();
+    const { invitationCode } = invitation;
+    answer({ invitationCode }, undefined, withOwnWords())
+      .pipe(
+        map(() => wanted),
+        catchError((error: unknown) => this.findOut(error, invitationCode, wanted)),
+        finalize(() => this.isBusy.set(false)),
+      )
+      .subscribe(status => {
+        if (status === 'Pending') this.hasFailed.set(true);
+        else this.handleResult(invitation, status);
+      });
+  }
+
+  /** It may have been answered all the same, now or by an earlier tap: its own status tells. */
+  private findOut(
+    error: unknown,
+    invitationCode: string,
+    wanted: InvitationStatus,
+  ): Observable<InvitationStatus> {
+    return this.http.fetchInvitation({ invitationCode }, undefined, withOwnWords('all')).pipe(
+      map(({ status }) => status),
+      catchError(() => of(InvitationStatus.Pending)),
+      tap(status => {
+        if (status === wanted) return;
+        if (error instanceof AppError && mayHaveHappened(error)) void error.presentAlert();
+        else BusinessErrorHandler.handleError(error, wanted, this.logger);
+      }),
+    );
   }
 
   /** The user may have turned to another invitation meanwhile. */
-  private handleResult(text: string, answered: string, status: InvitationStatus): void {
+  private handleResult(
+    { invitationCode, inviteeEmployeeInfoDto }: Invitation,
+    status: InvitationStatus,
+  ): void {
+    if (status === 'Accepted') this.acceptedId = inviteeEmployeeInfoDto?.employeeId ?? this.acceptedId;
     this.list.update(list =>
-      list.map(item => (item.invitationCode === answered ? { ...item, status } : item)),
+      list.map(item => (item.invitationCode === invitationCode ? { ...item, status } : item)),
     );
-    this.logger.debug(text);
+    this.logger.debug(status);
     this.refresh.refreshInvitations();
     if (!this.isAnswered()) return;
     this.checkShouldSwitch();

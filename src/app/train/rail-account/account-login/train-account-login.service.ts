@@ -90,8 +90,8 @@ export class TrainAccountLoginService {
   async deleteAccount({ id }: TrainAccount): Promise<void> {
     if (!(await this.ask('您确认要删除该账号吗？', '取消', '删除'))) return;
     const deletion = this.accounts.deleteTrainAccountById({ id }).pipe(map(() => true));
-    if (!(await this.send('删除中···', deletion))) return;
-    void this.toast.showToast('删除成功');
+    if (await this.send('删除中···', deletion)) void this.toast.showToast('删除成功');
+    // Without an answer it may be gone all the same.
     await this.loadAccounts();
   }
 

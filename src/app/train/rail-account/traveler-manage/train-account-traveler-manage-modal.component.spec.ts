@@ -1,17 +1,18 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
-import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { Train12306AccountService } from '../train-12306-account.service';
 import { TrainAccountTravelerManageModalComponent } from './train-account-traveler-manage-modal.component';
 
 const traveler = (passengerName: string) => ({ passengerName, docTypeName: '身份证', docNo: '1' });
 
-it('tells how each deletion went, and keeps the choice for another try', async () => {
+it('tells how each deletion went, and shows who is left, still chosen', async () => {
   const overlays = new FakeOverlays();
   const deleteTraveler = vi.fn(({ passengerName }: { passengerName: string }) =>
     of({ success: passengerName !== '乙', message: passengerName }),
   );
-  const accounts = { getTrainAccountTravelers: () => of(['甲', '乙', '丙'].map(traveler)), deleteTraveler };
+  const list = { names: ['甲', '乙', '丙'] };
+  const accounts = { getTrainAccountTravelers: () => of(list.names.map(traveler)), deleteTraveler };
   TestBed.configureTestingModule({
     providers: [provideOverlays(overlays), { provide: Train12306AccountService, useValue: accounts }],
   });
@@ -29,10 +30,17 @@ it('tells how each deletion went, and keeps the choice for another try', async (
   for (const box of [...page.querySelectorAll('ion-checkbox')].slice(0, 2))
     box.dispatchEvent(new CustomEvent('ionChange', { detail: { checked: true } }));
   await new Promise(done => setTimeout(done, 800));
+  list.names = ['乙', '丙'];
   await confirm();
   await vi.waitFor(() => expect(overlays.top('alert')?.options['message']).toBe('甲；乙'));
   expect(deleteTraveler.mock.calls.map(([sent]) => sent)).toMatchObject([
     { passengerName: '甲', identity: '138' },
     { passengerName: '乙', identity: '138' },
   ]);
+  await vi.waitFor(() => expect(page.querySelectorAll('ion-checkbox')).toHaveLength(2));
+  // The answer gets lost, but the passenger is gone.
+  await new Promise(done => setTimeout(done, 800));
+  list.names = ['丙'];
+  await confirm();
+  await vi.waitFor(() => expect(overlays.top('toast')?.options['message']).toBe('删除成功'));
 });

@@ -34,13 +34,7 @@ export class TrainAccountTravelerManageModalComponent implements OnInit {
   protected readonly travelers = signal<readonly TrainAccountTraveler[]>([]);
 
   ngOnInit(): void {
-    const { identity } = this.options();
-    this.loading
-      .cover('请求中', this.accounts.getTrainAccountTravelers({ identity, queryType: 'NORMAL' }))
-      .subscribe({
-        next: travelers => this.travelers.set(travelers),
-        error: error => BusinessErrorHandler.handleError(error, 'queryTraveler', this.logger),
-      });
+    void this.load();
   }
 
   protected check(traveler: TrainAccountTraveler, checked: boolean): void {
@@ -58,7 +52,10 @@ export class TrainAccountTravelerManageModalComponent implements OnInit {
       ),
     );
     this.logger.info('deleteTraveler', outcomes);
-    if (outcomes.every(({ success }) => success)) {
+    const isDone = outcomes.every(({ success }) => success);
+    // Some are gone, and without an answer even those that are told as kept.
+    if (!isDone) await this.load();
+    if (isDone || !this.travelers().some(({ checked }) => checked)) {
       void this.toast.showToast('删除成功');
       await this.close();
     } else {
@@ -66,6 +63,21 @@ export class TrainAccountTravelerManageModalComponent implements OnInit {
         message: outcomes.map(({ message }) => escapeHtml(message)).join('；'),
         buttons: ['确定'],
       });
+    }
+  }
+
+  /** Those who were chosen stay so. */
+  private async load(): Promise<void> {
+    const { identity } = this.options();
+    const chosen = this.travelers().filter(({ checked }) => checked);
+    const isChosen = ({ passengerName, docNo }: TrainAccountTraveler) =>
+      chosen.some(one => one.passengerName === passengerName && one.docNo === docNo);
+    const travelers$ = this.accounts.getTrainAccountTravelers({ identity, queryType: 'NORMAL' });
+    try {
+      const travelers = await firstValueFrom(this.loading.cover('请求中', travelers$));
+      this.travelers.set(travelers.map(traveler => ({ ...traveler, checked: isChosen(traveler) })));
+    } catch (error) {
+      BusinessErrorHandler.handleError(error, 'queryTraveler', this.logger);
     }
   }
 }
