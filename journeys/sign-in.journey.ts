@@ -212,9 +212,20 @@ test.describe('in WeChat', () => {
     await expect(front(page)).toContainText('林知远');
   });
 
-  test('an invited user joins and is offered to bind the WeChat account', async ({ page, troubles }) => {
+  test('an invited user joins and binds the WeChat account, not that of a link', async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
     troubles.expect('该微信尚未绑定账号');
-    await page.goto('/#/auth/wechat?code=tang');
+    // WeChat tells who holds the phone.
+    await page.route('https://open.weixin.qq.com/connect/oauth2/authorize**', route => {
+      const asked = new URL(route.request().url()).searchParams;
+      const [address, hash] = asked.get('redirect_uri')!.split('#');
+      const location = `${address}?code=tang&state=${asked.get('state')}#${hash}`;
+      return route.fulfill({ status: 302, headers: { location } });
+    });
+    await page.goto('/#/auth/wechat?code=sender');
     await field(page, '请输入手机号码').fill('13900139000');
     await button(page, '获取验证码').click();
     await expect(field(page, '短信验证码')).toBeFocused();
@@ -227,6 +238,13 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/tabs/tmc');
     await page.getByRole('alertdialog').getByRole('button', { name: '绑定', exact: true }).click();
     await expect(page.getByText('绑定成功!')).toBeVisible();
+    expect(page.url()).not.toMatch(/code=|state=/);
+    const [binding] = await gateway.calls('wechatBinding/bind');
+    expect(binding.body).toMatchObject({ code: 'tang' });
+    // A state counts once, and a made-up one never.
+    await page.goto('/?code=sender&state=guess#/auth/wechat');
+    await isAt(page, '#/tabs/tmc');
+    expect(await gateway.calls('wechatBinding/bind')).toHaveLength(1);
   });
 
   test('without a code the ordinary login page opens', async ({ page }) => {

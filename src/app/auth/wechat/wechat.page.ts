@@ -13,6 +13,7 @@ import { Analytics } from '@app/core/reporting/analytics';
 import { WechatAppId } from '@app/core/session/auth.service';
 import type { AccountLoginResult } from '@app/core/session/records';
 import { StorageKeys, StorageService } from '@app/core/session/storage.service';
+import { WechatBinder } from '@app/core/session/wechat-binder.service';
 import { LoginChangeService } from '../login-change.service';
 import { SessionStartService } from '../session-start.service';
 import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.component';
@@ -26,6 +27,7 @@ import { WechatLoginHttpService } from './wechat-login-http.service';
 })
 export class WechatPage {
   private readonly http = inject(WechatLoginHttpService);
+  private readonly binder = inject(WechatBinder);
   private readonly session = inject(SessionStartService);
   private readonly change = inject(LoginChangeService);
   private readonly storage = inject(StorageService);
@@ -36,11 +38,13 @@ export class WechatPage {
   constructor() {
     Analytics.trackPageBegin('WechatLogin');
     inject(DestroyRef).onDestroy(() => Analytics.trackPageEnd('WechatLogin'));
-    const code = inject(ActivatedRoute).snapshot.queryParamMap.get('code');
+    const { queryParamMap } = inject(ActivatedRoute).snapshot;
+    const code = queryParamMap.get('code');
     // WeChat takes it once.
     takeOutOfAddress('code');
+    takeOutOfAddress('state');
     // Elsewhere a code is somebody else's, sent with a link.
-    if (code && inject(PlatformService).isInWechat) void this.login(code);
+    if (code && inject(PlatformService).isInWechat) void this.take(code, queryParamMap.get('state'));
     else void this.explain();
   }
 
@@ -53,11 +57,15 @@ export class WechatPage {
     });
   }
 
+  private async take(code: string, state: string | null): Promise<void> {
+    if (!(await this.binder.isAskedFor(state))) return this.login(code);
+    await this.router.navigateRoot('/tabs');
+    await this.binder.tryBinding(code);
+  }
+
   private async login(code: string): Promise<void> {
     Analytics.trackEvent('WechatLogin');
     const isSignedIn = await this.storage.hasLogin();
-    // Should the sign-in fail, the account can be bound with it later.
-    if (!isSignedIn) await this.storage.saveWechatCode(code);
     try {
       const request = { appId: WechatAppId, code, operateSource: 'WechatH5' } as const;
       const result = await firstValueFrom(this.http.loginWechat(request));

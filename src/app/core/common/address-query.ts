@@ -2,7 +2,7 @@
  * What signs somebody in would stay in the browser's history, and go out with a shared address. It may stand before
  * the hash or behind it.
  */
-export function takeOutOfAddress(name: 'token' | 'code'): void {
+export function takeOutOfAddress(name: 'token' | 'code' | 'state'): void {
   const own = new RegExp(`([?&])${name}=[^&#]*&?`, 'g');
   const address = location.href.replace(own, '$1').replace(/[?&](?=#|$)/g, '');
   if (address !== location.href) history.replaceState(history.state, '', address);

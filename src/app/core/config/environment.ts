@@ -22,6 +22,8 @@ export interface Environment {
   miniCorpRegisterUrl: string;
   /** Shows a marker on the map provider's web page, for phones without its app. */
   mapWebUrl: string;
+  /** Where WeChat's browser gets a code that tells who uses it. */
+  wechatCodeUrl: string;
   version: string;
   showIntroduce: boolean;
   /** The record number that every Chinese internet service has to show. */
@@ -44,6 +46,7 @@ export const environment: Environment = {
   fileHost: platform === 'web' ? '' : 'https://files.travel.example',
   miniCorpRegisterUrl: 'https://register.travel.example/',
   mapWebUrl: 'https://api.map.baidu.com',
+  wechatCodeUrl: 'https://open.weixin.qq.com/connect/oauth2/authorize',
   version: '8.4.21',
   showIntroduce: false,
   icpNumber: '沪ICP备00000000号-1',

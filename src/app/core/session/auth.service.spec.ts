@@ -268,21 +268,15 @@ it.each([
 });
 
 describe('WeChat binding', () => {
-  const saveCode = async () => {
-    await storage.saveWechatCode('code');
-    await storage.saveValue(StorageKeys.wechatShouldBind, true);
-  };
-  const offer = async () => {
-    await saveCode();
-    await auth.checkWechatCode();
-    alert.showCustomMessageAlert.mock.calls[0][0].okCallback();
-    await settle();
-  };
+  const markUnbound = () => storage.saveValue(StorageKeys.wechatShouldBind, true);
+  beforeEach(() => vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('MicroMessenger/8.0'));
 
   it('offers to cover an older binding once', async () => {
-    await offer();
+    await markUnbound();
+    void auth.tryBinding('code');
+    await settle();
     await answer('bind', { result: 'FailDueToAccountAlreadyBound' });
-    expect(await storage.getValue(StorageKeys.wechatCode)).toBeUndefined();
+    expect(await storage.getValue(StorageKeys.wechatShouldBind)).toBeUndefined();
     alert.showAlertWithCustomOptions.mock.calls[0][0].okCallback();
     await settle();
     const second = take('bind');
@@ -297,10 +291,9 @@ describe('WeChat binding', () => {
     ['"不绑定"', () => alert.showCustomMessageAlert.mock.calls[0][0].noCallback()],
     ['the sign-out', () => auth.logout()],
     ['an expired login', () => auth.notifyAuthInvalid()],
-    ['five minutes', () => vi.setSystemTime(Date.now() + 5 * 60_000)],
   ])('is offered no more after %s', async (_name, happen) => {
     await signIn('one');
-    await saveCode();
+    await markUnbound();
     await auth.checkWechatCode();
     expect(alert.showCustomMessageAlert).toHaveBeenCalledOnce();
     happen();
@@ -309,8 +302,9 @@ describe('WeChat binding', () => {
     expect(alert.showCustomMessageAlert).toHaveBeenCalledOnce();
   });
 
-  it('stays silent with only one of the two marks', async () => {
-    await storage.saveWechatCode('code');
+  it('is not offered where WeChat can not be asked for a code', async () => {
+    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Safari');
+    await markUnbound();
     await auth.checkWechatCode();
     expect(alert.showCustomMessageAlert).not.toHaveBeenCalled();
   });

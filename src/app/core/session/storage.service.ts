@@ -26,17 +26,13 @@ export const StorageKeys = {
   paymentTransactionId: 'PAYMENT_TRANSACTION_ID',
   hotAirports: 'airports_all_hot',
   employees: 'employees',
-  wechatCode: 'wechat-code-cache',
   wechatShouldBind: 'wechat-should-binding-cache',
-  /** When "wechat-code-cache" was saved. */
-  wechatCodeTime: 'wechat-code-time',
+  /** Goes to WeChat with the request for a code, and comes back beside that code. */
+  wechatState: 'wechat-binding-state',
 } as const;
 
 /** Native item: whether the user accepted the privacy policy. */
 export const PrivacyAcceptStatus = 'PrivacyAcceptStatus';
-
-/** WeChat itself takes a code no longer than this. */
-const wechatCodeLife = 5 * 60_000;
 
 const keptByClearCache: readonly string[] = [
   StorageKeys.loginUser,
@@ -160,34 +156,15 @@ export class StorageService {
     this.sessionChanges.next('account');
     await Promise.all([
       ...removed,
-      this.forgetWechatCode(),
+      this.forgetWechatBinding(),
       this.removeLinkLogins(),
       this.removePassengers(),
       this.removeWhere(key => pickHistoryKeys.some(name => key.startsWith(`${name}_`))),
     ]);
   }
 
-  /** Only for somebody who is not signed in yet: the code may be offered for binding to who signs in next. */
-  async saveWechatCode(code: string): Promise<void> {
-    await this.store.set(StorageKeys.wechatCodeTime, Date.now());
-    await this.store.set(StorageKeys.wechatCode, code);
-  }
-
-  /** The code of a WeChat account that is to be bound, while it is fresh. */
-  async getWechatCodeToBind(): Promise<string | undefined> {
-    const [code, shouldBind, time] = await Promise.all([
-      this.store.get<string>(StorageKeys.wechatCode),
-      this.store.get<boolean>(StorageKeys.wechatShouldBind),
-      this.store.get<number>(StorageKeys.wechatCodeTime),
-    ]);
-    if (!code || !shouldBind) return undefined;
-    if (Date.now() - (time ?? 0) < wechatCodeLife) return code;
-    await this.forgetWechatCode();
-    return undefined;
-  }
-
-  async forgetWechatCode(): Promise<void> {
-    const keys = [StorageKeys.wechatCode, StorageKeys.wechatShouldBind, StorageKeys.wechatCodeTime];
+  async forgetWechatBinding(): Promise<void> {
+    const keys = [StorageKeys.wechatShouldBind, StorageKeys.wechatState];
     await Promise.all(keys.map(key => this.store.remove(key)));
   }
 

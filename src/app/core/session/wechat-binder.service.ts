@@ -1,11 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter, finalize, firstValueFrom } from 'rxjs';
+import { environment } from '../config/environment';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import { BusinessErrorHandler } from '../http/business-error-handler';
 import { getLogger } from '../logging/logger';
-import { StorageService } from './storage.service';
+import { PlatformService } from '../navigation/platform.service';
+import { StorageKeys, StorageService } from './storage.service';
 import { WechatAppId } from './wechat-app-id';
 import { WechatBindingRequest, WechatBindingResult, WechatBindingService } from './wechat-binding.service';
 
@@ -17,30 +19,42 @@ const messages: Record<WechatBindingResult, string> = {
   SuccessWithPreviousBindingCovered: '覆盖绑定成功!',
 };
 
-/** Offers to bind the WeChat account of somebody who came from WeChat and then signed in another way. */
+/**
+ * Offers to bind the WeChat account of somebody who came from WeChat and then signed in another way. A code that came
+ * with a link may be its sender's, who would get into the account for good: what is bound is a code that the app has
+ * asked WeChat for itself.
+ */
 @Injectable({ providedIn: 'root' })
 export class WechatBinder {
   private readonly logger = getLogger('WechatBinder');
   private readonly router = inject(Router);
   private readonly storage = inject(StorageService);
   private readonly http = inject(WechatBindingService);
+  private readonly platform = inject(PlatformService);
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
 
   async checkWechatCode(): Promise<void> {
-    if (!(await this.storage.getWechatCodeToBind())) return;
+    if (!(await this.isToOffer())) return;
     await this.leaveSignIn();
     // The way there may take a while, or lead over another sign-in.
-    const code = await this.storage.getWechatCodeToBind();
-    if (!code) return;
+    if (!(await this.isToOffer())) return;
     await this.alert.showCustomMessageAlert({
       title: '微信绑定',
       message: '您的微信尚未绑定，请确定是否绑定',
       noText: '不绑定',
-      noCallback: () => void this.storage.forgetWechatCode(),
+      noCallback: () => void this.storage.forgetWechatBinding(),
       okText: '绑定',
-      okCallback: () => void this.tryBinding(code),
+      okCallback: () => void this.askForCode(),
     });
+  }
+
+  /** Whether a code comes in answer to `askForCode`, which takes one answer. */
+  async isAskedFor(state: string | null): Promise<boolean> {
+    const asked = await this.storage.getValue<string>(StorageKeys.wechatState);
+    if (!asked || asked !== state) return false;
+    await this.storage.forgetWechatBinding();
+    return true;
   }
 
   async tryBinding(code: string, cover = false): Promise<void> {
@@ -59,6 +73,27 @@ export class WechatBinder {
     return { appId: WechatAppId, code, coverOldBinding: cover };
   }
 
+  /** Outside WeChat nobody can be asked for a code. */
+  private async isToOffer(): Promise<boolean> {
+    return this.platform.isInWechat && !!(await this.storage.getValue(StorageKeys.wechatShouldBind));
+  }
+
+  /** WeChat opens the app anew with the code, at the page that takes it. */
+  private async askForCode(): Promise<void> {
+    const state = crypto.randomUUID();
+    await this.storage.forgetWechatBinding();
+    await this.storage.saveValue(StorageKeys.wechatState, state);
+    // WeChat wants them in this order.
+    const request = new URLSearchParams({
+      appid: WechatAppId,
+      redirect_uri: `${location.origin}${location.pathname}#/auth/wechat`,
+      response_type: 'code',
+      scope: 'snsapi_base',
+      state,
+    });
+    location.replace(`${environment.wechatCodeUrl}?${request}#wechat_redirect`);
+  }
+
   /** The way from sign-in to the first page of a tab closes every alert. */
   private async leaveSignIn(): Promise<void> {
     if (!this.router.url.startsWith('/auth')) return;
@@ -69,7 +104,7 @@ export class WechatBinder {
 
   private finish(): void {
     void this.loading.dismiss();
-    void this.storage.forgetWechatCode();
+    void this.storage.forgetWechatBinding();
   }
 
   private async tell(result: WechatBindingResult, code: string, cover: boolean): Promise<void> {
