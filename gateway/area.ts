@@ -16,7 +16,7 @@ export interface Call<Body = Record<string, unknown>> {
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 export type Handler = (call: Call<any>) => unknown;
 
-/** One file an area exports one of these; `server.ts` lists them. */
+/** What an area of the gateway offers; `areas.ts` lists them all. */
 export interface Area {
   /** Calls that need no sign-in. */
   open?: Record<string, Handler>;

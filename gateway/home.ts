@@ -10,16 +10,17 @@ const pictures = Object.fromEntries(
   ]),
 );
 
-const banners: Banner[] = [
+/** Phones load the app from their own storage, so that pictures and pages need the whole address. */
+const bannersAt = (origin: string): Banner[] => [
   { imageUrl: 'assets/imgs/banner/home.png', bannerJumpType: 'None', jumpUrl: '', appId: '' },
   {
-    imageUrl: '/v1/banners/standards.svg',
+    imageUrl: `${origin}/v1/banners/standards.svg`,
     bannerJumpType: 'Web',
-    jumpUrl: '/v1/pages/standards',
+    jumpUrl: `${origin}/v1/pages/standards`,
     appId: '',
   },
   {
-    imageUrl: '/v1/banners/receipts.svg',
+    imageUrl: `${origin}/v1/banners/receipts.svg`,
     bannerJumpType: 'MiniProgram',
     jumpUrl: 'pages/invoice/index?from=home',
     appId: 'gh_4f82c1d07b3e',
@@ -48,7 +49,7 @@ export const homeArea: Area = {
     '/v1/cars/orders': () => page('用车订单', '暂无用车订单。'),
   },
   signedIn: {
-    '/front/v1/bannerConfig/searchBannerConfig': () => banners,
+    '/front/v1/bannerConfig/searchBannerConfig': ({ origin }) => bannersAt(origin),
     '/front/v1/car/yuexing/home': ({ origin }) => `${origin}/v1/cars/home`,
     '/front/v1/car/yuexing/order': ({ origin }) => `${origin}/v1/cars/orders`,
   },

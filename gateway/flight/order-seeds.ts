@@ -1,6 +1,14 @@
 import type { FlightOrderPassenger } from '../../src/app/flight/shared/order-records.ts';
 import { moment } from '../clock.ts';
-import { asChange, changeBalance, fareTypeOf, flightParts, legOf, newTicket } from './product.ts';
+import {
+  asChange,
+  changeBalance,
+  fareTypeOf,
+  flightParts,
+  legOf,
+  newTicket,
+  returnFeeOf,
+} from './product.ts';
 import type { FlightProduct, KeptPassenger, Leg, LegSource } from './product.ts';
 import { flightOf } from './flights.ts';
 import { identityNumber } from '../identity-number.ts';
@@ -141,6 +149,17 @@ const onItsWay = (): FlightProduct['distributionSummary'] => ({
   },
 });
 
+/** What giving a ticket back has cost stands with it. */
+function withReturnFees(order: Order<FlightProduct>): Order<FlightProduct> {
+  const { legs, passengers } = order.product;
+  for (const ticket of passengers.flatMap(one => one.flightOrderTicketBos)) {
+    const unit = order.units.find(({ id }) => id === ticket.feeInfo.ticketId)!;
+    const isGivenBack = unit.state === 'Returned' || unit.state === 'ReturnApply';
+    if (isGivenBack) ticket.feeInfo.returnTicketFee = returnFeeOf(ticket, legs[unit.leg ?? 0]);
+  }
+  return order;
+}
+
 export function seedFlightOrders(world: World): Order<FlightProduct>[] {
   const placed = new Map<string, KeptPassenger[]>();
   return seedOrders<FlightProduct>('Flight', table, sheets, ([, names, trips, features = ''], order) => {
@@ -159,7 +178,7 @@ export function seedFlightOrders(world: World): Order<FlightProduct>[] {
         ...person,
         passengerType: type,
         ...(forGovernment && { verifyIdentityBankCode: index ? '628388' : '628288' }),
-        ...(isOnBusiness && forGovernment && index === 0 && { budgetUnitCode: '3299001' }),
+        ...(order.payMode === 'CorpCredit' && forGovernment && index === 0 && { budgetUnitCode: '3299001' }),
         flightOrderTicketBos: sources.map((source, leg) => {
           const ticket = newTicket(source, type, isOnBusiness ? 20 : 0, insured);
           const replaced = originId && placed.get(originId)?.[index].flightOrderTicketBos[leg];
@@ -185,5 +204,5 @@ export function seedFlightOrders(world: World): Order<FlightProduct>[] {
       flag: originId ? 'Change' : 'Normal',
       originId,
     };
-  });
+  }).map(withReturnFees);
 }

@@ -20,6 +20,9 @@ import {
   canBeCancelled,
   canBePaid,
   canUnitBeGivenBack,
+  insuranceStatusOf,
+  isHeld,
+  isReturned,
   isWaiting,
   paymentStatusOf,
   unitCodeOf,
@@ -61,6 +64,8 @@ registerProduct<FlightProduct>({
 const ticketNoOf = (order: FlightOrder, index: number): string =>
   `781-${(Number(order.id) * 10 + index).toString().padStart(10, '0').slice(-10)}`;
 
+const withoutSeat = { netCheckInStatus: 'NotApply', seatNo: undefined, boardingCardFilePath: undefined };
+
 function passengersOf(world: World, order: FlightOrder): FlightOrderPassenger[] {
   const { legs, passengers } = order.product;
   const isTicketed = order.stage === 'Issued';
@@ -77,11 +82,16 @@ function passengersOf(world: World, order: FlightOrder): FlightOrderPassenger[] 
       const shares = feeShares(legs[index]);
       const isOpen = canUnitBeGivenBack(order, unit);
       const canBeReturned = isOpen && shares.refund < 1;
+      const insuranceStatus = insuranceStatusOf(order, [unit]);
       return {
         ...ticket,
-        feeInfo: canBeReturned
-          ? { ...ticket.feeInfo, returnTicketFee: returnFeeOf(ticket, legs[index]) }
-          : ticket.feeInfo,
+        ...(!isHeld(unit) && withoutSeat),
+        feeInfo: {
+          ...ticket.feeInfo,
+          // A refund gives back the whole fare, also of a ticket that was changed for the difference.
+          ...(isReturned(order) && { ticketFee: ticket.worth }),
+          ...(canBeReturned && { returnTicketFee: returnFeeOf(ticket, legs[index]) }),
+        },
         status: unitCodeOf(order, unit),
         ticketNo: isTicketed ? ticketNoOf(order, row * legs.length + index) : undefined,
         ticketOperation: {
@@ -90,8 +100,9 @@ function passengersOf(world: World, order: FlightOrder): FlightOrderPassenger[] 
         },
         insurance: ticket.insurance?.map((insurance, number) => ({
           ...insurance,
-          insuranceStatus: isTicketed ? 'Purchased' : 'WaitPurchase',
-          insuranceNumbers: isTicketed ? `P${order.id}${row}${index}${number}` : undefined,
+          insuranceStatus,
+          insuranceNumbers:
+            insuranceStatus === 'Purchased' ? `P${order.id}${row}${index}${number}` : undefined,
         })),
         overrunInfo: ticket.overrunInfo && {
           ...ticket.overrunInfo,
@@ -113,7 +124,7 @@ const savingsOf = ({ legs, passengers }: FlightProduct): number | undefined => {
 function detailOf(world: World, order: FlightOrder): FlightOrderDetail {
   const { legs, contactInfo, customizeData, invoice, distributionSummary, verifyStatus } = order.product;
   const { mobile = '' } = contactInfo ?? {};
-  const isPaidByTraveller = order.payMode === 'Personally' && order.stage === 'Issued';
+  const isPaidByTraveller = order.payMode === 'Personally' && order.stage === 'Issued' && !isReturned(order);
   const canApplyReimbursement = isPaidByTraveller && !distributionSummary?.distribution;
   const distribution = distributionSummary?.distribution;
   return {
@@ -125,7 +136,7 @@ function detailOf(world: World, order: FlightOrder): FlightOrderDetail {
     payMode: order.payMode,
     modifyStatus: isWaiting(order) ? 'WaitReview' : undefined,
     verifyStatus: order.stage === 'Verifying' ? 'WaitVerify' : verifyStatus && 'Success',
-    orderFlag: order.flag,
+    orderFlag: isReturned(order) ? 'Return' : order.flag,
     routeType: legs.length > 1 ? 'RoundTrip' : 'OneWay',
     travelType: order.travelType,
     paymentAmount: order.amount,

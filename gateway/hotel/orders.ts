@@ -12,7 +12,13 @@ import { masked } from '../orders/people.ts';
 import { cancel, codeOf, orderOf } from '../orders/orders.ts';
 import { preBill } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
-import { canBeCancelled, canBePaid, canUnitBeGivenBack, paymentStatusOf } from '../orders/stages.ts';
+import {
+  canBeCancelled,
+  canBePaid,
+  canUnitBeGivenBack,
+  isGivenUp,
+  paymentStatusOf,
+} from '../orders/stages.ts';
 import { employees } from '../session.ts';
 import type { World } from '../world.ts';
 import { seedHotelOrders } from './order-seeds.ts';
@@ -121,7 +127,7 @@ function detail(call: Call): HotelOrder {
     hotel: product.hotel,
     invoice,
     hotelOrderOperation: {
-      canApplyInvoice: isPersonal && !invoice && !['Cancelled', 'Failed'].includes(order.stage),
+      canApplyInvoice: isPersonal && !invoice && !isGivenUp(order),
     },
     guests: product.rooms.map((room, index) => guestOf(call.world, order, room, index)),
   };

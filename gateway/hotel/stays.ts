@@ -19,7 +19,7 @@ export const hotelStatus = codedBy({
   Cancelled: 'Cancelled',
 });
 
-/** The nights of each room, room by room; a room goes by the name of its guest. */
+/** The nights of each room, room by room; a room goes by the names of its guests. */
 export const nightsOf = (rooms: readonly string[], checkInDate: string, nights: number): OrderUnit[] =>
   rooms.flatMap((name, room) =>
     Array.from({ length: nights }, (_, index) => ({

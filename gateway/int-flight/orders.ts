@@ -13,7 +13,14 @@ import { cipher, maskDocNo, maskMobile } from '../masks.ts';
 import { applyChange, applyReturn, cancel, codeOf, orderOf } from '../orders/orders.ts';
 import { preBill } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
-import { canBeCancelled, canBePaid, canUnitBeGivenBack, reviewTime, unitCodeOf } from '../orders/stages.ts';
+import {
+  canBeCancelled,
+  canBePaid,
+  canUnitBeGivenBack,
+  insuranceStatusOf,
+  reviewTime,
+  unitCodeOf,
+} from '../orders/stages.ts';
 import type { OrderUnit } from '../orders/stages.ts';
 import type { World } from '../world.ts';
 import { takeSeats } from './offers.ts';
@@ -55,7 +62,10 @@ const canBeChanged = (order: IntFlightOrder, passenger: KeptPassenger): boolean 
 function passengerOf(world: World, order: IntFlightOrder, passenger: KeptPassenger): IntFlightOrderPassenger {
   const { fees, insurances, doc, mobile, ...shown } = passenger;
   const { docNo = '' } = doc ?? {};
-  const isTicketed = order.stage === 'Issued';
+  const insuranceStatus = insuranceStatusOf(
+    order,
+    order.units.filter(({ id }) => id.startsWith(unitIdOf(passenger.passengerId, ''))),
+  );
   return {
     ...shown,
     mobile: mobile && maskMobile(mobile),
@@ -74,8 +84,9 @@ function passengerOf(world: World, order: IntFlightOrder, passenger: KeptPasseng
     })),
     insurances: insurances?.map((insurance, number) => ({
       ...insurance,
-      insuranceStatus: isTicketed ? 'Purchased' : 'WaitPurchase',
-      insuranceNumbers: isTicketed ? `PI${order.id}${passenger.passengerId}${number}` : undefined,
+      insuranceStatus,
+      insuranceNumbers:
+        insuranceStatus === 'Purchased' ? `PI${order.id}${passenger.passengerId}${number}` : undefined,
     })),
   };
 }

@@ -90,7 +90,7 @@ function placeOrder(call: Call<IntHotelPlaceOrderRequest>): string {
       stage: 'UnPaid',
       amount: cents / 100 + serviceFee,
       units: nightsOf(
-        body.rooms.map(({ travelers }) => travelers[0].name),
+        body.rooms.map(({ travelers }) => travelers.map(({ name }) => name).join('、')),
         checkInDate,
         days,
       ),

@@ -77,7 +77,7 @@ function search({ body, world, origin }: Call<IntHotelSearchRequest>): IntHotelS
       // A hotel without rooms is listed with the price of better days.
       if (!plans.length && hotel.trait !== 'noRooms') return [];
       const lowest = Math.min(...plans.map(({ averagePrice }) => Number(averagePrice)));
-      return { ...rowOf(hotel, origin), minPrice: Math.floor(plans.length ? lowest : hotel.basePrice) };
+      return { ...rowOf(hotel, origin), minPrice: plans.length ? lowest : hotel.basePrice };
     })
     .filter(
       ({ minPrice }) =>
@@ -88,7 +88,9 @@ function search({ body, world, origin }: Call<IntHotelSearchRequest>): IntHotelS
     found.sort((one, next) => sign * (one.minPrice - next.minPrice));
   }
   return {
-    hotels: found.slice((pageNum - 1) * countPerPage, pageNum * countPerPage),
+    hotels: found
+      .slice((pageNum - 1) * countPerPage, pageNum * countPerPage)
+      .map(row => ({ ...row, minPrice: row.minPrice.toFixed(Number.isInteger(row.minPrice) ? 0 : 2) })),
     pagination: { totalCount: found.length },
   };
 }

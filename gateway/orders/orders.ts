@@ -207,10 +207,28 @@ export function sheetDecided(world: World, orderId: string, sheetId: string, isP
   move(world, order, decidedStep(order, Date.now()));
 }
 
+/** Leaves out whoever holds nothing any more. */
+function withTravellers(
+  { flight, train, hotel }: Order['summary'],
+  units: readonly OrderUnit[],
+  held: readonly OrderUnit[],
+): Order['summary'] {
+  const namesOf = (some: readonly OrderUnit[]) => new Set(some.flatMap(({ name }) => name.split('、')));
+  const [all, staying] = [namesOf(units), namesOf(held)];
+  const still = <Product extends { travellers?: readonly { travellerName: string }[] }>(product?: Product) =>
+    product && {
+      ...product,
+      travellers: product.travellers?.filter(
+        ({ travellerName: name }) => staying.has(name) || !all.has(name),
+      ),
+    };
+  return { flight: still(flight), train: still(train), hotel: still(hotel) };
+}
+
 /** What the itinerary shows: without what has been given back, as long as anything is left. */
 function summaryOf({ summary, units }: Order): Order['summary'] {
-  const { flight, train, hotel } = summary;
   const held = units.filter(isHeld);
+  const { flight, train, hotel } = withTravellers(summary, units, held);
   const isUsed = (_: unknown, leg: number) => held.some(unit => (unit.leg ?? leg) === leg);
   if (flight?.routes.some(isUsed)) return { flight: { ...flight, routes: flight.routes.filter(isUsed) } };
   if (train?.routes.some(isUsed)) return { train: { ...train, routes: train.routes.filter(isUsed) } };

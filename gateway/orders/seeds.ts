@@ -91,13 +91,6 @@ export function at(days: string, time: string): string {
   return moment(Number(days) + Math.floor(Number(hour) / 24), `${clockHour}:${minute}:00`);
 }
 
-/** "4 北京 上海 15:00 19:34", and behind it what names the means of transport. */
-export function legOf(text: string) {
-  const [days, departureCityName, arrivalCityName, start, end, ...means] = text.split(' ');
-  const times = { departureDate: at(days, start), arrivalDate: at(days, end) };
-  return { leg: { departureCityName, arrivalCityName, ...times }, means };
-}
-
 /** One ticket for each traveller and leg. */
 export const ticketsOf = (names: readonly string[], legs: number): OrderUnit[] =>
   names

@@ -21,7 +21,7 @@ export type Stage =
 /** What can be given back by itself: the ticket of one traveller for one leg, or one night of one room. */
 export interface OrderUnit {
   id: string;
-  /** Who travels, or sleeps there. */
+  /** Who travels, or sleeps there; several are joined by "、". */
   name: string;
   state: 'Booked' | 'ReturnApply' | 'Returned' | 'ChangeApply' | 'Changed';
   /** Which leg of the order's summary the ticket is for; all of them unless given. */
@@ -132,6 +132,24 @@ export function dueOf(units: readonly OrderUnit[]): number | undefined {
 }
 
 export const isHeld = ({ state }: OrderUnit): boolean => state !== 'Returned' && state !== 'Changed';
+
+interface Bought {
+  units: readonly OrderUnit[];
+}
+/** Once every ticket or night was given back, the order tells of the refund. */
+export const isReturned = ({ units }: Bought): boolean => units.every(({ state }) => state === 'Returned');
+/** Nothing is left of what was booked. */
+export const isGivenUp = (order: Bought & Pick<OrderState, 'stage'>): boolean =>
+  order.stage === 'Cancelled' || order.stage === 'Failed' || isReturned(order);
+
+/** The insurance of one ticket, or of several that it covers together. */
+export function insuranceStatusOf(
+  { stage, paidAt }: Pick<OrderState, 'stage' | 'paidAt'>,
+  units: readonly OrderUnit[],
+): string {
+  if (paidAt && isGivenUp({ stage, units })) return 'Returned';
+  return stage === 'Issued' ? 'Purchased' : 'WaitPurchase';
+}
 
 export const isWaiting = ({ units }: Pick<OrderState, 'units'>): boolean =>
   units.some(unit => unit.state === 'ReturnApply' || unit.state === 'ChangeApply');

@@ -9,7 +9,7 @@ OrderAuthorizeStatus None=无需授权 WaitAuthorize=待授权 Passed=授权通�
 FlightOrderAuthorizeStatus None=无需授权 WaitAuthorize=待授权 Passed=授权通过 Rejected=授权拒绝 Cancelled=已取消
 FlightOrderApprovalStatus None=未填写 WaitApproval=待审批 Passed=审批通过 Rejected=审批拒绝 Cancelled=已取消
 Bank ICBC=中国工商银行 ABC=中国农业银行 BOC=中国银行 CCB=中国建设银行 BCOM=交通银行 PSBC=中国邮政储蓄银行 CMB=招商银行 CITIC=中信银行 CEB=中国光大银行 CMBC=中国民生银行 CIB=兴业银行 SPDB=上海浦东发展银行 GDB=广发银行 PAB=平安银行 HXB=华夏银行 BOB=北京银行
-BizType Flight=国内机票 IntFlight=国际机票 Hotel=国内酒店 IntHotel=国际酒店 Train=火车票 Car=用车 Pickup=接送机 Insurance=保险 CommonOrder=通用订单 PrizeOrder=积分商城
+BizType Flight=国内机票 IntFlight=国际机票 Hotel=国内酒店 IntHotel=国际酒店 Train=火车票 Car=用车 Pickup=接送机 Insurance=保险 CommonOrder=通用 PrizeOrder=积分商城
 CommonOrderStatus Submitted=已提交 Processing=处理中 Finished=已完成 CancelApply=取消申请中 ReturnApply=退款申请中 Cancelled=已取消 Returned=已退款
 CorpPayMode CorpCredit=公司月结 CorpAccount=公司账户 Personally=个人支付
 PayMode CorpCredit=公司月结 CorpAccount=公司账户 Personally=个人支付

@@ -4,7 +4,11 @@ import type {
   TrainOperationFeeInfo,
   TrainRefundRequest,
 } from '../../src/app/train/booking-records.ts';
-import type { TrainOrder, TrainOrderPassenger } from '../../src/app/train/order-records.ts';
+import type {
+  TrainOrder,
+  TrainOrderPassenger,
+  TrainOrderTicketFee,
+} from '../../src/app/train/order-records.ts';
 import { applicationOf } from '../approvals.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
@@ -17,6 +21,8 @@ import {
   canBeCancelled,
   canBePaid,
   canUnitBeGivenBack,
+  insuranceStatusOf,
+  isReturned,
   paymentStatusOf,
   unitCodeOf,
 } from '../orders/stages.ts';
@@ -67,16 +73,17 @@ function whyNotGivenBack(order: TrainOrderRecord, passenger: KeptPassenger): str
   return passenger.isFinal ? '该车票已换取纸质车票，请到车站窗口办理' : undefined;
 }
 
-function ticketFeeOf(order: TrainOrderRecord, { ticketFee, returnFee = 0 }: KeptPassenger) {
+function ticketFeeOf(
+  order: TrainOrderRecord,
+  { ticketFee, insurances = [], returnFee = 0 }: KeptPassenger,
+): TrainOrderTicketFee {
   if (!isReturned(order)) return ticketFee;
-  const { ticketFee: price } = ticketFee;
-  const insuranceFee = ticketFee.paymentAmount - price - (ticketFee.serviceFee ?? 0);
+  // A changed ticket was paid with the one that it replaced, beside the difference.
+  const price = order.product.route.ticketPrice;
+  const insuranceFee = insurances.reduce((sum, { unitPrice }) => sum + unitPrice, 0);
   const paymentAmount = price + insuranceFee - returnFee;
   return { ticketFee: price, returnTicketFee: returnFee, insuranceFee, serviceFee: 0, paymentAmount };
 }
-
-/** Once every ticket was given back, the order tells of the refund. */
-const isReturned = ({ units }: TrainOrderRecord): boolean => units.every(({ state }) => state === 'Returned');
 
 function shownPassenger(
   world: World,
@@ -87,7 +94,7 @@ function shownPassenger(
   const unit = order.units.find(({ id }) => id === passenger.id)!;
   const reason = whyNotGivenBack(order, passenger);
   const application = applicationOf(world, passenger.approvalNo);
-  const isPurchased = !!order.paidAt && unit.state !== 'Returned';
+  const insuranceStatus = insuranceStatusOf(order, [unit]);
   return {
     ...shown,
     isFinal: undefined,
@@ -106,10 +113,11 @@ function shownPassenger(
     ticketFee: ticketFeeOf(order, passenger),
     insurances: passenger.insurances?.map(insurance => ({
       ...insurance,
-      insuranceStatus: isPurchased ? 'Purchased' : order.paidAt ? 'Cancelled' : 'WaitPurchase',
-      insuranceNumbers: isPurchased
-        ? `TA${passenger.id.replaceAll('-', '').slice(0, 12).toUpperCase()}`
-        : undefined,
+      insuranceStatus,
+      insuranceNumbers:
+        insuranceStatus === 'Purchased'
+          ? `TA${passenger.id.replaceAll('-', '').slice(0, 12).toUpperCase()}`
+          : undefined,
     })),
     operation: {
       canBePaid: canBePaid(order),
@@ -167,20 +175,23 @@ interface Quote {
 const quotes = part(() => new Map<string, Quote>());
 const quoteLifetime = 5 * 60_000;
 
-function quote(call: Call<object>, order: TrainOrderRecord): TrainOperationFeeInfo {
-  const price = { fee: feeFor(order), serviceFee: serviceFeeOf(order) };
+function quote(call: Call<object>, order: TrainOrderRecord, fee: number): TrainOperationFeeInfo {
+  const price = { fee, serviceFee: serviceFeeOf(order) };
   const feeKey = newId();
   quotes(call.world).set(feeKey, { ...price, orderId: order.id, until: Date.now() + quoteLifetime });
   return { ...price, feeKey, description: '以铁路部门实际收取为准' };
 }
+/** Only a cheaper ticket costs a fee, which is taken from what comes back. */
+const changeFeeFor = (order: TrainOrderRecord, newPrice: number): number =>
+  newPrice < order.product.route.ticketPrice ? feeFor(order) : 0;
 const serviceFeeOf = ({ travelType }: TrainOrderRecord): number => (travelType === 'OnBusiness' ? 5 : 0);
 
-function checkQuote(call: Call<object>, order: TrainOrderRecord, feeKey: string): Quote {
+function checkQuote(call: Call<object>, order: TrainOrderRecord, feeKey: string, feeNow: number): Quote {
   const found = quotes(call.world).get(feeKey);
   if (found?.orderId !== order.id || found.until < Date.now()) {
     throw new Refusal(2210, '手续费信息已过期，请重新确认');
   }
-  if (found.fee !== feeFor(order)) throw new Refusal(2210, '手续费已变化，请重新确认');
+  if (found.fee !== feeNow) throw new Refusal(2210, '手续费已变化，请重新确认');
   return found;
 }
 
@@ -207,30 +218,35 @@ const returnTickets =
     const order = trainOrderOf(call, call.body.orderId);
     if (!!order.product.turnToManualBooking !== byAgents) throw new Refusal(98, '退票方式与订单不符');
     const chosen = checkTickets(call, order, call.body.passengerIds);
-    const { fee, serviceFee } = checkQuote(call, order, call.body.feeKey);
+    const { fee, serviceFee } = checkQuote(call, order, call.body.feeKey, feeFor(order));
     applyReturn(call, order.id, call.body.passengerIds);
     for (const passenger of chosen) passenger.returnFee = fee + serviceFee;
   };
 
 function getChangeFee(call: Call<TrainChangeFeeRequest>): TrainOperationFeeInfo {
   requireFields(call.body, 'orderId', 'route');
-  offerOf(call.world, call.body.route);
-  return quote(call, trainOrderOf(call, call.body.orderId));
+  const { price } = offerOf(call.world, call.body.route);
+  const order = trainOrderOf(call, call.body.orderId);
+  return quote(call, order, changeFeeFor(order, price));
 }
 
-/** The difference of the fares; a cheaper ticket pays the fee from what comes back. */
+/** What is paid is the difference of the fares. */
 function changeTickets(call: Call<TrainChangeRequest>): string {
   const { world, body } = call;
   requireFields(body, 'orderId', 'feeKey', 'passengerIds', 'route');
   const order = trainOrderOf(call, body.orderId);
   if (order.flag === 'Change') throw new Refusal(2209, '改签后的车票不能再次改签');
   const chosen = checkTickets(call, order, body.passengerIds);
-  const { fee, serviceFee } = checkQuote(call, order, body.feeKey);
   const offer = offerOf(world, body.route);
+  const { fee: changeTicketFee, serviceFee } = checkQuote(
+    call,
+    order,
+    body.feeKey,
+    changeFeeFor(order, offer.price),
+  );
   if (seatsLeft(world, offer.seats) < chosen.length) throw new Refusal(8, '余票不足，请重新选择');
   checkRepeats(world, chosen, offer.seats);
   const difference = offer.price - order.product.route.ticketPrice;
-  const changeTicketFee = difference < 0 ? fee : 0;
   const product: TrainProduct = {
     ...order.product,
     tempId: newId(),
@@ -280,7 +296,10 @@ export const trainOrdersArea: Area = {
     },
     [`${base}preBill`]: call => preBill(call, trainOrderOf(call, call.query['orderId']), '火车票'),
     [`${base}confirmChange`]: confirmChange,
-    [`${base}getReturnFee`]: call => quote(call, trainOrderOf(call, call.query['orderId'])),
+    [`${base}getReturnFee`]: call => {
+      const order = trainOrderOf(call, call.query['orderId']);
+      return quote(call, order, feeFor(order));
+    },
     [`${base}applyReturn`]: returnTickets(false),
     [`${base}applyReturnForTurnToManualBooking`]: returnTickets(true),
     [`${base}getChangeFee`]: getChangeFee,

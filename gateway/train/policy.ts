@@ -25,11 +25,12 @@ export function verdictOn(call: Call<object>, seatType: string) {
 function checkTravellers(call: Call<TrainCheckRequest>): TrainTravellerPolicyCheck {
   requireFields(call.body, 'passengers', 'route', 'travelType');
   requireFields(call.body.route, 'fromStation', 'toStation', 'seatType', 'trainNo');
-  const { isOver, isForbidden, needsReason, message } = verdictOn(call, call.body.route.seatType);
+  const { isOver, isForbidden, needsReason, option, message } = verdictOn(call, call.body.route.seatType);
+  const others = option === 'Forbidden' ? '' : '，或说明原因后预订一等座、软卧';
   return {
     canBooking: !isForbidden,
     cannotBookingReason: isForbidden
-      ? `所选席别超出${employeeOf(call).corpShortName}差旅标准，禁止预订；请选择二等座、硬卧，或说明原因后预订一等座、软卧`
+      ? `所选席别超出${employeeOf(call).corpShortName}差旅标准，禁止预订；请选择二等座、硬卧${others}`
       : '',
     overrunReasonTextRequired: needsReason,
     checkResults: call.body.passengers.map(({ travellerName, employeeId }) => ({

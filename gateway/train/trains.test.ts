@@ -148,7 +148,7 @@ test('what an order may not have is refused', () => {
   place(call, booking(dear('firstSeat').route, [{ ...person('甲'), overrunReasonText: '陪同客户' }]));
 });
 
-test('a cheaper train pays its fee from what comes back, and is confirmed without a payment', () => {
+test('a cheaper train pays its fee from what comes back, needs no payment, and is refunded at its own price', () => {
   const call = client(new World(), 'emp-lin-member');
   const dear = find(call, 1, 3)('firstSeat');
   const tempId = place(call, booking(dear.route, [person('甲')], { travelType: 'OnPrivate' }));
@@ -172,6 +172,9 @@ test('a cheaper train pays its fee from what comes back, and is confirmed withou
     route: cheap.route,
   });
   assert.ok(fee > 0);
+  const dearer = find(call, 2, 3)('businessSeat');
+  const { fee: none } = call<TrainOperationFeeInfo>(`${train}getChangeFee`, { orderId, route: dearer.route });
+  assert.equal(none, 0);
   const passengerIds = detail(call, orderId).passengers!.map(({ id }) => id);
   const changeId = call<string>(`${train}applyChange`, { orderId, feeKey, passengerIds, route: cheap.route });
   due(call, '');
@@ -182,6 +185,15 @@ test('a cheaper train pays its fee from what comes back, and is confirmed withou
   call(`${train}confirmChange?orderId=${changed.id}`);
   due(call, changed.id!);
   assert.equal(detail(call, orderId).passengers![0].status, 'Changed');
+
+  const quote = call<TrainOperationFeeInfo>(`${train}getReturnFee?orderId=${changed.id}`);
+  const tickets = changed.passengers!.map(({ id }) => id);
+  call(`${train}applyReturn`, { feeKey: quote.feeKey, orderId: changed.id, passengerIds: tickets });
+  due(call, changed.id!);
+  const { ticketFee } = detail(call, changed.id!).passengers![0];
+  assert.equal(ticketFee!.ticketFee, cheap.price);
+  // The insurance comes back, too.
+  assert.equal(ticketFee!.paymentAmount, cheap.price + 10 - quote.fee);
 });
 
 test('a rail account asks for what the last digit of its number says', () => {
