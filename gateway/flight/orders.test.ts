@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { AuthorizeSheet } from '../../src/app/approval/records.ts';
+import type { ApprovalSheet, AuthorizeSheet } from '../../src/app/approval/records.ts';
 import type { FlightOrderDetail } from '../../src/app/flight/shared/order-records.ts';
 import { day } from '../clock.ts';
 import type { Flight } from './flights.ts';
@@ -173,6 +173,25 @@ function placeAgainstPolicy(call: Client): string {
     travelType: 'OnBusiness',
   });
 }
+
+test('an order tells how the application of its traveller stands now', () => {
+  const call = client(new World(), 'emp-lin-linjiang');
+  const approval = '/front/v1/approval/';
+  call(`${approval}createApprovalRequest`, {
+    ...{ travelReason: '审计', travelFrom: '上海', travelDestination: '北京', transport: '飞机' },
+    ...{ travelDateStart: day(20), travelDateEnd: day(22), employees: [{ id: 'emp-lin-linjiang' }] },
+  });
+  const [sheet] = call<{ content: ApprovalSheet[] }>(`${approval}getApprovalPageList`).content;
+  const passenger = { ...person('林知远', '1'), approvalNo: sheet.approvalNo };
+  const id = call<string>(`${flight}placeOrder`, {
+    ...booking([find(call, 20).segment], [passenger]),
+    travelType: 'OnBusiness',
+  });
+  const status = () => detail(call, id).passengers[0].approvalStatus;
+  assert.equal(status(), 'WaitApproval');
+  call(`${approval}cancelApproval?approvalId=${sheet.id}`);
+  assert.equal(status(), 'Cancelled');
+});
 
 test('whoever authorises a return trip reads what its second flight breaks', () => {
   const world = new World();

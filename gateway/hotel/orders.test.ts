@@ -49,7 +49,19 @@ test('who has to authorise a paid order is told until it is given up', () => {
   assert.equal(detail(call, '260500222').paymentStatus, 'Refunded');
 });
 
-test('an invoice can be changed until it is issued', () => {
+test('an invoice can be changed until it is issued or the order is given up', () => {
+  const guest = client(new World(), 'emp-lin-civil');
+  const id = '260300027';
+  const wish = { orderId: id, title: '林知远', titleType: 'Personal', email: 'a@b.example' };
+  guest(`${base}modifyInvoice`, wish);
+  assert.equal(detail(guest, id).invoice?.canModify, true);
+  guest(`${base}cancelOrder?orderId=${id}`);
+  assert.equal(detail(guest, id).invoice?.canModify, false);
+  assert.equal(
+    refusal(() => guest(`${base}modifyInvoice`, wish)),
+    98,
+  );
+
   const call = client(new World(), 'emp-lin-linjiang');
   const invoice = { orderId: '260200119', title: '林知远', titleType: 'Personal', email: 'a@b.example' };
   assert.equal(detail(call, '260200119').invoice?.status, 'Issued');
