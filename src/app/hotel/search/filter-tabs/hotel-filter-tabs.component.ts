@@ -22,7 +22,7 @@ export interface HotelListFilterTab {
         [attr.aria-expanded]="$index === current()"
         (click)="onFilterTypeChange($index)"
       >
-        <span class="mvr-ellipsis">{{ tab.desc || tab.default }}</span>
+        <span>{{ tab.desc || tab.default }}</span>
       </button>
     }
     <ng-content />

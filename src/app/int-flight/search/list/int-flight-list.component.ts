@@ -65,13 +65,15 @@ import { getTripArrival, getTripDeparture } from './trip-context';
     }
     .head {
       display: grid;
-      grid-template-columns: 1fr 1fr 1fr 102px;
+      grid-template-columns: 1fr 1fr 1fr minmax(max-content, 102px);
+      gap: 6px;
       align-items: center;
       height: 44px;
       padding: 0 24px;
       background: var(--mvr-card);
       color: var(--mvr-text-2);
       font-size: 12px;
+      white-space: nowrap;
     }
     .head > :nth-child(2) {
       text-align: center;

@@ -57,14 +57,15 @@ import type { IntFlightSegment } from '../../search-records';
     .leg {
       position: relative;
       display: grid;
-      grid-template-columns: 46px 1fr;
+      grid-template-columns: minmax(46px, max-content) 1fr;
       column-gap: 24px;
 
       &::before {
         position: absolute;
+        grid-column: 2;
         top: 14px;
         bottom: 14px;
-        left: 57px;
+        left: -13px;
         border-left: 1px solid var(--mvr-outline);
         content: '';
       }
@@ -72,6 +73,7 @@ import type { IntFlightSegment } from '../../search-records';
     .when {
       align-self: end;
       text-align: end;
+      white-space: nowrap;
     }
     small {
       display: block;

@@ -16,6 +16,7 @@ import { Component, computed, input } from '@angular/core';
   `,
   styles: `
     :host {
+      container-type: inline-size;
       display: flex;
       align-items: center;
       justify-content: center;
@@ -29,11 +30,6 @@ import { Component, computed, input } from '@angular/core';
       flex: none;
       font-weight: 400;
     }
-    @media (max-width: 349px) {
-      small {
-        display: none;
-      }
-    }
     .short,
     img {
       flex: none;
@@ -43,8 +39,25 @@ import { Component, computed, input } from '@angular/core';
       height: 10px;
       object-fit: contain;
     }
+    @container (max-width: 16ch) {
+      small {
+        display: none;
+      }
+      img {
+        width: 14px;
+        margin: 0 -2px;
+      }
+      :host(.wide) span {
+        font-size: 0.85em;
+      }
+    }
+    @container (max-width: 12.6ch) {
+      :host(.wide) span {
+        font-size: 0.7em;
+      }
+    }
   `,
-  host: { '[class.long]': 'isLong()' },
+  host: { '[class.long]': 'letters() > 9', '[class.wide]': 'letters() > 5' },
 })
 export class TripsTitleComponent {
   readonly from = input<string>();
@@ -52,7 +65,7 @@ export class TripsTitleComponent {
   readonly isRoundTrip = input(false);
   /** Names the trip, where a page shows one of several. */
   readonly label = input('');
-  protected readonly isLong = computed(() => `${this.from()}${this.to()}`.length > 9);
+  protected readonly letters = computed(() => `${this.from()}${this.to()}`.length);
   /** Stays whole when the other name is too long. */
   protected readonly isShort = (name = ''): boolean => name.length <= 4;
 }
