@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { drag, expect, front, test } from './app.ts';
 
 test.use({ animated: true });
@@ -19,10 +19,17 @@ test('a range is picked in the calendar, kept on closing and changed', async ({ 
 
   await opener.click();
   await day(1, 20).click();
-  await expect(page.getByText('请选择离店日期')).toBeVisible();
+  const hint = page.getByText('请选择离店日期');
+  await expect(hint).toBeVisible();
+  // It lies over days that may be the next to be tapped.
+  const isDayBelow = (text: HTMLElement) => {
+    const { x, y } = text.getBoundingClientRect();
+    return !!document.elementFromPoint(x, y)?.closest('app-orvo-calendar');
+  };
+  await expect.poll(() => hint.evaluate(isDayBelow)).toBe(true);
   await day(2, 3).click();
   await expect(calendar).toHaveCount(0);
-  await expect(page.getByText('请选择离店日期')).toHaveCount(0);
+  await expect(hint).toHaveCount(0);
   const picked = page.getByText('已选：');
   await expect(picked).toHaveText(/已选：\d{4}-\d\d-20 至 \d{4}-\d\d-03/);
   await expect(opener).toBeFocused();
@@ -81,4 +88,40 @@ test('the photo preview starts at the tapped picture and loads the next one ahea
   await expect(preview.locator('app-orvo-img')).toHaveCount(4);
   await preview.getByRole('button', { name: '返回' }).click();
   await expect(page.getByRole('button', { name: '多张图片' })).toBeVisible();
+});
+
+type Dismissible = HTMLElement & { onDidDismiss(): Promise<{ role?: string }> };
+
+/** For the app no time passes between the taps, however slow the machine is. */
+async function doubleTap(page: Page, button: Locator, result: Locator): Promise<void> {
+  const clock = await page.evaluateHandle(() => {
+    const { now } = performance;
+    const stop = () => {
+      const time = performance.now();
+      performance.now = () => time;
+    };
+    addEventListener('click', stop, { capture: true, once: true });
+    return { goOn: () => void (performance.now = now) };
+  });
+  await button.click();
+  await expect(result).toBeVisible();
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+  await clock.evaluate(({ goOn }) => goOn());
+}
+
+test('a double tap opens a window, and only the next tap answers it', async ({ page }) => {
+  await open(page, 'overlays');
+  for (const [name, selector, answer, role] of [
+    ['一个按钮', 'ion-alert', '知道了', undefined],
+    ['选择菜单', 'ion-action-sheet', '取消', 'cancel'],
+    ['弹窗', 'ion-modal', '知道了', undefined],
+  ] as const) {
+    const window = page.locator(selector);
+    await doubleTap(page, page.getByText(name, { exact: true }), window);
+    const end = window.evaluate((element: Dismissible) => element.onDidDismiss());
+    await window.getByRole('button', { name: answer }).click();
+    expect((await end).role).toBe(role);
+    await expect(window).toHaveCount(0);
+  }
 });

@@ -1,23 +1,45 @@
-const windows = 'ion-alert, ion-action-sheet, ion-modal, ion-popover, [role=dialog], [role=alertdialog]';
+const windows =
+  'ion-alert, ion-action-sheet, ion-modal, ion-popover, app-slide-cover, .mvr-overlay, [role=dialog], [role=alertdialog]';
+const kinds = ['Alert', 'ActionSheet', 'Modal', 'Popover'];
 const doubleTapMs = 400;
+/** Nobody has read a window, and answered it, in less. */
+const readingMs = 500;
+
+/** When the finger tapped: a busy phone tells it later, as it does with the second tap while a window opens. */
+function timeOf(tap: Event): number {
+  const delay = new Event('now').timeStamp - tap.timeStamp;
+  return performance.now() - delay;
+}
 
 /**
- * A window closes with the first tap of a double tap, and the second would hit what lies behind it. Keys and calls of
- * `click()` are no taps.
+ * The first tap of a double tap may close or open a window. The second would hit what lies behind it, or answer a
+ * question that nobody has read. Keys and calls of `click()` are no taps.
  */
-export function swallowTapsThroughWindows(): void {
+export function swallowSecondTaps(): void {
   let tapped: Element | null = null;
-  let tappedAt = 0;
+  let tappedAt = -Infinity;
+  // A window may open long after the tap that asked for it, just as an impatient user taps again.
+  let opened: Element | undefined;
+  let openedAt = -Infinity;
+  for (const kind of kinds) {
+    addEventListener(`ion${kind}WillPresent`, event => {
+      opened = event.target as Element;
+      openedAt = performance.now();
+    });
+  }
   const listener = (event: MouseEvent) => {
     if (!event.detail) return;
     const target = event.target as Element;
-    const now = performance.now();
-    if (tapped && now - tappedAt < doubleTapMs && !tapped.contains(target)) {
+    const window = target.closest(windows);
+    const now = timeOf(event);
+    const isElsewhere = window !== tapped && now - tappedAt < doubleTapMs;
+    const isUnread = opened?.contains(target) && now - openedAt < readingMs;
+    if (isElsewhere || isUnread) {
       event.preventDefault();
       event.stopImmediatePropagation();
       return;
     }
-    tapped = target.closest(windows);
+    tapped = window;
     tappedAt = now;
   };
   addEventListener('click', listener, { capture: true });

@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
-import { swallowTapsThroughWindows } from '../feedback/double-taps';
+import { swallowSecondTaps } from '../feedback/double-taps';
 import { loadOverlays } from '../feedback/overlay-controllers';
 import { unlockPageWithLastOverlay } from '../feedback/page-lock';
 import { answerToWayBack } from '../feedback/top-window';
@@ -38,7 +38,7 @@ export class AppComponent implements OnInit {
   constructor() {
     inject(TabService);
     unlockPageWithLastOverlay();
-    swallowTapsThroughWindows();
+    swallowSecondTaps();
     const { platform } = this.platform;
     // Above the framework's own ways back: they pass windows that insist on an answer.
     void platform

@@ -163,7 +163,7 @@ export class OrvoCalendarComponent implements OnInit {
       message,
       duration: 30_000,
       position: 'bottom',
-      cssClass: 'toast-css',
+      cssClass: ['toast-css', 'mvr-tap-through'],
       keyboardClose: true,
     });
     await toast.present();
