@@ -2,7 +2,7 @@ import { Component, inject, model } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { ToastService } from '@app/core/feedback/toast.service';
+import { tellMissingWindow } from '@app/core/feedback/reload-offer';
 import { PrivacyAcceptStatus, StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
@@ -55,7 +55,6 @@ const agreedOnceKey = 'privacy_auto_popover_tag';
 export class ConsentLineComponent {
   private readonly storage = inject(StorageService);
   private readonly popWindow = inject(PopWindowService);
-  private readonly toast = inject(ToastService);
 
   readonly isAgree = model(false);
 
@@ -81,10 +80,10 @@ export class ConsentLineComponent {
   protected async open(policyType: 'privacy' | 'service'): Promise<void> {
     const before = this.departures;
     const code = await import('../privacy-policy-modal/privacy-policy-modal.component').catch(
-      () => undefined,
+      (error: unknown) => String(error),
     );
     if (this.departures !== before) return;
-    if (!code) return void this.toast.show({ message: '请检查网络' });
+    if (typeof code === 'string') return tellMissingWindow(code);
     const { data } = await this.popWindow.show<{ isAgree: boolean }>({
       component: code.PrivacyPolicyModalComponent,
       componentProps: { policyType },

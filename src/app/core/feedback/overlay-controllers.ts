@@ -10,6 +10,8 @@ import {
   toastController,
 } from '@ionic/core/components';
 import type { ActionSheetOptions, AlertOptions, LoadingOptions, ToastOptions } from '@ionic/core/components';
+import { bring } from './lost-code';
+import { tellIfLost } from './reload-offer';
 
 /*
  * The framework's controllers tie the elements of all alerts and windows into the first load. These are the same,
@@ -27,22 +29,17 @@ const elements = {
   popover: () => import('@ionic/core/components/ion-popover.js'),
 } satisfies Record<string, Load>;
 
-const asked = new Set<Load>();
+const define = (load: Load): Promise<void> => load().then(element => element.defineCustomElement());
+/** An overlay that cannot come must not be waited for. */
+const need = (load: Load): Promise<void> => tellIfLost(define(load));
 
-function define(load: Load): void {
-  if (asked.has(load)) return;
-  asked.add(load);
-  const attempt = (): void =>
-    void load().then(
-      element => element.defineCustomElement(),
-      () => setTimeout(attempt, 2000),
-    );
-  attempt();
-}
+let areAsked = false;
 
 /** Alerts and toasts have to be there before the network fails. */
 export function loadOverlays(): void {
-  Object.values(elements).forEach(define);
+  if (areAsked) return;
+  areAsked = true;
+  void bring(() => Promise.all(Object.values(elements).map(define)));
 }
 
 /** Screen readers announce a window by its title, and one that only asks for patience by what it is doing. */
@@ -65,8 +62,8 @@ export class AlertController extends OverlayBaseController<AlertOptions, HTMLIon
     super(alertController);
   }
 
-  override create(options?: AlertOptions): Promise<HTMLIonAlertElement> {
-    define(elements.alert);
+  override async create(options?: AlertOptions): Promise<HTMLIonAlertElement> {
+    await need(elements.alert);
     // The heading names an alert; its message only describes it.
     const isNamed = options?.header || options?.subHeader;
     const htmlAttributes = { ...(!isNamed && { 'aria-label': '提示' }), ...options?.htmlAttributes };
@@ -80,8 +77,8 @@ export class ToastController extends OverlayBaseController<ToastOptions, HTMLIon
     super(toastController);
   }
 
-  override create(options?: ToastOptions): Promise<HTMLIonToastElement> {
-    define(elements.toast);
+  override async create(options?: ToastOptions): Promise<HTMLIonToastElement> {
+    await need(elements.toast);
     return super.create(options);
   }
 }
@@ -92,8 +89,8 @@ export class LoadingController extends OverlayBaseController<LoadingOptions, HTM
     super(loadingController);
   }
 
-  override create(options?: LoadingOptions): Promise<HTMLIonLoadingElement> {
-    define(elements.loading);
+  override async create(options?: LoadingOptions): Promise<HTMLIonLoadingElement> {
+    await need(elements.loading);
     return super.create(options);
   }
 }
@@ -107,8 +104,8 @@ export class ActionSheetController extends OverlayBaseController<
     super(actionSheetController);
   }
 
-  override create(options?: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
-    define(elements.sheet);
+  override async create(options?: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
+    await need(elements.sheet);
     return super.create(options);
   }
 }
@@ -124,7 +121,7 @@ export class ModalController extends OverlayBaseController<ModalOptions, HTMLIon
   }
 
   override async create({ injector, ...options }: ModalOptions): Promise<HTMLIonModalElement> {
-    define(elements.modal);
+    await need(elements.modal);
     const delegate = this.delegate.create(this.environment, this.injector, 'modal', injector);
     const modal = await super.create({ ...options, delegate });
     modal.addEventListener('ionModalDidPresent', () => nameWindow(modal));
@@ -142,8 +139,8 @@ export class PopoverController extends OverlayBaseController<PopoverOptions, HTM
     super(popoverController);
   }
 
-  override create({ injector, ...options }: PopoverOptions): Promise<HTMLIonPopoverElement> {
-    define(elements.popover);
+  override async create({ injector, ...options }: PopoverOptions): Promise<HTMLIonPopoverElement> {
+    await need(elements.popover);
     const delegate = this.delegate.create(this.environment, this.injector, 'popover', injector);
     return super.create({ ...options, delegate });
   }

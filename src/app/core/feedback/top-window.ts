@@ -28,7 +28,7 @@ export function takeWayBack(taker: Taker): () => void {
  * way is free. Toasts don't count: they ask for nothing.
  */
 export function answerToWayBack(): Answer | undefined {
-  const top = [...document.querySelectorAll<HTMLElement>(openWindows)]
+  const top = [...document.querySelectorAll<HTMLElement>(`${openWindows}, dialog[open]`)]
     .filter(window => !window.hasAttribute(mayBeLeft))
     .at(-1);
   const isInFront = (host: HTMLElement) => (!top || top.contains(host)) && !host.closest('.ion-page-hidden');

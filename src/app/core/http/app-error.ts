@@ -1,6 +1,7 @@
 import { AlertController, ToastController } from '@app/core/feedback/overlay-controllers';
 import type { AlertOptions, ToastOptions } from '@ionic/angular';
 import { escapeHtml } from '../feedback/escape-html';
+import { isLostCode } from '../feedback/lost-code';
 import { scrub } from '../reporting/scrubber';
 
 export enum ErrorType {
@@ -99,16 +100,18 @@ export const isRefusal = (error: unknown): error is AppError =>
 
 /** What the user has still to be told of a failure: nothing after those that the HTTP chain shows. */
 export const untoldText = (error: Error): string =>
-  error instanceof AppError && !isRefusal(error) ? '' : error.message || '加载失败';
+  isLostCode(error) || (error instanceof AppError && !isRefusal(error)) ? '' : error.message || '加载失败';
 
 /**
  * Whether a request that failed may have done its work all the same, so that nobody sends it a second time before
- * looking. Only a "no" of the gateway, an expired login and a request that it could not read rule that out.
+ * looking. Only a "no" of the gateway, an expired login, a request that it could not read and code that was not there
+ * to send it rule that out.
  */
 export const mayHaveHappened = (error: unknown): boolean =>
-  !(error instanceof AppError) ||
-  !(
-    error.errorType === ErrorType.business ||
-    error.errorType === ErrorType.auth ||
-    error.code === ErrorCode.wrongParameter
-  );
+  !isLostCode(error) &&
+  (!(error instanceof AppError) ||
+    !(
+      error.errorType === ErrorType.business ||
+      error.errorType === ErrorType.auth ||
+      error.code === ErrorCode.wrongParameter
+    ));

@@ -36,8 +36,8 @@ export class PreloadNextPages implements PreloadingStrategy {
     // The page in view comes first, with its own requests and pictures.
     return timer(Math.max(0, this.arrivedAt + rest - Date.now())).pipe(
       takeUntil(this.router.events.pipe(filter(event => event instanceof NavigationStart))),
-      // What does not arrive is asked for again when its page opens.
-      switchMap(() => load().pipe(catchError(() => EMPTY))),
+      // What does not arrive is asked for again when its page opens, but many browsers remember the failure.
+      switchMap(() => (navigator.onLine ? load().pipe(catchError(() => EMPTY)) : EMPTY)),
     );
   }
 }

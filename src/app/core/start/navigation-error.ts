@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { NavigationError, Router } from '@angular/router';
-import { ReloadOfferService } from '../feedback/reload-offer.service';
+import { offerReload } from '../feedback/reload-offer';
 import { getLogger } from '../logging/logger';
 import { GoHomeService } from '../navigation/go-home.service';
 import { errorReport } from '../reporting/error-report';
@@ -14,7 +14,6 @@ const secondTry = 'secondTry';
 /** A page that cannot be opened: its code did not arrive, or its address leads nowhere. */
 export function handleNavigationError({ error, url }: NavigationError): void {
   const goHome = inject(GoHomeService);
-  const reloadOffer = inject(ReloadOfferService);
   const router = inject(Router);
   const navigation = router.currentNavigation();
   getLogger('Navigation').warn(url, error);
@@ -28,5 +27,5 @@ export function handleNavigationError({ error, url }: NavigationError): void {
     router.navigated && navigation?.trigger === 'imperative' && navigation.extras.info !== secondTry;
   const openAgain = () =>
     void router.navigateByUrl(navigation!.initialUrl, { ...navigation!.extras, info: secondTry });
-  reloadOffer.show(router.navigated, canTryAgain ? openAgain : undefined);
+  offerReload(router.navigated, canTryAgain ? openAgain : undefined);
 }

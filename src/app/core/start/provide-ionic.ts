@@ -1,6 +1,6 @@
 import { EnvironmentProviders, makeEnvironmentProviders, provideAppInitializer } from '@angular/core';
 import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
-import { initialize } from '@ionic/core/components';
+import { initialize, iosTransitionAnimation } from '@ionic/core/components';
 import type { provideIonicAngular } from '@ionic/angular/provide';
 
 /** What the framework's own provider does, without the elements of its windows, which load later. */
@@ -9,7 +9,8 @@ export function provideIonic(config: Parameters<typeof provideIonicAngular>[0]):
     { provide: ConfigToken, useValue: config },
     provideAppInitializer(() => {
       document.documentElement.classList.add('ion-ce');
-      initialize(config);
+      // The framework would ask for it at the first step to another page, which stays white where it does not arrive.
+      initialize({ navAnimation: iosTransitionAnimation, ...config });
     }),
     AngularDelegate,
   ]);

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { tellIfLost } from '@app/core/feedback/reload-offer';
 import { ModalBaseComponent } from '@app/shared/ui/modal-base/modal-base.component';
 
 /** Opens the login of the railways over a page, on a page stack of its own. */
@@ -9,7 +10,7 @@ export class RailLoginWindowService {
 
   /** Whether the user came through: logged in, or left the booking to our agents. */
   async open(loginUsername?: string): Promise<boolean> {
-    const { TrainAccountLoginPage } = await import('./account-login/train-account-login.page');
+    const { TrainAccountLoginPage } = await tellIfLost(import('./account-login/train-account-login.page'));
     const { data } = await this.windows.show<{ loginSuccess?: boolean }>(
       {
         component: ModalBaseComponent,

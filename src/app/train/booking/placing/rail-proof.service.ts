@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { tellIfLost } from '@app/core/feedback/reload-offer';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError } from '@app/core/http/app-error';
 import type { TrainBookingRequest } from '../../booking-records';
@@ -77,8 +78,9 @@ export class RailProofService {
     if (refusal) return this.askAgents(request, refusal);
     const unverifiedPassengers = checked.filter(({ mobileStatus }) => mobileStatus === failed);
     if (!unverifiedPassengers.length) return request;
-    const { TrainUnverifiedComponent } =
-      await import('../../rail-account/unverified/train-unverified.component');
+    const { TrainUnverifiedComponent } = await tellIfLost(
+      import('../../rail-account/unverified/train-unverified.component'),
+    );
     return (await this.open(TrainUnverifiedComponent, { unverifiedPassengers, passengers }))
       ? request
       : undefined;
@@ -101,8 +103,9 @@ export class RailProofService {
     if (success) return request;
     switch (verifyFaildType) {
       case 'LIMIT': {
-        const { TrainAccountTravelerManageModalComponent } =
-          await import('../../rail-account/traveler-manage/train-account-traveler-manage-modal.component');
+        const { TrainAccountTravelerManageModalComponent } = await tellIfLost(
+          import('../../rail-account/traveler-manage/train-account-traveler-manage-modal.component'),
+        );
         await this.open(TrainAccountTravelerManageModalComponent, {
           identity: loginUsername,
           numberOfTravelersNeedDeleted,
@@ -112,8 +115,9 @@ export class RailProofService {
       case 'ERROR':
         return this.askAgents(request, verifyFaildMsg || '核验失败');
       case 'UNVERIFIED': {
-        const { TrainUnverifiedBySelfComponent } =
-          await import('../../rail-account/unverified/train-unverified-by-self.component');
+        const { TrainUnverifiedBySelfComponent } = await tellIfLost(
+          import('../../rail-account/unverified/train-unverified-by-self.component'),
+        );
         const isSent = await this.open(TrainUnverifiedBySelfComponent, {
           unverifiedPassengers: mobileUnverified,
         });
