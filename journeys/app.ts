@@ -113,9 +113,14 @@ export const test = base.extend<Fixtures>({
   troubles: [
     async ({ page }, use) => {
       const troubles = new Troubles();
+      // Older browsers tell a page that is left of its requests that end with it.
+      let isLeaving = false;
+      page.on('request', request => (isLeaving ||= request.isNavigationRequest()));
+      page.on('domcontentloaded', () => (isLeaving = false));
       page.on('pageerror', error => troubles.note(String(error)));
       page.on('console', message => {
-        if (message.type() === 'error') troubles.note(message.text());
+        const isOfOldPage = isLeaving && message.text().includes('网络异常');
+        if (message.type() === 'error' && !isOfOldPage) troubles.note(message.text());
       });
       await use(troubles);
       troubles.check();
