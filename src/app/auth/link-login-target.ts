@@ -1,11 +1,6 @@
-import { BizType, pageBizTypes } from '@app/core/constants';
+import { BizType, getHomeTabPath, pageBizTypes } from '@app/core/constants';
 
 const products = ['flight', 'intflight', 'hotel', 'inthotel', 'train'];
-
-/** The home tab of an organisation's line. */
-export function getHomeTabPath(corpType?: string): string {
-  return corpType === 'Government' || corpType === 'GovernmentSK' ? '/tabs/gp-sk' : '/tabs/tmc';
-}
 
 /** Where a link leads that names a page, such as "HotelSearch". */
 export function resolveLinkLoginTarget(

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, firstValueFrom, map } from 'rxjs';
+import { getHomeTabPath } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 
@@ -8,9 +9,7 @@ import { AuthService } from '@app/core/session/auth.service';
 export class OrderCentreService {
   private readonly router = inject(RouterService);
 
-  readonly home$: Observable<string> = inject(AuthService).isGovernmentIdentity$.pipe(
-    map(isGovernment => `/tabs/${isGovernment ? 'gp-sk' : 'tmc'}`),
-  );
+  readonly home$: Observable<string> = inject(AuthService).corpType$.pipe(map(getHomeTabPath));
   readonly address$: Observable<string> = this.home$.pipe(map(home => `${home}/orders`));
 
   /** `segment` names the product's orders in addresses, as "hotel-detail" does. */

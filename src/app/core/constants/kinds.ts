@@ -73,6 +73,9 @@ export function getRoutePrefix(corpType: string | null | undefined): 'tmc' | 'gp
   }
 }
 
-/** Single members have nobody whose travel they decide on. */
-export const mayAudit = (corpType: string | undefined): boolean =>
-  corpType === 'Corporation' || corpType === 'Government';
+/** The home tab of an organisation's line. */
+export const getHomeTabPath = (corpType?: string): string => `/tabs/${getRoutePrefix(corpType) || 'tmc'}`;
+
+/** Whose people travel for them. Single members travel for themselves and have nobody who approves. */
+export const organisationTypes: readonly string[] = [CorpType.tmc, CorpType.gp];
+export const travelsForOrganisation = (corpType = ''): boolean => organisationTypes.includes(corpType);

@@ -5,6 +5,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Observable, defer, distinctUntilChanged, filter, startWith, switchMap } from 'rxjs';
+import { getHomeTabPath } from '../constants';
 import { StorageService } from '../session/storage.service';
 import { segmentsOf, trimLastSegment, withoutQuery } from './paths';
 
@@ -102,8 +103,7 @@ export class RouterService {
     if (url.split('/').length <= 2) return true;
     await this.stack.navigateBack(segmentsOf(url).slice(0, 2).join('/'), options);
     const corpType = (await this.storage.getCurrentUser())?.corpConfig?.corpType;
-    const home = corpType === 'Government' || corpType === 'GovernmentSK' ? '/tabs/gp-sk' : '/tabs/tmc';
-    await this.stack.navigateRoot(home, options);
+    await this.stack.navigateRoot(getHomeTabPath(corpType), options);
     return true;
   }
 

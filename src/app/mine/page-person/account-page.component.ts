@@ -12,7 +12,7 @@ import {
   switchMap,
   take,
 } from 'rxjs';
-import { mayAudit } from '@app/core/constants';
+import { travelsForOrganisation } from '@app/core/constants';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -49,7 +49,9 @@ export class AccountPageComponent {
   private roleRequest?: Subscription;
 
   protected readonly user = toSignal(this.auth.loginUserInfo);
-  protected readonly isOrganization = computed(() => mayAudit(this.user()?.corpConfig?.corpType));
+  protected readonly isOrganization = computed(() =>
+    travelsForOrganisation(this.user()?.corpConfig?.corpType),
+  );
   protected readonly isGovernment = toSignal(this.auth.isGovernmentIdentity$, { initialValue: false });
   protected readonly ordersPath = computed(() => (this.isGovernment() ? 'gp-sk-orders' : 'tmc-orders'));
   /** Read anew with each published employee; until then nothing that needs an account is shown. */

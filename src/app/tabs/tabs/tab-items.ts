@@ -1,4 +1,4 @@
-import { getRoutePrefix, mayAudit } from '@app/core/constants';
+import { getRoutePrefix, travelsForOrganisation } from '@app/core/constants';
 
 export interface TabItem {
   title: string;
@@ -24,7 +24,7 @@ export function tabItems(
   subTitle: string,
 ): TabItem[] {
   const prefix = getRoutePrefix(corpType);
-  const mayApprove = approvalAvailable && mayAudit(corpType);
+  const mayApprove = approvalAvailable && travelsForOrganisation(corpType);
   const tabs: Record<TabItem['type'], string> = {
     home: prefix,
     route: `${prefix}-route`,

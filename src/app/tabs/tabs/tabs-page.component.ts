@@ -32,7 +32,7 @@ import {
   throttleTime,
   timer,
 } from 'rxjs';
-import { mayAudit } from '@app/core/constants';
+import { travelsForOrganisation } from '@app/core/constants';
 import { environment } from '@app/core/config/environment';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { isRefusal } from '@app/core/http/app-error';
@@ -197,7 +197,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   /** Yields how many sheets wait for the user, who may be none that decides. */
   private enter(user: LoginUser) {
     setLogFields({ userId: String(user.id), userName: NameUtils.getName(user) });
-    if (!mayAudit(user.corpConfig?.corpType)) return of(0);
+    if (!travelsForOrganisation(user.corpConfig?.corpType)) return of(0);
     this.policy.refreshCorpPolicy();
     return this.audition.watchTotalUnAuditNumber();
   }

@@ -3,7 +3,7 @@ import { AsyncPipe } from '@angular/common';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, Observable, catchError, filter, startWith, switchMap, take, takeUntil, tap } from 'rxjs';
 import { RoleService } from '@app/auth/role.service';
-import { DefaultLoginUser, mayAudit } from '@app/core/constants';
+import { DefaultLoginUser, travelsForOrganisation } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
@@ -39,7 +39,7 @@ export class BasicInfoComponent {
   protected readonly user = toSignal<LoginUser, LoginUser>(this.auth.loginUserInfo, {
     initialValue: DefaultLoginUser,
   });
-  protected readonly isCompany = computed(() => mayAudit(this.user().corpConfig?.corpType));
+  protected readonly isCompany = computed(() => travelsForOrganisation(this.user().corpConfig?.corpType));
   protected readonly canSwitchRole = toSignal(this.roles.canSwitchRole(), { initialValue: false });
   protected readonly isTokenLogin = signal(true);
   protected readonly unPaidBo = signal<UnpaidSummary | undefined>(undefined);
