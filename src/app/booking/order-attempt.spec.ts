@@ -93,7 +93,7 @@ it('places nothing for the next user, who hears of no earlier order either', () 
   expect(place).not.toHaveBeenCalled();
 
   tap();
-  attempts.askFirst(() => of(false), true);
+  attempts.askFirst(() => of(false));
   sessionChange$.next('identity');
   tap();
   expect(place).toHaveBeenCalledTimes(2);
@@ -110,14 +110,11 @@ it('knows that the user is on another page', () => {
   expect(ends[0]()).toEqual([false, true]);
 });
 
-it.each([
-  ['is forgotten with the visit', false, 2],
-  ['stays when it looks for the trip of the moment', true, 1],
-])('a doubt %s', async (_name, outlivesVisit, placed) => {
+it('leads to the order that exists, until the visit is over', async () => {
   const { attempts, left, ends, place, tap, settled } = setup();
   const isFree = vi.fn(() => of(false));
   tap();
-  attempts.askFirst(isFree, outlivesVisit);
+  attempts.askFirst(isFree);
   ends[0]();
   await settled();
   tap();
@@ -127,16 +124,11 @@ it.each([
 
   left.next();
   tap();
-  expect(place).toHaveBeenCalledTimes(placed);
-  isFree.mockReturnValue(of(true));
-  left.next();
-  tap();
-  left.next();
-  tap();
-  expect(isFree).toHaveBeenCalledTimes(outlivesVisit ? 4 : 2);
+  expect(isFree).toHaveBeenCalledTimes(2);
+  expect(place).toHaveBeenCalledTimes(2);
 });
 
-it('a doubt of a visit that is over is none of the next one', async () => {
+it('an order of a visit that is over is none of the next one', async () => {
   const { attempts, left, ends, place, tap, settled } = setup();
   tap();
   left.next();

@@ -18,11 +18,6 @@ import { injectWatchPlace } from '@app/core/navigation/watch-place';
 import { forgetWithUser } from '@app/core/session/user-state';
 import { allPass } from './all-pass';
 
-interface FirstQuestion {
-  ask(): Observable<boolean>;
-  readonly outlivesVisit: boolean;
-}
-
 /** One attempt, from the tap to the end of all that follows. */
 export interface Attempt {
   /** Whether the user still is where it began: only there may it open windows or lead on. */
@@ -47,7 +42,7 @@ export class OrderAttempt {
   /** Covers the page for whoever taps while an order is on its way. */
   private patience?: Promise<HTMLIonLoadingElement>;
   private visit = Subscription.EMPTY;
-  private first?: FirstQuestion;
+  private first?: () => Observable<boolean>;
 
   constructor() {
     forgetWithUser(() => {
@@ -81,7 +76,7 @@ export class OrderAttempt {
     this.visit = left$.pipe(take(1)).subscribe(() => {
       hasLeft = true;
       void this.loading.dismiss();
-      if (!this.first?.outlivesVisit) this.first = undefined;
+      this.first = undefined;
     });
     const release = () => {
       if (!isToTell()) return;
@@ -106,13 +101,12 @@ export class OrderAttempt {
   }
 
   /**
-   * For an order that exists, or may exist: each further tap asks this before all else, until it says "yes". It is
-   * forgotten when the user leaves the fill order, since the next one may be for another trip. A question that always
-   * looks for the trip of that moment may outlive the visit.
+   * For an order that exists: each further tap asks this before all else, until it says "yes". It is forgotten when the
+   * user leaves the fill order, since the next one may be for another trip.
    */
-  askFirst(question: () => Observable<boolean>, outlivesVisit = false): void {
+  askFirst(question: () => Observable<boolean>): void {
     // A late answer has nothing to ask in a visit that is over.
-    if (outlivesVisit || !this.visit.closed) this.first = { ask: question, outlivesVisit };
+    if (!this.visit.closed) this.first = question;
   }
 
   /** The order exists, but the user has left before its end. */
@@ -124,21 +118,11 @@ export class OrderAttempt {
     });
   }
 
-  /** No answer came: only the order centre can tell. */
-  tellUnsure(orderCentre: string): Promise<void> {
-    return this.alert.showAlertWithCustomOptions({
-      title: '订单可能已提交',
-      message: '未收到预订结果。请先查看订单，避免重复预订',
-      okText: '查看订单',
-      okCallback: () => void this.router.navigateRoot(orderCentre),
-    });
-  }
-
   private askWhetherPlaced(): Observable<boolean> {
     return defer(() => {
       const question = this.first;
       if (!question) return [true];
-      return question.ask().pipe(
+      return question().pipe(
         tap(isFree => {
           if (isFree && this.first === question) this.first = undefined;
         }),

@@ -3,25 +3,31 @@ import { type Observable, Subject, of } from 'rxjs';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { OrderPayEnding } from '@app/payment/order-payment';
-import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
+import type { OrderListItem } from '@app/mine/orders/records';
+import { provideOrderDoubts } from '../../testing/order-doubts';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
 import { OrderAttempt } from './order-attempt';
-import { OrderCentreService } from './order-centre.service';
 import { OrderPlacing } from './order-placing.service';
+import type { OrderWish } from './order-wish';
 import { isForPeople } from './same-people';
+
+const stayIn = (hotelNameCn: string) => ({ hotel: { hotelNameCn } });
+const wishFor = (name: string, hotelName = 'wanted'): OrderWish => ({
+  trip: stayIn(hotelName),
+  people: [[name]],
+});
 
 function setup(listed: string[] = []) {
   const overlays = new FakeOverlays();
-  const centre = { openOrder: vi.fn(async () => undefined), addressOf: async () => '', address$: of('') };
-  const getOrders = vi.fn(() => of({ orders: listed.map(id => ({ id })) }));
+  const orders = listed.map(id => ({ id, ...stayIn(id) })) as OrderListItem[];
+  const { providers, centre, getOrders, device } = provideOrderDoubts(orders);
   TestBed.configureTestingModule({
     providers: [
       OrderAttempt,
       OrderPlacing,
       provideOverlays(overlays),
       { provide: RouterService, useValue: { getCurrentUrl: () => '/fill-order' } },
-      { provide: OrderCentreService, useValue: centre },
-      { provide: FrontUserOrderHttpService, useValue: { getOrders } },
+      providers,
     ],
   });
   const placing = TestBed.inject(OrderPlacing);
@@ -37,12 +43,15 @@ function setup(listed: string[] = []) {
   };
   const refuse = vi.fn();
   const settled = () => new Promise(done => setTimeout(done, 5));
-  const tap = async (isComplete: Observable<boolean> = of(true)) => {
-    const isWanted = ({ id }: { id: string }) => id === 'wanted';
-    placing.attempt(isComplete, { segment: 's', message: '', send, isWanted, paying: ways, refuse }, left);
+  const tap = async (isComplete: Observable<boolean> = of(true), wish = wishFor('林知远')) => {
+    placing.attempt(
+      isComplete,
+      { segment: 's', message: '', send, wish: () => wish, paying: ways, refuse },
+      left,
+    );
     await settled();
   };
-  return { overlays, centre, getOrders, left, answers, send, ways, refuse, settled, tap };
+  return { overlays, centre, getOrders, device, left, answers, send, ways, refuse, settled, tap };
 }
 
 it('leads to the order whose answer was lost, also in a later visit that starts with an empty form', async () => {
@@ -102,7 +111,44 @@ it.each([
   await settled();
   await tap();
   expect(getOrders).toHaveBeenCalledTimes(1);
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
+it('asks before it orders the same again for the same people, and nobody else', async () => {
+  const { overlays, answers, device, send, settled, tap } = setup(['other']);
+  await tap();
+  answers[0].error(new AppError(ErrorType.http, ErrorType.timeout, '请求超时'));
+  await settled();
+  await overlays.top('alert')!.tap('取消');
+  expect(JSON.stringify([...device])).not.toMatch(/林知远|wanted/);
+
+  await tap(undefined, wishFor('许念'));
+  answers[1].error(new AppError(ErrorType.business, 1, 'no'));
+  await settled();
+  await tap(undefined, wishFor('林知远', 'elsewhere'));
+  answers[2].error(new AppError(ErrorType.business, 1, 'no'));
+  await settled();
   expect(send).toHaveBeenCalledTimes(3);
+
+  await tap();
+  await overlays.top('alert')!.dismiss();
+  await settled();
+  await tap();
+  expect(send).toHaveBeenCalledTimes(3);
+  await overlays.top('alert')!.tap('继续下单');
+  await settled();
+  expect(send).toHaveBeenCalledTimes(4);
+});
+
+it('doubts no longer than the gateway may be at work', async () => {
+  const { answers, getOrders, send, settled, tap } = setup();
+  await tap();
+  answers[0].error(new Error('lost'));
+  await settled();
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31 * 60_000);
+  await tap();
+  expect(getOrders).not.toHaveBeenCalled();
+  expect(send).toHaveBeenCalledTimes(2);
 });
 
 it.each([

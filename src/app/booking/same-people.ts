@@ -10,7 +10,8 @@ export const namesOfOne = (person: PersonName): NamesOfOne => [
   NameUtils.getName(person, true),
 ];
 
-const plain = (name: string): string => name.replace(/[\s/]/g, '').toUpperCase();
+/** One name may be written in several ways. */
+export const plainName = (name: string): string => name.replace(/[\s/]/g, '').toUpperCase();
 
 /** Whether a listed order is for just these people. One that names nobody can't tell, and counts as theirs. */
 export function isForPeople(
@@ -18,9 +19,9 @@ export function isForPeople(
   people: readonly NamesOfOne[],
 ): boolean {
   if (!travellers?.length) return true;
-  const listed = travellers.map(({ travellerName }) => plain(travellerName));
+  const listed = travellers.map(({ travellerName }) => plainName(travellerName));
   return (
     listed.length === people.length &&
-    people.every(names => names.some(name => !!name && listed.includes(plain(name))))
+    people.every(names => names.some(name => !!name && listed.includes(plainName(name))))
   );
 }

@@ -246,8 +246,8 @@ export class StorageService {
 /** Whether a header can carry a token. Links bring along what stood next to them. */
 export const isSendable = (token = ''): boolean => /^[\x20-\x7e]*$/.test(token);
 
-/** Tells tokens apart without keeping a second copy of one. */
-function digest(token = ''): string {
+/** Tells texts apart, such as tokens, without keeping a second copy of one. */
+export function digest(token = ''): string {
   let hash = 0;
   for (const char of token) hash = (Math.imul(hash, 31) + char.charCodeAt(0)) | 0;
   return `${token.length}-${hash}`;

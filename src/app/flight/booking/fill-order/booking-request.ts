@@ -1,3 +1,4 @@
+import type { OrderWish } from '@app/booking/order-wish';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import type {
   FlightBookingPassenger,
@@ -55,6 +56,22 @@ export const repeatQueryOf = (
     departureDateTime: departure.dateTime,
   })),
   passengers: passengers.map(({ docNo, docType, passengerName }) => ({ docNo, docType, passengerName })),
+});
+
+/** What an order is about, in the words of the order centre. */
+export const wishOf = (
+  trips: readonly FlightRouteInfo[],
+  { passengers }: Pick<FlightBookingRequest, 'passengers'>,
+): OrderWish => ({
+  trip: {
+    flight: {
+      routes: trips.map(({ flightInfo: { flightNo, departure } }) => ({
+        flightNo,
+        departureDate: departure.dateTime,
+      })),
+    },
+  },
+  people: passengers.map(({ passengerName }) => [passengerName]),
 });
 
 /** The agreements with airlines that the chosen fares belong to. */

@@ -4,8 +4,8 @@ import { OrderAttempt } from '@app/booking/order-attempt';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
-import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/core/common/tel.service';
+import { provideOrderDoubts } from '../../../../testing/order-doubts';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { FlightBookingRequest, FlightBookingResult } from '../../shared/booking-records';
 import { FillInService } from '../fill-in.service';
@@ -17,7 +17,7 @@ import { FlightPlacingService } from './flight-placing.service';
 import { OtherBookingsService, type Placement } from './other-bookings.service';
 
 const placement: Placement = {
-  request: { passengers: [], routes: [] } as unknown as FlightBookingRequest,
+  request: { passengers: [{ passengerName: '林知远' }], routes: [] } as unknown as FlightBookingRequest,
   trips: [],
 };
 const timedOut = new AppError(ErrorType.http, ErrorType.timeout, '请求超时');
@@ -51,7 +51,7 @@ function setup(canBook = true) {
         useValue: { getRepeatFlightBooking },
       },
       { provide: RouterService, useValue: router },
-      { provide: PageDataService, useValue: { set: () => of(undefined) } },
+      provideOrderDoubts().providers,
       { provide: CommonInfoService, useValue: { getServiceNumber: () => of('400') } },
       { provide: TelService, useValue: {} },
     ],
@@ -69,11 +69,13 @@ const alertOf = (overlays: FakeOverlays) =>
   });
 
 it('opens the payment, or tells of the order whoever has left', async () => {
-  const { overlays, result, router, order } = setup();
+  const { overlays, result, router, placeOrder, order } = setup();
   order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(1));
   result.next({ orderId: '7', status: 0 });
   await vi.waitFor(() => expect(router.push).toHaveBeenCalledWith('pay'));
   order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(2));
   router.url = '/tabs/tmc';
   result.next({ orderId: '8', status: 0 });
   await (await alertOf(overlays)).tap('查看订单');
@@ -82,8 +84,9 @@ it('opens the payment, or tells of the order whoever has left', async () => {
 });
 
 it('leads to the order when nobody can tell how the booking went', async () => {
-  const { result, router, order } = setup();
+  const { result, router, placeOrder, order } = setup();
   order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
   result.next({ orderId: '7', status: 1 });
   await vi.waitFor(() => expect(router.backToOrder).toHaveBeenCalledWith('/tabs/tmc/orders/flight-detail/7'));
 });
@@ -106,27 +109,26 @@ it.each([
   expect(searchAgain).toHaveBeenCalledTimes(searches);
 });
 
-it.each<[string, AppError, boolean, boolean]>([
-  ['a lost connection, with the flight still free', new AppError(ErrorType.http, 901, ''), true, false],
-  ['a lost connection, with the flight taken', new AppError(ErrorType.http, 901, ''), false, true],
-  ['a busy gateway, with the flight taken', new AppError(ErrorType.system, 99, '系统繁忙'), false, true],
-  ['a time-out, when the request may still be at work', timedOut, true, true],
-])('after %s nothing is ordered again unseen', async (_name, error, isFree, isTold) => {
+it.each<[string, AppError, boolean]>([
+  ['a lost connection, with the flight still free', new AppError(ErrorType.http, 901, ''), true],
+  ['a busy gateway, with the flight taken', new AppError(ErrorType.system, 99, '系统繁忙'), false],
+  ['a time-out, when the request may still be at work', timedOut, true],
+])('after %s nothing is ordered again unasked', async (_name, error, isFree) => {
   const { overlays, placeOrder, getRepeatFlightBooking, left, order } = setup(isFree);
   placeOrder.mockReturnValueOnce(throwError(() => error));
   order();
-  const titles = () => overlays.created.flatMap(({ options }) => options['header'] ?? []);
-  await vi.waitFor(() => {
-    order(of(false));
-    // The doubt is asked for first, though the line has no such question.
-    expect(getRepeatFlightBooking.mock.calls.length).toBeGreaterThan(error === timedOut ? 0 : 1);
-  });
-  expect(titles()).toEqual(isTold ? ['订单可能已提交'] : []);
+  const alert = await alertOf(overlays);
+  expect(alert.options['header']).toBe('订单可能已提交');
+  await alert.tap('取消');
   left.next();
+  // The line itself may have no such question.
   await vi.waitFor(() => {
     order();
-    expect(placeOrder).toHaveBeenCalledTimes(isFree ? 2 : 1);
+    expect(getRepeatFlightBooking).toHaveBeenCalled();
   });
+  if (isFree) await (await alertOf(overlays)).tap('继续下单');
+  else await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(isFree ? 2 : 1));
 });
 
 it('whoever leaves and comes back while the order is on its way does not place it again', async () => {

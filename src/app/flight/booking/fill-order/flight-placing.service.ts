@@ -1,13 +1,14 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, catchError, firstValueFrom, map, of } from 'rxjs';
+import { type Observable, defer, firstValueFrom } from 'rxjs';
+import { allPass } from '@app/booking/all-pass';
 import { type Attempt, OrderAttempt } from '@app/booking/order-attempt';
+import { OrderDoubts } from '@app/booking/order-doubts.service';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError, ErrorType, isRefusal, lostConnection, mayHaveHappened } from '@app/core/http/app-error';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { isRefusal, mayHaveHappened } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
@@ -17,9 +18,8 @@ import type { FlightBookingResult } from '../../shared/booking-records';
 import { FillInService } from '../fill-in.service';
 import { FlightBookingStatus } from '../../shared/flight-codes';
 import { FlightLine } from '../../shared/flight-line';
-import { FlightRepeatBookingHttpService } from '../flight-repeat-booking-http.service';
 import type { FlightPayPageData } from '../../shared/order-records';
-import { repeatQueryOf } from './booking-request';
+import { wishOf } from './booking-request';
 import { FillOrderLine } from './fill-order-line';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { OtherBookingsService, type Placement } from './other-bookings.service';
@@ -34,8 +34,8 @@ export class FlightPlacingService {
   private readonly logger = getLogger('FlightFillOrderService');
   private readonly attempts = inject(OrderAttempt);
   private readonly bookings = inject(OtherBookingsService);
+  private readonly doubts = inject(OrderDoubts);
   private readonly fillIn = inject(FillInService);
-  private readonly repeats = inject(FlightRepeatBookingHttpService);
   private readonly passengers = inject(FillOrderPassengers);
   private readonly line = inject(FlightLine);
   private readonly ways = inject(FillOrderLine);
@@ -47,34 +47,48 @@ export class FlightPlacingService {
   private readonly info = inject(CommonInfoService);
   private readonly tel = inject(TelService);
   private readonly ofThisUser = untilNextUser();
-  /** What the last tap is about. */
-  private wanted?: Placement;
 
   /** Asks, and places the order after a "yes", unless an attempt is under way. */
   attempt(questions$: Observable<boolean>, placement: Placement, left$: Observable<unknown>): void {
-    this.wanted = placement;
-    this.attempts.run(questions$, left$, attempt => this.place(placement, attempt));
+    const all$ = allPass(
+      () => questions$,
+      () => defer(() => this.isNotPlaced(placement)),
+    );
+    this.attempts.run(all$, left$, attempt => this.place(placement, attempt));
+  }
+
+  /** The bookings of the passengers tell of an order in doubt, unless the gateway is still at work on it. */
+  private async isNotPlaced(placement: Placement): Promise<boolean> {
+    const wish = wishOf(placement.trips, placement.request);
+    if (!(await this.doubts.has(wish))) return true;
+    const isFree = await firstValueFrom(this.bookings.askConflicts(placement));
+    if (!isFree || this.bookings.hasConfirmed(placement)) return isFree;
+    if (!(await this.doubts.askAgain(wish))) return false;
+    await this.loading.show({ message: '提交订单...' });
+    return true;
   }
 
   private async place(placement: Placement, { isHere, isToTell }: Attempt): Promise<void> {
     this.passengers.cacheTravellers();
     this.logger.info('placeAskOrder', placement.request.routes);
-    let isHeard = false;
-    // Known before the answer: whoever leaves and comes back meanwhile must not place it again.
-    this.attempts.askFirst(() => (isHeard ? of(true) : this.bookings.askConflicts(this.wanted!)), true);
+    const wish = wishOf(placement.trips, placement.request);
     try {
+      await this.doubts.keep(wish);
       const result = await firstValueFrom(this.fillIn.placeOrder(placement.request).pipe(this.ofThisUser()));
       if (!isToTell()) return;
       this.logger.info('processAskOrderResult', result);
-      isHeard = isHere();
-      if (isHere()) await this.loading.dismiss();
+      if (isHere()) {
+        void this.doubts.end(wish);
+        await this.loading.dismiss();
+      }
       await this.follow(result, isHere());
     } catch (error) {
       this.logger.warn('placeAskOrder', error);
       if (!isToTell()) return;
-      isHeard = !mayHaveHappened(error);
       if (isHere()) await this.loading.dismiss();
-      await this.explain(error, placement, isHere());
+      if (mayHaveHappened(error)) return this.doubts.tell();
+      void this.doubts.end(wish);
+      await this.explain(error, isHere());
     }
   }
 
@@ -109,8 +123,7 @@ export class FlightPlacingService {
     }
   }
 
-  private async explain(error: unknown, placement: Placement, isHere: boolean): Promise<void> {
-    if (mayHaveHappened(error)) return this.findOut(error, placement);
+  private async explain(error: unknown, isHere: boolean): Promise<void> {
     // The HTTP chain has shown every other failure but a refusal.
     if (!isRefusal(error)) return;
     if (error.code === tooLateCode) return this.offerCall();
@@ -130,25 +143,5 @@ export class FlightPlacingService {
       okText: '联系客服',
       okCallback: () => this.tel.callNumber(number),
     });
-  }
-
-  /**
-   * The order went out, and nobody has told what became of it. Had the gateway dropped the order the flight would still
-   * be free, but not after a time-out: then it may be at work.
-   */
-  private async findOut(error: unknown, placement: Placement): Promise<void> {
-    const isAtWork = error instanceof AppError && error.code === ErrorType.timeout;
-    if (isAtWork || !(await this.isFree(placement))) return this.attempts.tellUnsure(this.line.orderRoot);
-    const message = escapeHtml(error instanceof AppError ? error.message : lostConnection);
-    await this.alert.showAlertWithSingleButton({ message });
-  }
-
-  private isFree({ request, trips }: Placement): Promise<boolean> {
-    return firstValueFrom(
-      this.repeats.getRepeatFlightBooking(repeatQueryOf(trips, request), undefined, withOwnWords()).pipe(
-        map(({ canBook }) => !!canBook),
-        catchError(() => of(false)),
-      ),
-    );
   }
 }

@@ -49,7 +49,6 @@ import { type HotelFillOrderPlace, hotelFillOrderGaps } from './fill-order-gaps'
 import { HotelFillOrderService } from './hotel-fill-order.service';
 import { HotelPayingService } from './hotel-paying.service';
 import { HotelPriceCheckService } from './hotel-price-check.service';
-import { isOrderOf } from './stay-wish';
 import { travelTypeNotices } from './travel-type-notices';
 
 const noPolicy = {};
@@ -234,19 +233,17 @@ export class HotelFillOrderPage {
   protected done(): void {
     this.isShowDetail.set(false);
     const { hotel, room, searchParams } = this.context;
-    const wish = {
-      ...searchParams,
-      hotelName: hotel?.hotelName,
-      roomName: room?.roomName,
-      people: guestsOf(this.guestList()!.customerList()).map(namesOfOne),
+    const trip = {
+      hotel: { ...searchParams, hotelNameCn: hotel?.hotelName, roomTypeNameCn: room?.roomName },
     };
+    const people = guestsOf(this.guestList()!.customerList()).map(namesOfOne);
     this.placing.attempt(
       defer(() => of(this.checkCanBook())),
       {
         segment: 'hotel-detail',
         message: '正在下单',
         send: options => this.http.placeOrder(this.prepareParams(), undefined, options),
-        isWanted: order => isOrderOf(order, wish),
+        wish: () => ({ trip, people }),
         paying: this.paying,
         refuse: ({ code, message }, isHere) => {
           if (code === priceGone && isHere) this.price.lost.set(message);

@@ -26,8 +26,8 @@ import {
   type FillOrderPlace,
   buildFeeDetails,
   fillOrderGaps,
-  isOrderOf,
   missingPeople,
+  tripOf,
 } from './fill-order-rules';
 import { FlightInfoPreviewComponent } from './flight-info-preview.component';
 import { IntFlightFillOrderService } from './int-flight-fill-order.service';
@@ -116,7 +116,7 @@ export class CommonFlightFillOrderPage {
         segment: 'intflight-detail',
         message: '正在生成订单...',
         send: options => this.http.placeOrder(this.request(), undefined, options),
-        isWanted: listed => isOrderOf(listed, order.offers(), this.passengers()!.getNames()),
+        wish: () => ({ trip: tripOf(order.offers()), people: this.passengers()!.getNames() }),
         paying: this.paying,
         refuse: (refusal, isHere) => order.explain(refusal, isHere),
       },

@@ -1,8 +1,7 @@
 import { FormGaps } from '@app/booking/form-gaps';
-import { type NamesOfOne, isForPeople } from '@app/booking/same-people';
+import type { WantedTrip } from '@app/booking/order-wish';
 import { PassengerTypeValues } from '@app/core/constants/documents';
 import type { FeeDetailListData } from '@app/flight/shared/fee-panel/fee-detail-list.component';
-import type { OrderListItem } from '@app/mine/orders/records';
 import { centsOf, sumOfYuan } from '@app/shared/format/money';
 import type { CommonFlightPassenger } from '../../booking-records';
 import type { IntFlightOffer, IntFlightPrice } from '../../search-records';
@@ -71,17 +70,11 @@ export function missingPeople(passengers: readonly CommonFlightPassenger[]) {
   };
 }
 
-/** Whether a listed order is for these flights and passengers. */
-export function isOrderOf(
-  { flight }: OrderListItem,
-  offers: readonly IntFlightOffer[],
-  people: readonly NamesOfOne[],
-): boolean {
-  const listed = flight?.routes.map(
-    ({ flightNo, departureDate }) => `${flightNo} ${departureDate.slice(0, 10)}`,
-  );
-  const wanted = offers
-    .flatMap(({ route }) => route.segments)
-    .map(({ flightNo, departure }) => `${flightNo} ${departure.date}`);
-  return listed?.join() === wanted.join() && isForPeople(flight?.travellers, people);
-}
+/** The flights in the words of the order centre. */
+export const tripOf = (offers: readonly IntFlightOffer[]): WantedTrip => ({
+  flight: {
+    routes: offers
+      .flatMap(({ route }) => route.segments)
+      .map(({ flightNo, departure }) => ({ flightNo, departureDate: departure.date })),
+  },
+});

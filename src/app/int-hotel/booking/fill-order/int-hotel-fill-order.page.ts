@@ -13,6 +13,7 @@ import { allPass } from '@app/booking/all-pass';
 import { injectGapView } from '@app/booking/form-gaps';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { OrderPlacing } from '@app/booking/order-placing.service';
+import type { OrderWish } from '@app/booking/order-wish';
 import { namesOfOne } from '@app/booking/same-people';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -21,7 +22,6 @@ import { type AppError, untoldText } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { isOrderOf } from '@app/hotel/booking/fill-order/stay-wish';
 import { travelTypeNotices } from '@app/hotel/booking/fill-order/travel-type-notices';
 import { InvoiceInfoComponent } from '@app/invoice/invoice-info/invoice-info.component';
 import { ContactFieldsComponent, type ContactRow } from '@app/people/contact-fields/contact-fields.component';
@@ -204,7 +204,7 @@ export class IntHotelFillOrderPage {
           this.timer.stop();
           return this.order.placeOrder(this.request(), options);
         },
-        isWanted: listed => isOrderOf(listed, this.wish()),
+        wish: () => this.wish(),
         paying: this.paying,
         refuse: (refusal, isHere) => this.explain(refusal, isHere),
       },
@@ -293,15 +293,15 @@ export class IntHotelFillOrderPage {
     return (this.isOnBusiness() ? this.employees() : this.travellers())?.rooms() ?? [];
   }
 
-  private wish() {
+  private wish(): OrderWish {
     const { detail, context, roomId } = this.offer()!;
-    return {
-      hotelName: detail.hotelNameCn,
-      roomName: detail.rooms?.find(room => room.roomId === roomId)?.roomNameCn,
+    const hotel = {
+      hotelNameCn: detail.hotelNameCn,
+      roomTypeNameCn: detail.rooms?.find(room => room.roomId === roomId)?.roomNameCn,
       checkInDate: context.checkInDate,
       checkOutDate: context.checkOutDate,
-      people: guestsOfRooms(this.rooms()).map(namesOfOne),
     };
+    return { trip: { hotel }, people: guestsOfRooms(this.rooms()).map(namesOfOne) };
   }
 
   private request() {

@@ -1,3 +1,4 @@
+import type { OrderWish } from '@app/booking/order-wish';
 import { DefaultTrainRule } from '@app/core/constants';
 import type { TrainChangeRequest, TrainRouteRequest } from '../../booking-records';
 import type { TrainSearchContext } from '../../search-records';
@@ -26,6 +27,25 @@ export const changeRequestOf = (
   feeKey,
   passengerIds: changedPassengersOf(context).flatMap(({ id }) => id ?? []),
   route: getRouteInfo(context),
+});
+
+/** What an order is about, in the words of the order centre. */
+export const wishOf = (
+  { trainInfo, trainDate }: TrainSearchContext,
+  people: readonly { passengerName?: string }[],
+): OrderWish => ({
+  trip: {
+    train: {
+      routes: [
+        {
+          departureStationName: trainInfo?.fromStation ?? '',
+          arrivalStationName: trainInfo?.toStation ?? '',
+          departureDate: `${trainDate} ${trainInfo?.fromTime}`,
+        },
+      ],
+    },
+  },
+  people: people.map(({ passengerName }) => [passengerName]),
 });
 
 /** How many seconds an order may wait for its seats. */

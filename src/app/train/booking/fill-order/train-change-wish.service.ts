@@ -10,7 +10,7 @@ import { TrainFillOrderFeeService } from '../fees/train-fill-order-fee.service';
 import { changeFeeRows, countEstimateFee } from '../fees/train-fees';
 import { PlacedTrainOrders } from '../placing/placed-train-orders.service';
 import { TrainPlacingService } from '../placing/train-placing.service';
-import { changeRequestOf, changedPassengersOf, getRouteInfo, getWaitTime } from './booking-request';
+import { changeRequestOf, changedPassengersOf, getRouteInfo, getWaitTime, wishOf } from './booking-request';
 import { TrainFillOrderService } from './train-fill-order.service';
 
 /** What changing the chosen tickets of an order costs, and the way to the change. */
@@ -72,6 +72,7 @@ export class TrainChangeWishService {
     const context = this.order.searchContext();
     if (!isConfirmed || !context) return;
     this.placing.change(changeRequestOf(context, this.feeInfo()?.feeKey ?? '', [...seats]), {
+      wish: wishOf(context, this.passengers()),
       left$: this.order.left$,
       waitTime: getWaitTime(context),
       loginUsername: context.order?.loginUsername,

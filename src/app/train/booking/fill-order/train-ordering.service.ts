@@ -16,7 +16,7 @@ import { TrainInsuranceSelectionService } from '../insurances/train-insurance-se
 import { TrainFillOrderPassengerService } from '../passengers/train-fill-order-passenger.service';
 import { TrainPlacingService } from '../placing/train-placing.service';
 import { TrainTravelTypeService } from '../train-travel-type.service';
-import { getRouteInfo, getWaitTime } from './booking-request';
+import { getRouteInfo, getWaitTime, wishOf } from './booking-request';
 import { type FillOrderPlace, fillOrderGaps, missingPeople } from './fill-order-check';
 import { TrainFillOrderService } from './train-fill-order.service';
 
@@ -100,7 +100,9 @@ export class TrainOrderingService {
       return void this.toast.showToast('正在加载乘客信息，请稍候');
     }
     if (!this.checkInput(form)) return;
-    this.placing.book(this.prepareRequest(context, form), {
+    const request = this.prepareRequest(context, form);
+    this.placing.book(request, {
+      wish: wishOf(context, request.passengers),
       questions$: allPass(() => this.knowsTotal()),
       left$: this.order.left$,
       waitTime: getWaitTime(context),

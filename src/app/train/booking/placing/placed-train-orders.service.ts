@@ -6,15 +6,13 @@ export interface PlacedTrainOrder {
   readonly queryId: string;
   /** Tells one order from another. */
   readonly content: string;
-  /** Asks for its seats. Missing when no answer came: then nobody knows whether there is an order. */
-  readonly tempOrderId?: string;
-  /** Whoever placed it has seen it. */
-  readonly isKnown?: boolean;
+  /** Asks for its seats. */
+  readonly tempOrderId: string;
 }
 
 /**
- * The orders that may have got seats, or may still get them. They outlive the fill order, so that nobody books a train
- * twice by going back and forth; only another search begins anew.
+ * The orders that have got seats, or may still get them. They outlive the fill order: whoever comes back and wants just
+ * the same goes on with them.
  */
 @Injectable({ providedIn: 'root' })
 export class PlacedTrainOrders<Order extends PlacedTrainOrder = PlacedTrainOrder> {
@@ -25,17 +23,17 @@ export class PlacedTrainOrders<Order extends PlacedTrainOrder = PlacedTrainOrder
     forgetWithUser(() => (this.orders = new Map()));
   }
 
-  of(queryId: string): Order | undefined {
-    return this.orders.get(queryId);
+  of(content: string): Order | undefined {
+    return this.orders.get(content);
   }
 
   keep(order: Order): void {
-    this.orders.set(order.queryId, order);
+    this.orders.set(order.content, order);
   }
 
   /** It has come to nothing. */
-  forget({ queryId }: PlacedTrainOrder): void {
-    this.orders.delete(queryId);
+  forget({ content, queryId }: Pick<PlacedTrainOrder, 'content' | 'queryId'>): void {
+    this.orders.delete(content);
     this.refuse(queryId);
   }
 
@@ -45,6 +43,7 @@ export class PlacedTrainOrders<Order extends PlacedTrainOrder = PlacedTrainOrder
 
   /** What this search found could not be had, and would be refused again: its trains have to be searched anew. */
   isRefused(queryId: string): boolean {
-    return queryId === this.refusedQuery && !this.orders.has(queryId);
+    const isOfQuery = (order: Order) => order.queryId === queryId;
+    return queryId === this.refusedQuery && ![...this.orders.values()].some(isOfQuery);
   }
 }

@@ -1,9 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
 import { OrderAttempt } from '@app/booking/order-attempt';
+import type { OrderWish } from '@app/booking/order-wish';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PolicyExecuteCheckHttpService } from '@app/policy/policy-execute-check-http.service';
+import { provideOrderDoubts } from '../../../../testing/order-doubts';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { TrainBookingRequest } from '../../booking-records';
 import { IdentityVerificationHttpService } from '../../rail-account/identity-verification-http.service';
@@ -72,6 +74,7 @@ function setUp(world: Partial<World> = {}) {
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(overlays),
+      provideOrderDoubts().providers,
       OrderAttempt,
       TrainPlacingService,
       { provide: RouterService, useValue: router },
@@ -93,10 +96,12 @@ function setUp(world: Partial<World> = {}) {
   });
   const placing = TestBed.inject(TrainPlacingService);
   const left$ = new Subject<void>();
-  const terms = { waitTime, questions$: of(true), left$, wasGreenChannel: false };
+  const wish: OrderWish = { trip: {}, people: [['林知远']] };
+  const terms = { wish, waitTime, questions$: of(true), left$, wasGreenChannel: false };
   const passes = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
   const tap = async (request = requestOf()) => {
-    placing.book(request, terms);
+    const people = request.passengers.map(({ passengerName }) => [passengerName]);
+    placing.book(request, { ...terms, wish: { trip: {}, people } });
     await passes(0.5);
   };
   const told = () => {
@@ -271,22 +276,36 @@ it('holds seats and opens the payment, however often the user taps and answers g
   expect(router.push).toHaveBeenCalledTimes(2);
 });
 
-it('asks for the seats again after a time-out, and sends nobody else on the train meanwhile', async () => {
+it('asks for the seats again after a time-out, and before the same people get a second order', async () => {
   const seats = answers<object>(looking);
   const { tap, passes, place, router, overlays, told } = setUp({ seats });
   await tap();
   await passes(32);
   await overlays.top('alert')!.tap('取消');
-  await tap(requestOf({ passengers: [{ ...person, docNo: '2' }] }));
+  await tap(requestOf({ chooseSeats: ['1A'] }));
   expect(told()).toContain('订单可能已提交');
   expect(place).toHaveBeenCalledTimes(1);
-  await overlays.top('alert')!.tap('取消');
+  await overlays.top('alert')!.dismiss();
+  await passes(0);
 
   seats.mockReturnValue(of(success));
   await tap();
   await passes(5);
   expect(place).toHaveBeenCalledTimes(1);
   expect(router.push).toHaveBeenCalledOnce();
+});
+
+it('holds up nobody else after a lost answer, and lets the user decide', async () => {
+  const { tap, passes, place, overlays } = setUp({ place: answers(lost, 'temp2', 'temp3') });
+  await tap();
+  await overlays.top('alert')!.tap('取消');
+  await tap(requestOf({ passengers: [{ ...person, passengerName: '许念' }] }));
+  await passes(5);
+  expect(place).toHaveBeenCalledTimes(2);
+  await tap();
+  await overlays.top('alert')!.tap('继续下单');
+  await passes(5);
+  expect(place).toHaveBeenCalledTimes(3);
 });
 
 it('takes the answer that came just before the deadline', async () => {

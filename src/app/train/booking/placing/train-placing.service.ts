@@ -1,6 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
+import { allPass } from '@app/booking/all-pass';
 import { type Attempt, OrderAttempt } from '@app/booking/order-attempt';
+import { OrderDoubts } from '@app/booking/order-doubts.service';
+import type { OrderWish } from '@app/booking/order-wish';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -23,6 +26,7 @@ const accountExpired = 3;
 
 /** How long an order waits for its seats, in seconds, and who asks for it. */
 interface Terms {
+  readonly wish: OrderWish;
   readonly waitTime: number;
   readonly left$: Observable<unknown>;
   /** Asked before all else; a "no" ends the attempt. */
@@ -36,8 +40,9 @@ export interface ChangeTerms extends Terms {
   readonly loginUsername?: string;
 }
 
-/** An order on its way, with all it takes to go on after any ending. */
-interface Placement extends PlacedTrainOrder {
+/** An order with all it takes to go on after any ending. */
+interface Placement extends Omit<PlacedTrainOrder, 'tempOrderId'> {
+  readonly wish: OrderWish;
   readonly waitTime: number;
   readonly loginUsername?: string;
   /** What covers the app while it is placed. */
@@ -46,6 +51,7 @@ interface Placement extends PlacedTrainOrder {
   /** The same order for our agents, if the user wants them. */
   readonly askAgents: (reason: string) => Promise<Placement | undefined>;
 }
+type Placed = Placement & PlacedTrainOrder;
 
 /** Reasons, the rail account and the agents may come along on the way: with or without them it is one order. */
 const contentOf = (request: TrainBookingRequest): string =>
@@ -64,7 +70,8 @@ const contentOf = (request: TrainBookingRequest): string =>
 export class TrainPlacingService {
   private readonly logger = getLogger('TrainFillOrderService');
   private readonly attempts = inject(OrderAttempt);
-  private readonly placed = inject<PlacedTrainOrders<Placement>>(PlacedTrainOrders);
+  private readonly placed = inject<PlacedTrainOrders<Placed>>(PlacedTrainOrders);
+  private readonly doubts = inject(OrderDoubts);
   private readonly overrun = inject(TrainOverrunCheckService);
   private readonly proof = inject(RailProofService);
   private readonly accounts = inject(Train12306AccountService);
@@ -86,8 +93,7 @@ export class TrainPlacingService {
 
   /** Does nothing while an attempt is under way. */
   book(request: TrainBookingRequest, terms: BookingTerms): void {
-    const { queryId } = request.route;
-    this.run(terms, { queryId, content: contentOf(request) }, async isHere => {
+    this.run(terms, { content: contentOf(request) }, async isHere => {
       const explained = await this.overrun.explain(request, terms.wasGreenChannel, isHere);
       const ready = explained && isHere() && (await this.withAccount(explained));
       if (!ready || !isHere()) return undefined;
@@ -100,6 +106,7 @@ export class TrainPlacingService {
     const placement: Placement = {
       queryId: request.route.queryId,
       content: JSON.stringify({ ...request, feeKey: undefined }),
+      wish: terms.wish,
       waitTime: terms.waitTime,
       loginUsername: terms.loginUsername,
       text: '正在提交改签申请...',
@@ -114,18 +121,20 @@ export class TrainPlacingService {
   }
 
   private run(
-    { questions$ = of(true), left$ }: Terms,
-    order: PlacedTrainOrder,
+    { questions$ = of(true), wish, left$ }: Terms,
+    order: Pick<Placement, 'content'>,
     prepare: (isHere: () => boolean) => Promise<Placement | undefined>,
   ): void {
-    this.attempts.run(questions$, left$, async attempt => {
+    const all$ = allPass(
+      () => questions$,
+      // Just the same order goes on where it stopped.
+      () => (this.placed.of(order.content) ? of(true) : this.doubts.settle(wish, 'train-detail')),
+    );
+    this.attempts.run(all$, left$, async attempt => {
       const { isHere } = attempt;
-      const earlier = this.placed.of(order.queryId);
-      if (earlier?.tempOrderId && earlier.content === order.content) {
-        // What follows belongs to this visit.
-        return this.follow({ ...earlier, ...order }, earlier.tempOrderId, attempt);
-      }
-      if (earlier && !(await this.isSettled(earlier))) return;
+      const earlier = this.placed.of(order.content);
+      // What follows belongs to this visit.
+      if (earlier) return this.follow({ ...earlier, ...order }, attempt);
       try {
         const placement = await prepare(isHere);
         if (placement && isHere()) await this.place(placement, attempt);
@@ -141,6 +150,7 @@ export class TrainPlacingService {
     return {
       queryId: request.route.queryId,
       content: contentOf(request),
+      wish: terms.wish,
       waitTime: terms.waitTime,
       text: orderingText,
       send: () => this.http.placeOrder(request, undefined, withOwnWords()),
@@ -153,8 +163,7 @@ export class TrainPlacingService {
 
   private async place(placement: Placement, attempt: Attempt): Promise<void> {
     let tempOrderId: string;
-    // Known before the answer: whoever leaves and comes back meanwhile must not place it again.
-    this.placed.keep(placement);
+    await this.doubts.keep(placement.wish);
     try {
       tempOrderId = await firstValueFrom(this.loading.cover(placement.text, placement.send()));
     } catch (error) {
@@ -163,14 +172,15 @@ export class TrainPlacingService {
       return;
     }
     if (!attempt.isToTell()) return;
-    const known = { ...placement, tempOrderId };
-    this.placed.keep(known);
-    await this.follow(known, tempOrderId, attempt);
+    const placed = { ...placement, tempOrderId };
+    this.placed.keep(placed);
+    await this.follow(placed, attempt);
   }
 
   private async explain(error: unknown, placement: Placement, attempt: Attempt): Promise<void> {
-    if (!isForAgents(error) && mayHaveHappened(error)) return this.attempts.tellUnsure(this.orderCentre);
+    if (!isForAgents(error) && mayHaveHappened(error)) return this.doubts.tell();
     this.placed.forget(placement);
+    void this.doubts.end(placement.wish);
     if (isForAgents(error)) return this.offerAgents(error.message, placement, attempt);
     // The HTTP chain has shown every failure but a refusal.
     if (!isRefusal(error)) return;
@@ -180,15 +190,19 @@ export class TrainPlacingService {
   }
 
   /** From the temporary order to its seats, or to what the user can do without them. */
-  private async follow(placement: Placement, tempOrderId: string, attempt: Attempt): Promise<void> {
-    const ending = await this.seats.queryOccupyStatus(tempOrderId, placement.waitTime, attempt);
+  private async follow(placement: Placed, attempt: Attempt): Promise<void> {
+    const { tempOrderId, waitTime, wish } = placement;
+    const ending = await this.seats.queryOccupyStatus(tempOrderId, waitTime, attempt);
     if (!attempt.isToTell()) return;
     this.logger.info('queryOccupyStatus', ending);
-    if (hasNoSeats(ending)) this.placed.forget(placement);
+    if (hasNoSeats(ending)) {
+      this.placed.forget(placement);
+      void this.doubts.end(wish);
+    }
     if (!attempt.isHere()) return this.tellElsewhere(ending);
     switch (ending.how) {
       case 'held':
-        this.placed.keep({ ...placement, isKnown: true });
+        void this.doubts.end(wish);
         await this.router.push('pay', { queryParams: { orderId: ending.orderId } });
         return;
       case 'failed':
@@ -205,7 +219,7 @@ export class TrainPlacingService {
         return this.offerList(`${ending.message},是否重新查询`);
       case 'refused':
         // To ask again would bring the same answer.
-        this.placed.keep({ ...placement, tempOrderId: undefined });
+        this.placed.forget(placement);
         void this.toast.showToast(ending.message);
     }
   }
@@ -219,7 +233,7 @@ export class TrainPlacingService {
       const message = escapeHtml(ending.message);
       await this.alert.showAlertWithSingleButton({ title: '订座失败', message });
     } else {
-      await this.attempts.tellUnsure(this.orderCentre);
+      await this.doubts.tell();
     }
   }
 
@@ -237,19 +251,6 @@ export class TrainPlacingService {
       backdropDismiss: false,
       okCallback: () => void this.router.navigateBack('train-list', '', true),
     });
-  }
-
-  /** Whether another order from the same search leaves the way free for this one. */
-  private async isSettled(earlier: Placement): Promise<boolean> {
-    if (earlier.isKnown) return true;
-    const ending = earlier.tempOrderId ? await this.seats.ask(earlier.tempOrderId) : undefined;
-    if (ending && hasNoSeats(ending)) {
-      this.placed.forget(earlier);
-      return true;
-    }
-    if (ending?.how === 'held') this.placed.keep({ ...earlier, isKnown: true });
-    await this.tellElsewhere(ending ?? { how: 'late' });
-    return false;
   }
 
   /** The form may not know the account yet. Without one the user logs in, and then looks at the form again. */

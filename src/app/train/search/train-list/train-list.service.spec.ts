@@ -112,7 +112,7 @@ it('searches anew for whoever comes back from an order that was refused, but not
   const { list, answers, sent } = await open();
   const orders = TestBed.inject(PlacedTrainOrders);
   answers[0].next(found('1', train('G1')));
-  const placed = { queryId: '1', content: '' };
+  const placed = { queryId: '1', content: '', tempOrderId: '' };
   orders.refuse('1');
   orders.keep(placed);
   list.enter();
