@@ -9,7 +9,8 @@ export async function openHotels(page: Page, employee: string, city = '成都', 
   await moveTo(page, `/tabs/${line}/hotel`);
   await front(page).locator('button.city').click();
   await front(page).getByRole('searchbox').fill(city);
-  await front(page).getByRole('button', { name: city, exact: true }).click();
+  // Cities of the last searches stand before the one that is found.
+  await front(page).getByRole('button', { name: city, exact: true }).last().click();
   await expect(front(page).locator('button.city')).toContainText(city);
   await front(page).getByRole('button', { name: '查 询' }).click();
   await isAt(page, /hotel\/list$/);

@@ -1,5 +1,16 @@
 import type { Locator, Page, Route } from '@playwright/test';
-import { type Gateway, expect, front, isAt, moveTo, openHome, setOff, test, waysBack } from './app.ts';
+import {
+  type Gateway,
+  expect,
+  front,
+  isAt,
+  loseAnswer,
+  moveTo,
+  openHome,
+  setOff,
+  test,
+  waysBack,
+} from './app.ts';
 import {
   accept,
   chooseReasons,
@@ -126,6 +137,44 @@ for (const [name, open] of Object.entries(products)) {
     await expect(page.locator('ion-toast')).toHaveCount(0);
     await expect(page.locator('ion-alert, ion-modal')).toHaveCount(0);
     expect(await ordersOf(gateway)).toBeLessThanOrEqual(1);
+  });
+}
+
+for (const [name, open] of Object.entries(products)) {
+  test(`${name}: after a reload the user decides on an order in doubt, and is led to one that is found`, async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    troubles.expect('net::ERR_TIMED_OUT', 'net::ERR_FAILED');
+    const inDoubt = page.locator('ion-alert', { hasText: '订单可能已提交' });
+    const answer = (text: string) => inDoubt.getByRole('button', { name: text }).click();
+    let submit = await open(page, gateway);
+    // The gateway is still at work on it.
+    await page.route('**/placeOrder*', route => route.abort('timedout'), { times: 1 });
+    await submit.click();
+    await answer('取消');
+
+    submit = await open(page, gateway);
+    await submit.click();
+    await expect(inDoubt).toContainText('暂未查到');
+    expect(await ordersOf(gateway)).toBe(0);
+    await loseAnswer(page, 'placeOrder');
+    await answer('继续下单');
+    await expect(inDoubt).toContainText('未收到预订结果');
+    expect(await ordersOf(gateway)).toBe(1);
+
+    submit = await open(page, gateway);
+    const conflict = page.locator('app-flight-conflicts-tip');
+    const isFound = async () =>
+      /orders\/[a-z-]+-detail\/\d+$/.test(page.url()) || (await conflict.isVisible());
+    await expect(async () => {
+      // A train is found as soon as it has seats.
+      if (await inDoubt.isVisible()) await page.keyboard.press('Escape');
+      if (!(await isFound())) await submit.click({ timeout: 2000 });
+      await expect.poll(isFound, { timeout: 5000 }).toBe(true);
+    }).toPass();
+    expect(await ordersOf(gateway)).toBe(1);
   });
 }
 

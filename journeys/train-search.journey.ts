@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, front, isAt, moveTo, openHome, test } from './app.ts';
-import { openAllDay, storeTrip } from './trains.ts';
+import { chooseStation, findTrains, openAllDay, storeTrip } from './trains.ts';
 
 // Trains leave by Chinese time, and whoever books them is anywhere.
 test.use({ timezoneId: 'America/Los_Angeles' });
@@ -9,21 +9,11 @@ const rows = (page: Page) => front(page).locator('app-train-list-item');
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 const numbers = (page: Page) => rows(page).locator('b').allTextContents();
 
-async function chooseStation(page: Page, end: RegExp, city: string): Promise<void> {
-  await button(page, end).click();
-  await front(page).getByRole('button', { name: city, exact: true }).first().click();
-  await expect(button(page, end)).toContainText(city);
-}
-
 /** From the home to the trains of the day after tomorrow. */
 async function searchTrains(page: Page, employeeId: string, from = '北京', to = '上海'): Promise<void> {
   await openHome(page, employeeId);
   await front(page).getByRole('button', { name: '火车', exact: true }).click();
-  await chooseStation(page, /^出发/, from);
-  await chooseStation(page, /^到达/, to);
-  await button(page, '请选择出发日期').click();
-  await page.locator('app-calendar-month button:not([aria-disabled])').nth(2).click();
-  await button(page, '查询').click();
+  await findTrains(page, from, to);
 }
 
 test('from the home to a seat, by way of the filters and the stops', async ({ page, gateway }) => {

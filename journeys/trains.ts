@@ -10,6 +10,21 @@ export async function openAllDay(gateway: Gateway): Promise<void> {
   await gateway.next({ path: 'trainConfig/getRule', envelope: { code: 0, data: { bookingRule } } });
 }
 
+export async function chooseStation(page: Page, end: RegExp, city: string): Promise<void> {
+  await front(page).getByRole('button', { name: end }).click();
+  await front(page).getByRole('button', { name: city, exact: true }).first().click();
+  await expect(front(page).getByRole('button', { name: end })).toContainText(city);
+}
+
+/** From the search form to the trains of the day after tomorrow. */
+export async function findTrains(page: Page, from: string, to: string): Promise<void> {
+  await chooseStation(page, /^出发/, from);
+  await chooseStation(page, /^到达/, to);
+  await front(page).getByRole('button', { name: '请选择出发日期' }).click();
+  await page.locator('app-calendar-month button:not([aria-disabled])').nth(2).click();
+  await front(page).getByRole('button', { name: '查询' }).click();
+}
+
 /** Leaves a search for the list of trains: three tickets of an order are to be changed. */
 export const storeTrip = (page: Page): Promise<void> =>
   store(page, 'operation-train-cache', {

@@ -78,7 +78,8 @@ export class FlightFillOrderService {
   readonly isReady = computed(() => !!this.visit());
   readonly flightRoutes = computed(() => this.visit()?.trips ?? []);
   readonly isOnBusiness = computed(() => !!this.visit()?.isOnBusiness);
-  readonly hasSheet = computed(() => !!this.visit()?.hasSheet);
+  /** The application behind the login binds this booking. */
+  readonly hasSheet = computed(() => !!this.visit()?.hasSheet && !!this.visit()?.canUseApplication);
   readonly user = computed(() => this.visit()?.user);
   readonly policyConfig = computed(() => this.visit()?.policy);
   readonly configStatus = computed(() => {
@@ -156,7 +157,7 @@ export class FlightFillOrderService {
   }
 
   private start(visit: Visit): Observable<unknown> {
-    const { trips, isOnBusiness, hasSheet, canUseApplication, user, policy, isRetry } = visit;
+    const { trips, isOnBusiness, user, policy, isRetry } = visit;
     this.delivery.setup();
     this.customData.cleanup();
     this.visit.set(visit);
@@ -165,7 +166,7 @@ export class FlightFillOrderService {
     this.passengers.setup({
       config,
       isOnBusiness,
-      useExternalParams: hasSheet && canUseApplication,
+      useExternalParams: this.hasSheet(),
       departureDate: departureDateOf(trips),
       priceSources: trips.map(({ bunk }) => bunk.priceSource),
     });

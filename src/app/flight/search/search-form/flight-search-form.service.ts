@@ -63,6 +63,8 @@ export class FlightSearchFormService {
   readonly isOnBusiness = signal(true);
   /** The places and dates are those of the application behind a link login. */
   readonly useExternalParams = signal(false);
+  /** Who pays stays open to whoever has chosen it, though an application comes late. */
+  readonly hasChosenType = signal(false);
   /** Until the application behind a link login is known, a search would be for another trip. */
   readonly awaitsApplication = signal(false);
   private readonly isFilling = signal(true);
@@ -83,7 +85,7 @@ export class FlightSearchFormService {
     },
   });
   private hasSearched = false;
-  /** The user chose a place or a day. */
+  /** The user has chosen something that the application would replace. */
   private isTouched = false;
 
   /** Tells of each choice after it was taken or refused. */
@@ -109,6 +111,12 @@ export class FlightSearchFormService {
       this.isRoundTrip(),
       this.pickedDays(),
     );
+  }
+
+  chooseType(isOnBusiness: boolean): void {
+    this.isTouched = true;
+    this.hasChosenType.set(true);
+    this.isOnBusiness.set(isOnBusiness);
   }
 
   setPlaces(departure?: FlightPlace, arrival?: FlightPlace): void {

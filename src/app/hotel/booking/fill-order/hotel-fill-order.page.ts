@@ -106,12 +106,16 @@ export class HotelFillOrderPage {
   protected readonly singleRoomFee = singleRoomFeeOf(this.prices);
 
   private readonly corpType = toSignal(inject(AuthService).corpType$);
-  protected readonly useExternalParams = toSignal(this.order.useExternalApproval, { initialValue: false });
+  private readonly hasApplication = toSignal(this.order.useExternalApproval, { initialValue: false });
+  protected readonly isOnBusiness = signal(!!this.context.isOnBusiness);
+  /** A private booking has nothing to do with the application behind the login. */
+  protected readonly useExternalParams = computed(() => this.hasApplication() && this.isOnBusiness());
+  /** Whoever has searched privately may change their mind, and change it back. */
   protected readonly showTravelType = computed(
-    () => !this.useExternalParams() && ['Corporation', 'Government'].includes(this.corpType() ?? ''),
+    () =>
+      !(this.hasApplication() && this.context.isOnBusiness) &&
+      ['Corporation', 'Government'].includes(this.corpType() ?? ''),
   );
-  private readonly travelType = signal(!!this.context.isOnBusiness);
-  protected readonly isOnBusiness = computed(() => this.useExternalParams() || this.travelType());
   protected readonly roomCount = signal(this.ratePlan ? lowestRoomCount(this.ratePlan) : 1);
 
   protected readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
@@ -204,7 +208,7 @@ export class HotelFillOrderPage {
   }
 
   protected switchTravelType(isOnBusiness: boolean): void {
-    this.travelType.set(isOnBusiness);
+    this.isOnBusiness.set(isOnBusiness);
     this.search.updateTravelType(isOnBusiness);
     this.setRoomCount(lowestRoomCount(this.ratePlan!));
   }

@@ -136,7 +136,7 @@ export class TrainHomeService {
       trainRule: this.trainRule(),
       queryId: '',
       canChangeDate: true,
-      useExternalParams: this.useExternalParams(),
+      useExternalParams: isOnBusiness && this.useExternalParams(),
     };
     this.logger.info('query', fromStation.name, toStation.name, trainDate);
     this.contexts.updateSearchContext(context);
