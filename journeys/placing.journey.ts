@@ -153,7 +153,8 @@ for (const [name, open] of Object.entries(products)) {
     // The gateway is still at work on it.
     await page.route('**/placeOrder*', route => route.abort('timedout'), { times: 1 });
     await submit.click();
-    await answer('取消');
+    await answer('查看订单');
+    await isAt(page, /\/orders$/);
 
     submit = await open(page, gateway);
     await submit.click();

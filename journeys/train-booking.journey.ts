@@ -82,7 +82,11 @@ test('where no seat is left, our agents get one', async ({ page, gateway }) => {
   expect(orders.map(({ body }) => body['turnToManualBooking'])).toEqual([false, false, true]);
 });
 
-test('an order whose answer is lost is not placed again', async ({ page, gateway, troubles }) => {
+test('an order whose answer is lost is not placed again, and holds up nobody else', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('Failed to load resource');
   await openTrainOrder(page, gateway, user);
   await addColleague(page, '周予安');
@@ -92,10 +96,17 @@ test('an order whose answer is lost is not placed again', async ({ page, gateway
   await expect(alert).toContainText('订单可能已提交');
   await alert.getByRole('button', { name: '取消' }).click();
   await tap(page, '去付款');
-  await expect(alert).toContainText('订单可能已提交');
-  expect(await gateway.calls('train/placeOrder')).toHaveLength(1);
-  await alert.getByRole('button', { name: '查看订单' }).click();
+  // Its order is found as soon as it has seats.
+  const look = alert.getByRole('button', { name: '查看订单' });
+  await look.or(front(page).getByText('订单详情')).first().waitFor();
+  if (await look.isVisible()) await look.click();
   await isAt(page, /tmc\/orders/);
+  expect(await gateway.calls('train/placeOrder')).toHaveLength(1);
+
+  await openTrainOrder(page, gateway, user);
+  await addColleague(page, '许念');
+  await tap(page, '去付款');
+  await isAt(page, /fill-order\/pay/);
 });
 
 test('seats are found though an answer about them is lost', async ({ page, gateway, troubles }) => {
