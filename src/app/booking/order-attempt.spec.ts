@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { type Observable, Subject, of } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
@@ -64,6 +65,16 @@ it('shows who taps again that an order is on its way, but covers no question', a
   ends[0]();
   await settled();
   expect(overlays.top()).toBeUndefined();
+});
+
+it('leaves alone what covers the page to which the order has led', async () => {
+  const { ends, tap, settled, overlays, router } = setup();
+  tap();
+  router.url = '/pay-result';
+  await TestBed.inject(LoadingService).show({ message: '确认结果中' });
+  ends[0]();
+  await settled();
+  expect(overlays.top('loading')).toBeDefined();
 });
 
 it('places nothing once the user has left, and no second order before the end of one on its way', async () => {

@@ -82,8 +82,8 @@ export class OrderAttempt {
       if (!isToTell()) return;
       this.running = undefined;
       this.isPlacing = false;
-      // Elsewhere another request may have covered the page.
-      if (hasLeft) void this.patience?.then(overlay => overlay.dismiss());
+      // Elsewhere, as where the order has led on, another request may have covered the page.
+      if (hasLeft || !isInPlace()) void this.patience?.then(overlay => overlay.dismiss());
       else void this.loading.dismiss();
     };
     allPass(

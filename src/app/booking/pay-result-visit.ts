@@ -12,6 +12,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import {
   type Outcome,
+  isRunning,
   knownPaymentStatus,
   paymentOutcome,
   unconfirmed,
@@ -54,9 +55,7 @@ export class PayResultVisit {
 
   /** Nothing is known at first: a failed payment must not look paid, not even for a moment. */
   readonly outcome = signal(unconfirmed);
-  readonly title = computed(
-    () => (this.outcome() !== unknownOutcome && this.outcome().message) || '订单结果',
-  );
+  readonly title = computed(() => this.outcome().title || this.outcome().message || '订单结果');
 
   constructor(private readonly rules: PayResultRules) {}
 
@@ -70,15 +69,15 @@ export class PayResultVisit {
   /** Follows the payment to its end; nothing once the page has gone. */
   async follow(): Promise<PaymentResultStatus | undefined> {
     const told = knownPaymentStatus(this.params['status']);
-    if (told === POLLING && this.visit.isOpenedByApp) this.show(told);
+    if (told && isRunning(told) && this.visit.isOpenedByApp) this.show(told);
     const status = await this.endOf(told ?? ERROR);
+    // Lists that were opened before still show the order as it was.
+    this.refresh.refresh();
     if (!status) return undefined;
     // Only the order, or the payment itself, knows of a success.
     if (status === SUCCESS || (told && told !== SUCCESS)) this.show(status);
     else this.outcome.set(unknownOutcome);
-    // Lists that were opened before still show the order as it was.
-    this.refresh.refresh();
-    if (status === BUSY && told === POLLING) {
+    if (status === BUSY && isRunning(told)) {
       const { message } = paymentOutcome(BUSY);
       this.logger.warn('超时', message);
       await this.alert.showAlertWithSingleButton({ message });
@@ -116,9 +115,9 @@ export class PayResultVisit {
     if (told === SUCCESS) {
       return this.visit.isOpenedByApp || (await this.running.isPaid(order$)) ? told : ERROR;
     }
-    if (told !== POLLING) return firstValueFrom(this.payments.confirm(told, order$));
+    if (!isRunning(told)) return firstValueFrom(this.payments.confirm(told, order$));
     const transactionId: string | undefined = this.params['transactionId'];
-    const message = this.visit.isOpenedByApp ? waitingText : unconfirmed.message;
+    const message = told === POLLING && this.visit.isOpenedByApp ? waitingText : unconfirmed.message;
     const payment = { bizType, orderId, transactionId, order$, askEveryMs, limitMs: 60_000, message };
     return (await this.running.wait(payment))?.status;
   }

@@ -187,7 +187,7 @@ describe('personal payment', () => {
     await vi.advanceTimersByTimeAsync(100);
     vi.useRealTimers();
     await vi.waitFor(() =>
-      expect(result()).toEqual({ success: true, status: 'PAID_POLLING', transactionId: 't1' }),
+      expect(result()).toEqual({ success: true, status: 'PAYING', transactionId: 't1' }),
     );
   });
 
@@ -220,7 +220,7 @@ describe('personal payment', () => {
     [
       'without an answer',
       () => throwError(() => lost),
-      { success: true, status: 'PAID_POLLING', transactionId: 't1' },
+      { success: true, status: 'PAYING', transactionId: 't1' },
     ],
   ])('by card closes the sheet when it is %s', async (_, answer, expected) => {
     answers['smsPay'] = answer;

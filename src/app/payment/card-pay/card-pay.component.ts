@@ -159,8 +159,7 @@ export class CardPayComponent implements OnInit {
       );
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     } catch (error) {
-      if (mayHaveHappened(error))
-        return { status: PaymentResultStatus.POLLING, success: true, transactionId };
+      if (mayHaveHappened(error)) return { status: PaymentResultStatus.PAYING, success: true, transactionId };
       this.sheet.tell(error);
       return undefined;
     } finally {

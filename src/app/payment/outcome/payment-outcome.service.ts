@@ -7,9 +7,9 @@ import { getLogger } from '@app/core/logging/logger';
 import { isSettled } from '../pay-ending';
 import { PaymentHttpService } from '../payment-http.service';
 import type { PaymentResultQuery } from '../records';
+import { isRunning } from './outcome';
 
-const { BUSY, ERROR, PAYING, POLLING, SUCCESS } = PaymentResultStatus;
-const isOpen = (status: PaymentResultStatus): boolean => status === PAYING || status === POLLING;
+const { BUSY, ERROR, PAYING, SUCCESS } = PaymentResultStatus;
 
 @Injectable({ providedIn: 'root' })
 export class PaymentOutcomeService {
@@ -36,10 +36,10 @@ export class PaymentOutcomeService {
             this.logger.warn('getPaymentResult', error);
             return of(mayHaveHappened(error) ? PAYING : BUSY);
           }),
-          map(status => (isOpen(status) && tick * periodMs >= limitMs ? BUSY : status)),
+          map(status => (isRunning(status) && tick * periodMs >= limitMs ? BUSY : status)),
         ),
       ),
-      first(status => !isOpen(status)),
+      first(status => !isRunning(status)),
       switchMap(status => (status === SUCCESS ? of(status) : this.confirm(status, order$))),
     );
   }

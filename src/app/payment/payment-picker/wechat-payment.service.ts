@@ -102,11 +102,8 @@ export class WechatPaymentService {
       });
       const answer = await firstValueFrom(race(answer$, silence$));
       if (answer) return this.readAnswer(answer, prepay.transactionId);
-      return {
-        status: PaymentResultStatus.POLLING,
-        success: true,
-        transactionId: prepay.transactionId,
-      };
+      const { transactionId } = prepay;
+      return { status: PaymentResultStatus.PAYING, success: true, transactionId };
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'getTokenForH5', this.logger);
       return undefined;

@@ -108,6 +108,7 @@ export class OperationSuccessService {
       askEveryMs: askEvery,
       limitMs: this.payLine.followFor,
       order$: this.orders.getFlightOrderDetail(orderId, undefined, undefined, withOwnWords()),
+      message: this.outcome().message,
     });
     if (!ending) return;
     this.refresh.refresh();

@@ -106,6 +106,7 @@ export class OperationResultService {
       askEveryMs: 3000,
       limitMs: 6000,
       order$: this.askOrder(withOwnWords()),
+      message: this.outcome().message,
     });
     if (!ending) return;
     this.refresh.refresh();

@@ -1,12 +1,13 @@
 import { PaymentResultStatus } from '@app/core/constants';
-import type { Outcome } from '@app/payment/outcome/outcome';
+import { type Outcome, unconfirmed } from '@app/payment/outcome/outcome';
 
 const outcomes: Partial<Record<string, Outcome>> = {
   [PaymentResultStatus.SUCCESS]: { message: '成功', img: 'success' },
   [PaymentResultStatus.FAIL]: { message: '失败', img: 'failure' },
   [PaymentResultStatus.CLOSED]: { message: '订单已关闭', img: 'failure' },
   [PaymentResultStatus.BUSY]: { message: '系统繁忙，请稍后重试', img: 'failure' },
-  [PaymentResultStatus.POLLING]: { message: '确认结果中', img: 'wait' },
+  [PaymentResultStatus.POLLING]: unconfirmed,
+  [PaymentResultStatus.PAYING]: unconfirmed,
 };
 
 export const refundMode = '退订';

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { of } from 'rxjs';
+import { OrderCentreService } from '@app/booking/order-centre.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
@@ -32,6 +33,7 @@ function setUp(
       { provide: StorageService, useValue: storage },
       { provide: RouterService, useValue: {} },
       { provide: TrainPagesService, useValue: {} },
+      { provide: OrderCentreService, useValue: { address$: of('/orders') } },
       {
         provide: TrainOrderQueryHttpService,
         useValue: { getTrainOrderWithDesensitization: () => of({ paymentStatus }) },
@@ -55,7 +57,7 @@ it.each([
   ['支付', 'constructor', '订单结果', '结果请以订单为准', 'wait'],
   ['恭喜中奖', 'PAID_SUCCESS', '订单结果', '结果请以订单为准', 'wait'],
 ])('%s that ended with %s', async (operation, status, ...expected) => {
-  const { told } = setUp({ operation, status }, [], 'Paid');
+  const { told } = setUp({ operation, status }, [], expected[2] === 'success' ? 'Paid' : 'UnPaid');
   await vi.waitFor(() => expect(told()).toEqual(expected));
 });
 
@@ -72,21 +74,20 @@ it.each(['PAID_SUCCESS', 'CHANGE_SUCCESS', 'RETURN_SUCCESS'])(
 
 const polling = { operation: '支付', status: 'PAID_POLLING' };
 
-it('follows a payment by the transaction that was stored', async () => {
+it.each([
+  ['PAID_POLLING', '支付完成', '已支付，确认结果中'],
+  // WeChat has not answered.
+  ['PAYING', '支付', '确认结果中'],
+])('follows a payment that is %s by the transaction that was stored', async (status, title, message) => {
   vi.useFakeTimers();
   const { told, getPaymentResult, overlays } = setUp(
-    polling,
+    { ...polling, status },
     ['PAYING', 'PAYING', 'PAID_FAIL'],
     'UnPaid',
     't',
   );
   await vi.advanceTimersByTimeAsync(1500);
-  expect([...told(), overlays.top('loading')?.options['message']]).toEqual([
-    '支付完成',
-    '已支付，确认结果中',
-    'wait',
-    '已支付，确认结果中',
-  ]);
+  expect([...told(), overlays.top('loading')?.options['message']]).toEqual([title, message, 'wait', message]);
   await vi.advanceTimersByTimeAsync(1000);
   expect([...told(), overlays.top('loading')]).toEqual(['支付失败', '支付失败', 'failure', undefined]);
   expect(getPaymentResult.mock.lastCall![0]).toMatchObject({ transactionId: 't', orderId: '7' });

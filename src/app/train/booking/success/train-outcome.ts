@@ -1,10 +1,6 @@
+import type { Params } from '@angular/router';
 import { FlightOrderActionText, PaymentResultStatus } from '@app/core/constants';
-import {
-  type Outcome,
-  knownPaymentStatus,
-  paymentOutcome,
-  unknownOutcome,
-} from '@app/payment/outcome/outcome';
+import { type Outcome, paymentOutcome, unknownOutcome } from '@app/payment/outcome/outcome';
 
 export type TrainOutcomeStatus = PaymentResultStatus | 'CHANGE_SUCCESS' | 'RETURN_SUCCESS';
 
@@ -24,22 +20,19 @@ const applied = {
   CHANGE_SUCCESS: { message: '改签申请提交成功', img: 'success' },
   RETURN_SUCCESS: { message: '退票申请提交成功', img: 'success' },
 } as const satisfies Record<string, Outcome>;
-const isApplied = (word = ''): word is keyof typeof applied => Object.hasOwn(applied, word);
+export const isApplied = (word = ''): word is keyof typeof applied => Object.hasOwn(applied, word);
 
 const { pay, change, refund } = FlightOrderActionText;
-/** A link may name anything: only these show. */
-export const knownOperation = (word?: string) => [pay, change, refund].find(operation => operation === word);
-export const knownStatus = (word?: string): TrainOutcomeStatus | undefined =>
-  isApplied(word) ? word : knownPaymentStatus(word);
+const { BUSY, PAYING } = PaymentResultStatus;
 
-export function trainOutcome(status?: TrainOutcomeStatus): Outcome {
-  if (!status) return unknownOutcome;
-  return isApplied(status) ? applied[status] : paymentOutcome(status);
-}
-
-export function outcomeTitle(operation?: string, status?: TrainOutcomeStatus): string {
-  if (!operation || !status) return '订单结果';
-  // Of a result that nobody knows it says neither that it is done nor that it failed.
-  if (status === PaymentResultStatus.BUSY) return operation;
-  return operation + (trainOutcome(status).img === 'failure' ? '失败' : '完成');
+/** `status` is how a payment has ended; what was applied for has a word of its own in the address. */
+export function trainOutcome(status: PaymentResultStatus, params: Params): Outcome {
+  // A link may name anything: only these show.
+  const operation = [pay, change, refund].find(known => known === params['operation']);
+  if (!operation) return unknownOutcome;
+  const word: string = params['status'];
+  const outcome = isApplied(word) ? applied[word] : paymentOutcome(status);
+  // Of a result that nobody knows the title says neither that it is done nor that it failed.
+  const isOpen = status === BUSY || status === PAYING;
+  return { ...outcome, title: operation + (isOpen ? '' : outcome.img === 'failure' ? '失败' : '完成') };
 }
