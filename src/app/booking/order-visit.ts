@@ -1,44 +1,38 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { type Observable, filter, firstValueFrom, map, tap } from 'rxjs';
+import { type Observable, filter, firstValueFrom, map } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
-import type { ProductType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { injectWatchPlace } from '@app/core/navigation/watch-place';
 import { untilNextUser } from '@app/core/session/user-state';
 import { InvoiceService } from '@app/invoice/invoice.service';
 import type { OrderInvoice } from '@app/invoice/records';
-import { OrderPayment, type PayableOrder } from '@app/payment/order-payment';
-import type { PayEnding } from '@app/payment/pay-ending';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 
 /** What the orders of a product have of their own. */
-export interface OrderRules<Order> {
-  bizType: ProductType;
+export interface OrderRules<Order, Cancelled = unknown> {
   getOrder: (orderId: string, options?: RequestOptions) => Observable<Order>;
-  payableOf: (order: Order) => PayableOrder;
-  cancelOrder: (orderId: string) => Observable<unknown>;
+  cancelOrder: (orderId: string) => Observable<Cancelled>;
+  /** Stands over the page while the order is cancelled. */
+  cancelText?: string;
   modifyInvoice?: (invoice: OrderInvoice & { orderId: string }) => Observable<unknown>;
   /** Tells why there is no order to show; a toast with the reason unless given. */
   tellMissing?: (error: unknown) => void;
-  /** Leads to the page that tells of a payment. */
-  showPaid: (ending: Extract<PayEnding, { how: 'credit' | 'personal' }>, orderId: string) => void;
 }
 
 /** The order of a page, with all that changes it. Create it in the service of the page. */
-export class OrderVisit<Order> {
+export class OrderVisit<Order, Cancelled = unknown> {
   private readonly logger = getLogger('OrderVisit');
   private readonly router = inject(RouterService);
-  private readonly toast = inject(ToastService);
-  private readonly refresh = inject(RefreshService);
+  protected readonly toast = inject(ToastService);
+  protected readonly refresh = inject(RefreshService);
   private readonly loading = inject(LoadingService);
   readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
@@ -50,15 +44,6 @@ export class OrderVisit<Order> {
   });
   private readonly steps = new OneAtATime();
   private readonly ofThisUser = untilNextUser();
-  private readonly payment = new OrderPayment(
-    () =>
-      // The end of the payment says it, too, when the order doesn't tell.
-      this.rules.getOrder(this.orderId, withOwnWords()).pipe(
-        tap(order => this.record.show(order)),
-        map(order => this.rules.payableOf(order)),
-      ),
-    ({ canBePaid }) => canBePaid,
-  );
   /** Where the page stands: the same order may be open in another tab. */
   private address = '';
   private inFront = false;
@@ -67,7 +52,7 @@ export class OrderVisit<Order> {
   /** Payments and cancellations on their way, which cover the page. */
   private running = 0;
 
-  constructor(private readonly rules: OrderRules<Order>) {
+  constructor(private readonly rules: OrderRules<Order, Cancelled>) {
     this.refresh
       .getRefresh()
       .pipe(takeUntilDestroyed())
@@ -105,39 +90,23 @@ export class OrderVisit<Order> {
     if (this.inFront && this.isInPlace()) this.record.load();
   }
 
-  async pay(): Promise<void> {
-    const order = this.record.value();
-    if (!order) return;
-    const { orderId } = this;
-    const { payMode, paymentAmount: price } = this.rules.payableOf(order);
-    const { bizType } = this.rules;
-    const ending = await this.run(() => this.payment.pay({ orderId, payMode, price, bizType }));
-    if (!ending) return;
-    if (!this.inFront) return this.refresh.refresh();
-    switch (ending.how) {
-      case 'personal':
-      case 'credit':
-        return this.rules.showPaid(ending, orderId);
-      case 'unsure':
-        void this.toast.showToast('未收到支付结果，请稍后刷新订单查看');
-        break;
-      case 'settled':
-        void this.toast.showToast('订单已支付');
-    }
+  /** The gateway cancels what wasn't paid in time, and the lists behind the page show it as well. */
+  timeUp(): void {
     this.refresh.refresh();
   }
 
   /** `tell` is left out when the user has gone elsewhere, or the order is as it was. */
-  cancel(tell?: () => void): Promise<void> {
+  cancel(tell?: (answer: Cancelled) => void): Promise<void> {
     return this.steps.run(async () => {
       try {
-        const cancelled$ = this.rules.cancelOrder(this.orderId).pipe(
-          map(() => true),
+        const { cancelOrder, cancelText = '正在提交取消...' } = this.rules;
+        const cancelled$ = cancelOrder(this.orderId).pipe(
+          map(answer => ({ answer })),
           this.ofThisUser(),
         );
-        const covered$ = this.loading.cover('正在提交取消...', cancelled$);
-        await this.run(() => firstValueFrom(covered$, { defaultValue: false }));
-        if (this.inFront) tell?.();
+        const covered$ = this.loading.cover(cancelText, cancelled$);
+        const ending = await this.run(() => firstValueFrom(covered$, { defaultValue: undefined }));
+        if (ending && this.inFront) tell?.(ending.answer);
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
       }
@@ -146,7 +115,7 @@ export class OrderVisit<Order> {
     });
   }
 
-  private async run<T>(step: () => Promise<T>): Promise<T> {
+  protected async run<T>(step: () => Promise<T>): Promise<T> {
     this.running++;
     try {
       return await step();

@@ -12,6 +12,7 @@ import {
   tap,
 } from 'rxjs';
 import { FlightConfigService } from '@app/core/common/flight-config.service';
+import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderOperation, PaymentResultStatus } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -47,6 +48,7 @@ export class FlightPayOrderService {
   private readonly realTicket = inject(FlightConfigService);
   private readonly visit = inject(UnpaidVisitService);
   private readonly pageData = inject(PageDataService);
+  private readonly refresh = inject(RefreshService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
@@ -159,6 +161,7 @@ export class FlightPayOrderService {
       case 'settled':
         return this.processOrderPaid();
       case 'closed':
+        this.refresh.refresh();
         return this.order.load();
     }
   }
@@ -188,6 +191,7 @@ export class FlightPayOrderService {
         break;
       }
       case 'gone':
+        this.refresh.refresh();
         if (verdict.message) this.tellAndLeave('航班价格变动，订单已取消', '确定', true);
         break;
       case 'refused':
@@ -207,6 +211,8 @@ export class FlightPayOrderService {
       BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
       this.order.load();
     }
+    // Without an answer it may be cancelled all the same, and the lists behind the page show it as well.
+    this.refresh.refresh();
   }
 
   private processOrderPaid(): void {

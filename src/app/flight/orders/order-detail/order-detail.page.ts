@@ -112,15 +112,14 @@ export class OrderDetailsPageComponent {
   };
 
   ionViewWillEnter(): void {
-    const { paramMap, queryParams } = this.route.snapshot;
-    const orderId = paramMap.get('orderId') ?? '';
+    const { visit } = this.state;
     this.voucher.giveUp();
-    this.state.enter(orderId);
-    if (queryParams['priceInvalid']) this.replacement.lookFor(orderId);
+    visit.enter();
+    if (this.route.snapshot.queryParams['priceInvalid']) this.replacement.lookFor(visit.orderId);
   }
 
   ionViewWillLeave(): void {
-    this.state.leave();
+    this.state.visit.leave();
   }
 
   protected press(button: OrderButton): void {

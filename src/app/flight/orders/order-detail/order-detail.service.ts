@@ -1,12 +1,11 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subscription, tap } from 'rxjs';
-import { RefreshService } from '@app/core/common/refresh.service';
+import { OrderVisit } from '@app/booking/order-visit';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { OrderTimerService } from '@app/payment/order-timer.service';
-import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightOrderNetCheckInHttpService } from '../flight-order-net-check-in-http.service';
+import { FlightOrderOperationHttpService } from '../flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../flight-order-query-http.service';
 import type { FlightOrderDetail, NetCheckInStatusResult } from '../../shared/order-records';
 import { flagsOf } from './order-flags';
@@ -15,14 +14,17 @@ import { flagsOf } from './order-flags';
 @Injectable()
 export class OrderDetailService {
   private readonly http = inject(FlightOrderQueryHttpService);
+  private readonly operations = inject(FlightOrderOperationHttpService);
   private readonly checkInHttp = inject(FlightOrderNetCheckInHttpService);
   private readonly timer = inject(OrderTimerService);
   private readonly logger = getLogger('OrderDetailsPageComponent');
 
-  readonly record = new LoadedRecord(
-    () => this.http.getFlightOrderDetail(this.orderId).pipe(tap(order => this.askFurther(order))),
-    { onError: error => this.handleError(error, 'getOrderDetails') },
-  );
+  readonly visit = new OrderVisit<FlightOrderDetail>({
+    getOrder: orderId => this.http.getFlightOrderDetail(orderId).pipe(tap(order => this.askFurther(order))),
+    cancelOrder: orderId => this.operations.cancelApply(orderId),
+    cancelText: '正在取消订单...',
+  });
+  readonly record = this.visit.record;
   readonly order = this.record.value;
   /** Seconds; infinite for an order without a deadline. */
   readonly restPayTime = signal(0);
@@ -33,27 +35,10 @@ export class OrderDetailService {
     return order && flagsOf(order, this.restPayTime(), this.checkIn());
   });
 
-  private orderId = '';
-  private isInFront = false;
   private further = Subscription.EMPTY;
 
   constructor() {
-    // While another page covers this one, the return to it loads anyway.
-    inject(RefreshService)
-      .getRefresh()
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.isInFront && this.record.load());
     inject(DestroyRef).onDestroy(() => this.further.unsubscribe());
-  }
-
-  enter(orderId: string): void {
-    this.orderId = orderId;
-    this.isInFront = true;
-    this.record.load();
-  }
-
-  leave(): void {
-    this.isInFront = false;
   }
 
   handleError(error: unknown, operation: string): void {

@@ -1,12 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderOperation } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { untilNextUser } from '@app/core/session/user-state';
 import { FlightLine } from '../../shared/flight-line';
 import type {
   FlightOrderDetail,
@@ -15,29 +12,24 @@ import type {
   SelectSeatParams,
 } from '../../shared/order-records';
 import { prepareOperationParams } from '../after-sales/operation-params';
-import { FlightOrderOperationHttpService } from '../flight-order-operation-http.service';
 import { OrderDetailService } from './order-detail.service';
 
 /** The buttons of an order: each leads to the page that does it, with what that page needs. */
 @Injectable()
 export class OrderOperationsService {
   private readonly state = inject(OrderDetailService);
-  private readonly http = inject(FlightOrderOperationHttpService);
   private readonly line = inject(FlightLine);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
-  private readonly loading = inject(LoadingService);
-  private readonly refresh = inject(RefreshService);
-  private readonly ofThisUser = untilNextUser();
 
   cancelOrder(): void {
     void this.alert.showAlertWithCustomOptions({
       message: '取消订单后，下次预订价格将发生变动，是否确定取消',
       noText: '再看看',
       okText: '确定',
-      okCallback: () => this.doCancelOrder(),
+      okCallback: () => void this.state.visit.cancel(() => void this.toast.showToast('成功取消订单。')),
     });
   }
 
@@ -67,23 +59,6 @@ export class OrderOperationsService {
   /** Hands a record to a page below the order. */
   open(key: string, data: unknown, path: string): void {
     this.pageData.set(key, data).subscribe(() => void this.router.push(path));
-  }
-
-  private doCancelOrder(): void {
-    const order = this.state.order();
-    if (!order) return;
-    const cancelled$ = this.http.cancelApply(order.id).pipe(this.ofThisUser());
-    this.loading.cover('正在取消订单...', cancelled$).subscribe({
-      next: () => {
-        void this.toast.showToast('成功取消订单。');
-        this.refresh.refresh();
-      },
-      error: (error: unknown) => {
-        this.state.handleError(error, 'cancelApply');
-        // It may have been cancelled all the same, or have been impossible for a while.
-        this.refresh.refresh();
-      },
-    });
   }
 
   private startAfterSales(operation: typeof OrderOperation.returnOrder | typeof OrderOperation.changeOrder) {

@@ -1,7 +1,7 @@
 import { Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { tap } from 'rxjs';
-import { OrderVisit } from '@app/booking/order-visit';
+import { PayableOrderVisit } from '@app/booking/payable-order-visit';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -20,7 +20,7 @@ export class HotelOrderVisitService {
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
 
-  readonly stay = new OrderVisit<HotelOrder>({
+  readonly stay = new PayableOrderVisit<HotelOrder>({
     bizType: 'Hotel',
     getOrder: (orderId, options) =>
       this.query

@@ -1,7 +1,7 @@
 import { Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, map } from 'rxjs';
-import { OrderVisit } from '@app/booking/order-visit';
+import { PayableOrderVisit } from '@app/booking/payable-order-visit';
 import { AppStatusService } from '@app/core/common/app-status.service';
 import { IntFlightDataKeys } from '@app/core/constants/storage-keys';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -41,7 +41,7 @@ export class IntFlightOrderVisitService {
   private readonly clock = new ServerClock();
   private readonly steps = new OneAtATime();
 
-  readonly shown = new OrderVisit<IntFlightOrderDetail>({
+  readonly shown = new PayableOrderVisit<IntFlightOrderDetail>({
     bizType: 'IntFlight',
     getOrder: (orderId, options) =>
       this.clock
@@ -62,8 +62,7 @@ export class IntFlightOrderVisitService {
       const order = this.order();
       return order ? secondsToPay(order, now) : 0;
     },
-    // The gateway cancels what wasn't paid in time.
-    () => this.shown.loadInFront(),
+    () => this.shown.timeUp(),
   );
   readonly flags = computed(() => {
     const order = this.order();

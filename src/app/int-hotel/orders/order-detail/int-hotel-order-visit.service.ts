@@ -1,5 +1,5 @@
 import { Injectable, computed, inject } from '@angular/core';
-import { OrderVisit } from '@app/booking/order-visit';
+import { PayableOrderVisit } from '@app/booking/payable-order-visit';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -21,7 +21,7 @@ export class IntHotelOrderVisitService {
 
   private readonly clock = new ServerClock();
 
-  readonly stay = new OrderVisit<IntHotelOrder>({
+  readonly stay = new PayableOrderVisit<IntHotelOrder>({
     bizType: 'IntHotel',
     getOrder: (orderId, options) =>
       this.clock.setBeside(this.query.getDetail(orderId, undefined, undefined, options)),
@@ -39,7 +39,7 @@ export class IntHotelOrderVisitService {
       const order = this.order();
       return order?.operation?.canBePaid ? restSecondsOf(order, now) : 0;
     },
-    () => this.stay.loadInFront(),
+    () => this.stay.timeUp(),
   );
   readonly canBeReturned = computed(() => {
     const order = this.order();

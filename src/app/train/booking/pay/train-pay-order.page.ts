@@ -9,7 +9,6 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TrainOrderRouteInfoComponent } from '../../orders/route-info/train-order-route-info.component';
-import { ShownTrainOrderService } from '../../orders/shown-train-order.service';
 import { TrainTicketRowComponent } from '../../orders/ticket-row/train-ticket-row.component';
 import { TrainPayOrderService } from './train-pay-order.service';
 
@@ -30,10 +29,9 @@ import { TrainPayOrderService } from './train-pay-order.service';
   ],
   templateUrl: './train-pay-order.page.html',
   styleUrl: './train-pay-order.page.scss',
-  providers: [ShownTrainOrderService, TrainPayOrderService, UnpaidVisitService],
+  providers: [TrainPayOrderService, UnpaidVisitService],
 })
 export class TrainPayOrderPage {
-  protected readonly state = inject(ShownTrainOrderService);
   protected readonly payment = inject(TrainPayOrderService);
 
   protected readonly label = computed(() => {

@@ -12,7 +12,6 @@ import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
-import { ShownTrainOrderService } from '../../orders/shown-train-order.service';
 import { TrainPagesService } from '../../orders/train-pages.service';
 import { TrainPayOrderService } from './train-pay-order.service';
 
@@ -33,7 +32,6 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
   const showOrder = vi.fn();
   TestBed.configureTestingModule({
     providers: [
-      ShownTrainOrderService,
       TrainPayOrderService,
       provideOverlays(new FakeOverlays()),
       { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { orderId: '7' } } } },

@@ -1,8 +1,9 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { filter, map, switchMap } from 'rxjs';
+import { type Observable, filter, map, switchMap, tap } from 'rxjs';
 import { OrderApplications } from '@app/booking/order-applications';
+import { RefreshService } from '@app/core/common/refresh.service';
 import {
   FlightOrderActionText,
   OrderFlag,
@@ -12,6 +13,7 @@ import {
 } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
+import { isRefusal } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
@@ -19,8 +21,10 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { type OrderPayEnding, OrderPayment } from '@app/payment/order-payment';
 import { isSettled } from '@app/payment/pay-ending';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
-import { ShownTrainOrderService } from '../../orders/shown-train-order.service';
+import { TrainOrderTime } from '../../orders/train-order-time';
 import type { TrainOperationSuccessParams, TrainOutcomeStatus } from '../success/train-outcome';
 import { TrainPagesService } from '../../orders/train-pages.service';
 
@@ -28,25 +32,29 @@ import { TrainPagesService } from '../../orders/train-pages.service';
 @Injectable() // provided by the page
 export class TrainPayOrderService {
   private readonly logger = getLogger('TrainPayOrderPage');
-  private readonly state = inject(ShownTrainOrderService);
   private readonly http = inject(TrainOrderHttpService);
   private readonly visit = inject(UnpaidVisitService);
   private readonly pages = inject(TrainPagesService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
+  private readonly refresh = inject(RefreshService);
   private readonly orderId = String(inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '');
 
-  private readonly order = this.state.order;
+  readonly record = new LoadedRecord(() => this.time.ask(this.orderId), {
+    onError: error => this.tellMissing(error),
+  });
+  readonly order = this.record.value;
+  readonly time: TrainOrderTime = new TrainOrderTime(this.order, () => this.refresh.refresh());
   private readonly isChangeOrder = computed(() => this.order()?.orderFlag === OrderFlag.change);
   private readonly isConfirming = signal(false);
   private readonly payment = new OrderPayment(
-    () => this.state.askAndShow(),
+    () => this.askAndShow(),
     () => this.canBePaid(),
   );
   private readonly applications = new OrderApplications(() => this.visit.letGo());
 
   readonly isPaid = computed(() => isSettled(this.order() ?? {}));
-  readonly canBePaid = computed(() => this.state.waitTime() > 0);
+  readonly canBePaid = computed(() => this.time.toPay() > 0);
   /** The new tickets cost nothing more: there is no payment, only a "yes". */
   readonly canAutoChange = computed(() => {
     const { payMode, paymentAmount } = this.order() ?? {};
@@ -54,13 +62,6 @@ export class TrainPayOrderService {
   });
 
   constructor() {
-    this.state.orderId = this.orderId;
-    this.state.refused$.pipe(takeUntilDestroyed()).subscribe(
-      ({ message }) =>
-        void this.alert.showAlertWithSingleButton({
-          message: `查询订单详情失败!<br/>${escapeHtml(message)}`,
-        }),
-    );
     this.visit.returned$
       .pipe(
         filter(() => !this.isBusy() && !!this.order()),
@@ -74,7 +75,7 @@ export class TrainPayOrderService {
   enter(): void {
     this.visit.isInFront = true;
     this.visit.hold();
-    this.state.record.load();
+    this.record.load();
   }
 
   leave(): void {
@@ -100,6 +101,18 @@ export class TrainPayOrderService {
   async showStops(): Promise<void> {
     this.visit.letGo();
     await this.pages.showStops(this.order()!.route, true);
+  }
+
+  private askAndShow(): Observable<TrainOrder> {
+    return this.time.ask(this.orderId).pipe(tap(order => this.record.show(order)));
+  }
+
+  /** The HTTP chain has told everything but a refusal. */
+  private tellMissing(error: unknown): void {
+    this.logger.warn('getTrainOrder', error);
+    if (!isRefusal(error)) return;
+    const message = `查询订单详情失败!<br/>${escapeHtml(error.message)}`;
+    void this.alert.showAlertWithSingleButton({ message });
   }
 
   private isBusy(): boolean {
@@ -129,7 +142,8 @@ export class TrainPayOrderService {
         // The change of page would close what was told before. The HTTP chain has told everything but a refusal.
         return BusinessErrorHandler.handleError(ending.error, 'payOrder', this.logger);
       case 'closed':
-        return this.state.record.load();
+        this.refresh.refresh();
+        return this.record.load();
     }
   }
 
@@ -142,7 +156,7 @@ export class TrainPayOrderService {
         name: FlightOrderActionText.change,
         message: '正在确认改签...',
         request: () => this.http.confirmChange(this.orderId, undefined, undefined, withOwnWords()),
-        isStillPossible: () => this.state.askAndShow().pipe(map(() => this.canBePaid())),
+        isStillPossible: () => this.askAndShow().pipe(map(() => this.canBePaid())),
         showOutcome: () => this.showOutcome('CHANGE_SUCCESS'),
       });
     } catch (error) {

@@ -21,7 +21,6 @@ import { PayDeadlineComponent } from '@app/shared/ui/order-blocks/pay-deadline.c
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TrainOrderRouteInfoComponent } from '../route-info/train-order-route-info.component';
-import { ShownTrainOrderService } from '../shown-train-order.service';
 import { TrainTicketRowComponent } from '../ticket-row/train-ticket-row.component';
 import { TrainOrderDetailService } from './train-order-detail.service';
 
@@ -53,10 +52,9 @@ import { TrainOrderDetailService } from './train-order-detail.service';
   ],
   templateUrl: './train-order-detail.page.html',
   styleUrl: './train-order-detail.page.scss',
-  providers: [ShownTrainOrderService, TrainOrderDetailService],
+  providers: [TrainOrderDetailService],
 })
 export class TrainOrderDetailPage {
-  protected readonly state = inject(ShownTrainOrderService);
   protected readonly detail = inject(TrainOrderDetailService);
 
   /** Members travel for themselves only. */
@@ -65,14 +63,14 @@ export class TrainOrderDetailPage {
 
   /** The status of the order then tells no more than that there are several. */
   protected readonly areTicketsApart = computed(
-    () => new Set(this.state.order()?.passengers?.map(({ status }) => status)).size > 1,
+    () => new Set(this.detail.order()?.passengers?.map(({ status }) => status)).size > 1,
   );
 
   ionViewWillEnter(): void {
-    this.detail.enter();
+    this.detail.visit.enter();
   }
 
   ionViewWillLeave(): void {
-    this.detail.leave();
+    this.detail.visit.leave();
   }
 }

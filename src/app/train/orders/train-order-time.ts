@@ -1,0 +1,42 @@
+import { type Signal, computed, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { RequestOptions } from '@app/core/http/api-http-client';
+import { isSettled } from '@app/payment/pay-ending';
+import { ServerClock } from '@app/payment/server-clock';
+import { momentOf } from '@app/shared/format/dates/moment-of';
+import type { TrainOrder } from '../order-records';
+import { TrainOrderQueryHttpService } from '../train-order-query-http.service';
+
+/** The time that is left for the order of a page. Create it in the service of the page. */
+export class TrainOrderTime {
+  private readonly http = inject(TrainOrderQueryHttpService);
+  private readonly clock = new ServerClock();
+
+  /** Whole seconds; 0 when the time is up, and for an order that needs no payment. */
+  readonly toPay: Signal<number>;
+  readonly minutesToDeparture = computed(() => {
+    const departure = this.order()?.route?.departureDateTime;
+    return departure ? Math.trunc(secondsTo(departure, this.clock.now()) / 60) : 0;
+  });
+
+  /** `over` runs when an order has not been paid in time. */
+  constructor(
+    private readonly order: () => TrainOrder | undefined,
+    over: () => void,
+  ) {
+    this.toPay = this.clock.countDown(now => {
+      const shown = order();
+      if (!shown?.expirationDateTime || isSettled(shown)) return 0;
+      return Math.max(0, Math.floor(secondsTo(shown.expirationDateTime, now)) || 0);
+    }, over);
+  }
+
+  /** Asks for the order as it is now, and sets the clock. */
+  ask(orderId: string, options?: RequestOptions): Observable<TrainOrder> {
+    return this.clock.setBeside(
+      this.http.getTrainOrderWithDesensitization(orderId, undefined, undefined, options),
+    );
+  }
+}
+
+const secondsTo = (time: string, now: number): number => (momentOf(time) - now) / 1000;
