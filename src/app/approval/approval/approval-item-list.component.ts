@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { RouterService } from '@app/core/navigation/router.service';
+import { GrowingRowsComponent } from '@app/shared/ui/growing-rows/growing-rows.component';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { ApprovalAuditionService } from '../approval-audition.service';
@@ -8,20 +9,22 @@ import { ApprovalItemComponent } from './approval-item.component';
 
 @Component({
   selector: 'app-approval-item-list',
-  imports: [ApprovalItemComponent, PagedListComponent],
+  imports: [ApprovalItemComponent, GrowingRowsComponent, PagedListComponent],
   template: `
     <app-paged-list [list]="list()" empty="empty">
-      @for (approval of list().rows(); track approval.id) {
-        <app-approval-item
-          [approval]="approval"
-          [isManageMode]="isManageMode()"
-          [isDeciding]="audition.isDeciding(approval.id)"
-          (opened)="open($event)"
-          (cancel)="audition.cancel($event.id)"
-          (reject)="audition.reject($event.id)"
-          (pass)="audition.agree($event.id)"
-        />
-      }
+      <app-growing-rows [rows]="list().rows()">
+        <ng-template let-approval>
+          <app-approval-item
+            [approval]="approval"
+            [isManageMode]="isManageMode()"
+            [isDeciding]="audition.isDeciding(approval.id)"
+            (opened)="open($event)"
+            (cancel)="audition.cancel($event.id)"
+            (reject)="audition.reject($event.id)"
+            (pass)="audition.agree($event.id)"
+          />
+        </ng-template>
+      </app-growing-rows>
     </app-paged-list>
   `,
 })

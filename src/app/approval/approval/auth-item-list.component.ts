@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { RouterService } from '@app/core/navigation/router.service';
+import { GrowingRowsComponent } from '@app/shared/ui/growing-rows/growing-rows.component';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { AuthorizationAuditionService } from '../authorization-audition.service';
@@ -8,19 +9,21 @@ import { AuthItemComponent } from './auth-item.component';
 
 @Component({
   selector: 'app-auth-item-list',
-  imports: [AuthItemComponent, PagedListComponent],
+  imports: [AuthItemComponent, GrowingRowsComponent, PagedListComponent],
   template: `
     <app-paged-list [list]="list()" empty="empty">
-      @for (sheet of list().rows(); track sheet.id) {
-        <app-auth-item
-          [authorizeSheet]="sheet"
-          [isManageMode]="isManageMode()"
-          [isDeciding]="audition.isDeciding(sheet.id)"
-          (opened)="open($event)"
-          (reject)="audition.reject($event.id)"
-          (pass)="audition.agree($event.id)"
-        />
-      }
+      <app-growing-rows [rows]="list().rows()">
+        <ng-template let-sheet>
+          <app-auth-item
+            [authorizeSheet]="sheet"
+            [isManageMode]="isManageMode()"
+            [isDeciding]="audition.isDeciding(sheet.id)"
+            (opened)="open($event)"
+            (reject)="audition.reject($event.id)"
+            (pass)="audition.agree($event.id)"
+          />
+        </ng-template>
+      </app-growing-rows>
     </app-paged-list>
   `,
 })

@@ -18,6 +18,7 @@ import { TravellerService } from '@app/people/travellers/traveller.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { GrowingRowsComponent } from '@app/shared/ui/growing-rows/growing-rows.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { GeneralInfoTabs, GeneralInfoType } from './general-info-tabs';
 import { InfoSection } from './info-section';
@@ -29,6 +30,7 @@ import { InfoSection } from './info-section';
     DeletableRowComponent,
     AddressItemComponent,
     ErrorStatusComponent,
+    GrowingRowsComponent,
     InvoiceItemComponent,
     IonContent,
     IonLabel,

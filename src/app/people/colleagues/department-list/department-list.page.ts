@@ -15,6 +15,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { KeywordHighlightPipe } from '@app/shared/format/pipes/keyword-highlight.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { GrowingRowsComponent } from '@app/shared/ui/growing-rows/growing-rows.component';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { DepartmentHttpService } from '../department-http.service';
 import { DepartmentModalComponent } from '../department-modal/department-modal.component';
@@ -26,6 +27,7 @@ import { DepartmentIndex, IndexedDepartment, indexDepartments } from '../departm
   imports: [
     CustomBackButtonComponent,
     ErrorStatusComponent,
+    GrowingRowsComponent,
     IonContent,
     IonHeader,
     IonItem,

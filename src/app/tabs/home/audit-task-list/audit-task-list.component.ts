@@ -1,4 +1,4 @@
-import { Component, WritableSignal, computed, inject, input, signal } from '@angular/core';
+import { Component, WritableSignal, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import {
   EMPTY,
@@ -44,6 +44,16 @@ export class AuditTaskListComponent {
   readonly activeIndex = signal(0);
   readonly authorizeToAuditNum = computed(() => this.authorizeList().length);
   readonly totalAuditNumber = computed(() => this.authorizeToAuditNum() + this.approvalList().length);
+
+  /** There may be hundreds: the next ones are drawn as the user comes near them, and stay. */
+  private readonly drawn = linkedSignal<number, number>({
+    source: this.activeIndex,
+    computation: (active, before) => Math.max(active + 5, before?.value ?? 0),
+  });
+  protected readonly authorizeCards = computed(() => this.authorizeList().slice(0, this.drawn()));
+  protected readonly approvalCards = computed(() =>
+    this.approvalList().slice(0, Math.max(0, this.drawn() - this.authorizeToAuditNum())),
+  );
 
   constructor() {
     const authorization = inject(AuthorizationAuditionService);
