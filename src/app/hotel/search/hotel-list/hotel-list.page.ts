@@ -87,6 +87,11 @@ export class HotelListPage {
     Analytics.trackEvent('HotelList');
   }
 
+  /** After a reload nobody knows what was searched for. */
+  ionViewDidEnter(): void {
+    if (!this.search.searchParams?.checkInDate) void this.router.backToPath('/hotel');
+  }
+
   ionViewWillLeave(): void {
     this.closeFilter();
   }

@@ -110,6 +110,11 @@ export class HotelRoomListPage {
     this.rooms.comeBack();
   }
 
+  /** After a reload: what led here, a list or an order, is right above in the address. */
+  ionViewDidEnter(): void {
+    if (!this.rooms.hotelId) void this.router.back(true);
+  }
+
   ionViewWillLeave(): void {
     this.rooms.stay();
   }

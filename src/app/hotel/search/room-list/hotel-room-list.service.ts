@@ -27,7 +27,7 @@ export class HotelRoomListService {
   private readonly questions = new Subject<boolean>();
   /** Nothing while the first rooms of these days are on their way. */
   private readonly answer = signal<Answer | undefined>(undefined);
-  private hotelId = '';
+  hotelId = '';
   private cityCode = '';
   private isOnBusiness?: boolean;
   private isAsking = false;
@@ -75,7 +75,7 @@ export class HotelRoomListService {
   open(params: Params): void {
     if (params['hotelCode']) this.setupFromDetailPage(params);
     else this.setupFromHotelList();
-    this.startQuery();
+    if (this.hotelId) this.startQuery();
   }
 
   startQuery(showSkeleton = true): void {
