@@ -1,5 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
+import { ownLineGuard } from '@app/core/navigation/guards';
 import { AccountPageComponent } from './page-person/account-page.component';
 import { TravelPolicyPage } from './travel-policy/travel-policy.page';
 
@@ -27,10 +28,12 @@ import { TravelPolicyPage } from './travel-policy/travel-policy.page';
       { path: 'point', loadChildren: () => import('./point/point.module').then(m => m.PointModule) },
       {
         path: 'tmc-orders',
+        canActivate: [ownLineGuard],
         loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.OrdersPageModule),
       },
       {
         path: 'gp-sk-orders',
+        canActivate: [ownLineGuard],
         loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.GpSkOrdersPageModule),
       },
     ]),

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
-import { LoginGuard } from '@app/core/navigation/guards';
+import { LoginGuard, ownLineGuard } from '@app/core/navigation/guards';
 import { GpSkModule } from './gp-sk.module';
 import { TabsPageComponent } from './tabs/tabs-page.component';
 import { TmcModule } from './tmc.module';
@@ -18,12 +18,12 @@ const children: Routes = [
   { path: 'gp-sk-approval', canActivate, loadChildren: loadApproval },
   {
     path: 'tmc-route',
-    canActivate,
+    canActivate: [LoginGuard, ownLineGuard],
     loadChildren: () => import('./route/route.module').then(m => m.RoutePageModule),
   },
   {
     path: 'gp-sk-route',
-    canActivate,
+    canActivate: [LoginGuard, ownLineGuard],
     loadChildren: () => import('./route/gp-sk-route.module').then(m => m.GpSkRoutePageModule),
   },
 ];

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import {
   ActivatedRouteSnapshot,
+  CanActivateFn,
   GuardResult,
   MaybeAsync,
   Router,
@@ -9,6 +10,7 @@ import {
 } from '@angular/router';
 import { Observable, defer, map, of, switchMap, take, tap } from 'rxjs';
 import { MenuService } from '../common/menu.service';
+import { getRoutePrefix } from '../constants';
 import { ToastService } from '../feedback/toast.service';
 import { getLogger } from '../logging/logger';
 import { AuthService } from '../session/auth.service';
@@ -35,6 +37,18 @@ export class LoginGuard {
     );
   }
 }
+
+/** Each line has pages of its own for orders and itinerary: an address of the other one leads to the user's. */
+export const ownLineGuard: CanActivateFn = (_route, { url }) => {
+  const router = inject(Router);
+  return inject(AuthService).corpType$.pipe(
+    take(1),
+    map(corpType => {
+      const own = url.replace(/\/(tmc|gp-sk)-/, `/${getRoutePrefix(corpType) || '$1'}-`);
+      return own === url || router.parseUrl(own);
+    }),
+  );
+};
 
 /** Such as "/tabs/tmc/flight". */
 const productRootOf = (url: string): string => withoutQuery(url).split('/').slice(0, 4).join('/');
