@@ -110,3 +110,20 @@ it('each step forward is one, also the second after two steps back', async () =>
   for (const steps of [-1, -1, 1, 1, -2, 1]) await go(steps);
   expect(directions).toEqual(['back', 'back', 'forward', 'forward', 'back', 'forward']);
 });
+
+it('a start in the middle of the history leaves nothing but the tab behind', async () => {
+  await visit('/list', '/list/order', '/list/order/pay');
+  TestBed.resetTestingModule();
+  const { stack, router, browserBack } = await visit();
+  expect(router.url).toBe(home);
+  await stack.navigateForward('/list');
+  expect(await browserBack()).toBe(home);
+  expect(TestBed.inject(Location).getState()).toMatchObject({ below: [] });
+});
+
+it('a page that gives way to one that nobody has visited leaves it its place', async () => {
+  const { stack, router, browserBack } = await visit('/orders/1');
+  await stack.navigateBack('/trips');
+  expect(router.url).toBe('/trips');
+  expect(await browserBack()).toBe(home);
+});

@@ -13,13 +13,13 @@ import {
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { filter, firstValueFrom, map, of, timeout } from 'rxjs';
-import { currentPlace, markPlace, restoredPlace } from './history-place';
-import { withoutQuery } from './paths';
+import { currentPlace, keepVisitsBelow, markPlace, restoredPlace, visitsBelow } from './history-place';
+import { isTab, withoutQuery } from './paths';
 
 type Target = Parameters<NavController['navigateBack']>[0];
 type NavigationOptions = NonNullable<Parameters<NavController['navigateBack']>[1]>;
 
-const isTab = (url: string) => /^\/tabs\/[^/]+$/.test(withoutQuery(url));
+const isSignIn = (url: Target = '') => /^\/?auth(\/|$)/.test(url.toString());
 
 /**
  * Goes back through the browser's own history where the page is in it. The framework would add the page
@@ -31,13 +31,14 @@ export class HistoryNavController extends NavController {
   private readonly urls = inject(UrlSerializer);
   private readonly browser = inject(Location);
   /** The addresses by their places in the browser's history. */
-  private readonly visits: string[] = [];
-  private place = 0;
+  private readonly visits = visitsBelow(this.browser);
+  private place = currentPlace(this.browser) ?? 0;
   /** The browser takes a moment to move, and whoever moved on meanwhile would start from the wrong place. */
   private departure?: Promise<boolean>;
 
   constructor() {
     super(inject(Platform), inject(Location), inject(UrlSerializer), inject(Router));
+    this.visits[this.place] = this.browser.path() || '/';
     this.angularRouter.events.subscribe(event => {
       if (event instanceof NavigationStart) this.placeNewEntry(event);
       if (event instanceof NavigationEnd || event instanceof NavigationSkipped)
@@ -64,17 +65,20 @@ export class HistoryNavController extends NavController {
     // A page that was not visited, such as a new order after a change, takes the place of what it ends.
     const stepsToAbove = this.stepsTo(visit => withoutQuery(address).startsWith(`${withoutQuery(visit)}/`));
     if (steps === undefined && stepsToAbove) await this.goBack(stepsToAbove);
-    return super.navigateBack(url, options);
+    const replaceUrl = options.replaceUrl || (steps ?? stepsToAbove) === undefined;
+    return super.navigateBack(url, { ...options, replaceUrl });
   }
 
   /** What a first page replaces can't be gone back to either: a finished booking would be sent again. */
   override async navigateRoot(url: Target, options: NavigationOptions = {}): Promise<boolean> {
     if (this.departure) await this.departure;
-    // The bare address that the app was opened with is no place to go back to.
-    if (!this.angularRouter.navigated) return super.navigateRoot(url, { ...options, replaceUrl: true });
-    const steps = options.replaceUrl || isTab(this.angularRouter.url) ? 0 : this.stepsTo(isTab);
+    const steps = options.replaceUrl ? 0 : this.stepsToFirst(isSignIn(url));
+    const first = this.visits[this.here - steps];
     if (steps) await this.goBack(steps);
-    const arrival = super.navigateRoot(url, options);
+    // Neither the bare address that the app was opened with nor the sign-in is a place to go back to.
+    const replaceUrl =
+      options.replaceUrl || !this.angularRouter.navigated || isSignIn(url) || isSignIn(first);
+    const arrival = super.navigateRoot(url, { ...options, replaceUrl });
     // The step back that this navigation cuts short has taken its direction along: the pages behind would stay.
     this.setDirection('root', options.animated, options.animationDirection, options.animation);
     return arrival;
@@ -88,7 +92,7 @@ export class HistoryNavController extends NavController {
     // The stack would take a step in the browser's history for a replaced page and drop the one below.
     navigation.extras.replaceUrl = false;
     // The framework takes the second of two steps forward for one back, and would drop all pages below.
-    const steps = (currentPlace(this.browser) ?? this.place) - this.place;
+    const steps = this.here - this.place;
     const direction = steps > 0 ? 'forward' : 'back';
     if (!steps || transition.direction === 'root' || transition.direction === direction) return transition;
     return { ...transition, direction, animation: direction };
@@ -97,15 +101,23 @@ export class HistoryNavController extends NavController {
   private placeNewEntry(event: NavigationStart): void {
     if (event.navigationTrigger === 'popstate' && restoredPlace(event) === undefined) {
       markPlace(this.browser, this.place + 1, event.id);
+      this.keepVisits(this.place + 1);
     }
   }
 
   private note(url: string): void {
-    const place = currentPlace(this.browser) ?? this.place;
+    const place = this.here;
     // A new entry ends the way forward.
     if (place === this.place + 1 && this.visits[place] !== url) this.visits.length = place;
+    visitsBelow(this.browser).forEach((visit, index) => (this.visits[index] ??= visit));
     this.visits[place] = url;
     this.place = place;
+    this.keepVisits(place);
+  }
+
+  private keepVisits(place: number): void {
+    const below = Array.from(this.visits.slice(0, place), visit => withoutQuery(visit ?? ''));
+    keepVisitsBelow(this.browser, below);
   }
 
   private isReturning({ code }: NavigationCancel): boolean {
@@ -158,12 +170,26 @@ export class HistoryNavController extends NavController {
     return this.urls.serialize(tree);
   }
 
+  /** To the tab that the user came from. There is none below the page of a link, nor any for the next user. */
+  private stepsToFirst(isForNextUser: boolean): number {
+    return (isForNextUser ? undefined : this.stepsTo(isTab)) ?? this.here - this.lowest;
+  }
+
   /** Unknown where the page is not behind, or so far that the browser has forgotten it. */
   private stepsTo(isWanted: (url: string) => boolean): number | undefined {
-    const place = currentPlace(this.browser) ?? this.place;
+    const { here } = this;
     const target = this.visits
-      .map((url, index) => index <= place && !!url && isWanted(url))
+      .map((url, index) => index <= here && !!url && isWanted(url))
       .lastIndexOf(true);
-    return target < Math.max(0, this.visits.length - history.length) ? undefined : place - target;
+    return target < this.lowest ? undefined : here - target;
+  }
+
+  private get here(): number {
+    return currentPlace(this.browser) ?? this.place;
+  }
+
+  private get lowest(): number {
+    const known = this.visits.findIndex(visit => !!visit);
+    return Math.max(known, this.visits.length - history.length);
   }
 }

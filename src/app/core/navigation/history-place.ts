@@ -14,3 +14,10 @@ export const restoredPlace = ({ restoredState }: NavigationStart): number | unde
 /** An entry that came with a changed address, such as a link, lacks its place. */
 export const markPlace = (location: Location, place: number, navigationId: number): void =>
   location.replaceState(location.path(true), '', { navigationId, ɵrouterPageId: place });
+
+/** The addresses below an entry, by their places. The entry keeps them through a reload. */
+export const visitsBelow = (location: Location): string[] =>
+  (location.getState() as { below?: string[] } | null)?.below ?? [];
+
+export const keepVisitsBelow = (location: Location, below: string[]): void =>
+  location.replaceState(location.path(true), '', { ...(location.getState() as object), below });

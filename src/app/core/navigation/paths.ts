@@ -1,5 +1,10 @@
 export const withoutQuery = (url: string): string => url.split(/[?#]/)[0];
 
+/** The first page of the tab that an address belongs to, such as "/tabs/tmc". */
+export const tabAbove = (url: string): string | undefined => /^\/tabs\/[^/?#]+/.exec(url)?.[0];
+
+export const isTab = (url: string): boolean => tabAbove(url) === withoutQuery(url);
+
 /** The page above. A trailing number is the id of its parent segment and goes with it. */
 export function trimLastSegment(url: string): string {
   const path = withoutQuery(url);
