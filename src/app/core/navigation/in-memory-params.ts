@@ -14,8 +14,9 @@ import {
   UrlSerializer,
   UrlTree,
 } from '@angular/router';
+import { StorageService } from '../session/storage.service';
 import { currentPlace, restoredPlace } from './history-place';
-import { trimLastSegment } from './paths';
+import { isTab, tabAbove, trimLastSegment } from './paths';
 
 const isRecord = (value: unknown) => value === null || value === undefined || typeof value === 'object';
 
@@ -27,29 +28,40 @@ class AddressSerializer extends DefaultUrlSerializer {
   }
 }
 
+/** When somebody signed in or out last, as an entry of the history remembers it. */
+const sessionOf = (state: unknown) => (state as { session?: number } | null)?.session ?? 0;
+
 /**
  * The browser's own back and forward bring just an address, so the records of that visit are added again. A reload
- * has lost them: then the page above opens instead of one without its records.
+ * has lost them: then the page above opens instead of one without its records. Of an earlier user nothing is left but
+ * the addresses: each opens the first page of its tab.
  */
-function restoreRecords(router: Router, location: Location): void {
+function restoreRecords(router: Router, location: Location, storage: StorageService): void {
   const visits = new Map<number | undefined, Params>();
+  let session = sessionOf(location.getState());
+  storage.sessionChange$.subscribe(change => {
+    visits.clear();
+    if (change === 'account') session = Date.now();
+  });
   router.events.subscribe(event => {
     const navigation = router.getCurrentNavigation();
     if (event instanceof NavigationStart && event.restoredState && navigation) {
+      const { restoredState, url } = event;
       const params = visits.get(restoredPlace(event));
-      if (params) navigation.extractedUrl.queryParams = params;
-      else if (event.restoredState['hasRecords']) {
-        void router.navigateByUrl(trimLastSegment(event.url), { replaceUrl: true });
-      }
+      const lead = (target: string) => void router.navigateByUrl(target, { replaceUrl: true });
+      const tab = tabAbove(url);
+      if (tab && !isTab(url) && sessionOf(restoredState) !== session) lead(tab);
+      else if (params) navigation.extractedUrl.queryParams = params;
+      else if (restoredState['hasRecords']) lead(trimLastSegment(url));
     }
     if (event instanceof NavigationEnd) {
-      const params = navigation?.finalUrl?.queryParams;
+      const params = navigation?.finalUrl?.queryParams ?? {};
       const place = currentPlace(location);
       visits.delete(place);
-      if (!params || !Object.values(params).some(isRecord)) return;
-      visits.set(place, params);
-      if (!Object.values(params).some(value => value && typeof value === 'object')) return;
-      const state = { ...(location.getState() as object), hasRecords: true };
+      if (Object.values(params).some(isRecord)) visits.set(place, params);
+      const hasRecords = Object.values(params).some(value => value && typeof value === 'object');
+      if (!session && !hasRecords) return;
+      const state = { ...(location.getState() as object), session, hasRecords };
       location.replaceState(location.path(true), '', state);
     }
   });
@@ -58,6 +70,8 @@ function restoreRecords(router: Router, location: Location): void {
 export function provideInMemoryParams(): EnvironmentProviders {
   return makeEnvironmentProviders([
     { provide: UrlSerializer, useClass: AddressSerializer },
-    provideEnvironmentInitializer(() => restoreRecords(inject(Router), inject(Location))),
+    provideEnvironmentInitializer(() =>
+      restoreRecords(inject(Router), inject(Location), inject(StorageService)),
+    ),
   ]);
 }

@@ -3,7 +3,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, from, switchMap } from 'rxjs';
 import { environment } from '../../config/environment';
 import type { AccountLoginResult } from '../../session/records';
-import { StorageService } from '../../session/storage.service';
+import { TabsSessionService } from '../../session/tabs-session.service';
 import { completeAddress, isGatewayAddress } from '../gateway-address';
 
 /** First label of the log service's host: what goes there carries nothing of the session. */
@@ -12,13 +12,13 @@ const logService = 'travel-applog';
 /** Completes the address and adds the session to what goes to the gateway. */
 @Injectable()
 export class AuthHeaderInterceptor implements HttpInterceptor {
-  private readonly storage = inject(StorageService);
+  private readonly tabs = inject(TabsSessionService);
 
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     if (request.url.includes(logService)) return next.handle(request);
     const url = completeAddress(request.url);
     const mayCarrySession = url.startsWith('assets') || isGatewayAddress(url);
-    return from(this.storage.getAccountLoginCache()).pipe(
+    return from(this.tabs.getSession()).pipe(
       switchMap(session => {
         const setHeaders = mayCarrySession ? sessionHeaders(session) : {};
         // A call that tries out another identity names it itself, and leaves the account empty if that is another too.
