@@ -53,7 +53,11 @@ export const FlightOrderDataKeys = {
   research: 'research_key',
 } as const;
 
-/** Data with the passengers of an order; only the search forms hold none. */
+/** What the pages of hotels abroad leave for each other in the key-value store. */
+export const INT_HOTEL_DETAIL_KEY = 'int-hotel-detail';
+export const INT_HOTEL_ORDER_DATA_KEY = 'int-hotel-data-for-place-order';
+
+/** Data with the passengers of an order, or its terms; only the search forms hold none. */
 export const passengerDataKeys: readonly string[] = [
   ...[TmcFlightSearchKey, GpSkFlightSearchKey, TmcFlightOperationKey, GpSkFlightOperationKey]
     .flatMap(keys => Object.values(keys))
@@ -63,6 +67,7 @@ export const passengerDataKeys: readonly string[] = [
   ...Object.values(TrainDataKeys),
   ...Object.values(IntFlightDataKeys),
   ...Object.values(FlightOrderDataKeys),
+  INT_HOTEL_ORDER_DATA_KEY,
 ];
 
 /** Followed by a suffix of the caller. */
@@ -81,10 +86,32 @@ export const addTravellerCacheKey = 'add_traveller_cache_key';
 export const gpSkAddTravellerCacheKey = 'gp_sk_add_traveller_cache_key';
 export const hotelMapInfoCacheKey = 'hotel-map-info-cache';
 export const intHotelMapInfoCacheKey = 'int-hotel-map-info-cache';
+/** The search for hotels in progress. */
+export const hotelSearchParamsKey = 'hotel-search-params-cache';
 export const wechatOpenidCacheKey = 'wechat-openid-cache';
 
 export const DefaultDateKeys = {
   defaultFlightStartDate: 'defaultFlightStartDate',
   defaultFlightEndDate: 'defaultFlightEndDate',
   defaultTrainDepartureDate: 'defaultTrainDepartureDate',
+} as const;
+
+/** What the last user looked at, for the page that shows it. */
+export const viewedDataKeys = [
+  hotelMapInfoCacheKey,
+  intHotelMapInfoCacheKey,
+  hotelSearchParamsKey,
+  INT_HOTEL_DETAIL_KEY,
+];
+
+/** Places and countries that the user has picked lately, on top of the lists to pick from. */
+export const RecentPickKeys = {
+  hotelCity: 'city_cache_tag',
+  intHotelCity: 'int-history-city',
+  departureStation: 'selected_departure_station',
+  arrivalStation: 'selected_arrival_station',
+  /** These two follow "inner" or "int". */
+  departureAirport: 'departure_cache_tag',
+  arrivalAirport: 'arrival_cache_tag',
+  nationality: 'frequency-nationality',
 } as const;

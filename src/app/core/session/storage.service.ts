@@ -2,11 +2,14 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, from, of } from 'rxjs';
 import { environment } from '../config/environment';
 import {
+  DefaultDateKeys,
+  RecentPickKeys,
   addTravellerCacheKey,
   gpQuendarLoginDataKey,
   gpSkAddTravellerCacheKey,
   passengerDataKeys,
   pickHistoryKeys,
+  viewedDataKeys,
 } from '../constants/storage-keys';
 import type { nativeStore } from '../device/native-store';
 import { KeyValueStore } from './key-value-store';
@@ -70,8 +73,12 @@ export class StorageService {
 
   async saveUser(user: LoginUser, isTest = false): Promise<void> {
     if (isTest) return this.store.set(StorageKeys.testLoginUser, user);
-    const session = this.getAccountLoginCache();
+    const [session, before] = [this.getAccountLoginCache(), this.getUser()];
     const saved = this.store.set(StorageKeys.loginUser, user);
+    // A link may have signed in somebody else without a sign-out before.
+    void before.then(earlier => {
+      if (earlier && earlier.id !== user.id) void this.removeRecentPicks();
+    });
     await this.store.set(StorageKeys.loginUserToken, digest((await session)?.employeeToken));
     return saved;
   }
@@ -160,6 +167,7 @@ export class StorageService {
       this.removeLinkLogins(),
       this.removePassengers(),
       this.removeWhere(key => pickHistoryKeys.some(name => key.startsWith(`${name}_`))),
+      ...[StorageKeys.paymentTransactionId, ...viewedDataKeys].map(key => this.store.remove(key)),
     ]);
   }
 
@@ -171,6 +179,11 @@ export class StorageService {
   /** Names and document numbers that bookings, changes and refunds have kept, under whichever identity. */
   private removePassengers(): Promise<void> {
     const keys = [addTravellerCacheKey, gpSkAddTravellerCacheKey, ...passengerDataKeys];
+    return this.removeWhere(stored => keys.some(key => stored.endsWith(key)));
+  }
+
+  private removeRecentPicks(): Promise<void> {
+    const keys = [...Object.values(RecentPickKeys), ...Object.values(DefaultDateKeys)];
     return this.removeWhere(stored => keys.some(key => stored.endsWith(key)));
   }
 
@@ -200,6 +213,7 @@ export class StorageService {
   }
 
   clearUserCache(): void {
+    void this.removeRecentPicks();
     void this.store.remove(StorageKeys.loginUser);
     void this.store.remove(StorageKeys.loginUserToken);
     void this.store.remove(StorageKeys.userToken);

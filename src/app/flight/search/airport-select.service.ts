@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, from, map, take } from 'rxjs';
+import { RecentPickKeys } from '@app/core/constants';
 import { StorageService } from '@app/core/session/storage.service';
 import {
   airportsToCityItems,
@@ -52,7 +53,10 @@ export class AirportSelectService {
   }
 
   getCacheTag(isDomestic: boolean): string {
-    return (isDomestic ? 'inner' : 'int') + (this.isDeparture ? 'departure_cache_tag' : 'arrival_cache_tag');
+    return (
+      (isDomestic ? 'inner' : 'int') +
+      RecentPickKeys[this.isDeparture ? 'departureAirport' : 'arrivalAirport']
+    );
   }
 
   getLocalCityByName(name: string): Observable<AirportRecord | undefined> {

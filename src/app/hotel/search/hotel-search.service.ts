@@ -2,6 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ResolveEnd, Router } from '@angular/router';
 import { type Observable, Subject, distinctUntilChanged, filter } from 'rxjs';
+import { hotelSearchParamsKey } from '@app/core/constants';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { StorageService } from '@app/core/session/storage.service';
 import { forgetWithUser, userReplay } from '@app/core/session/user-state';
@@ -18,7 +19,6 @@ import type {
 } from '../records';
 import * as change from './search-params';
 
-const storageKey = 'hotel-search-params-cache';
 /** A tap is answered first: to copy a hotel with all its rooms into the device's store takes several frames. */
 const saveDelay = 200;
 
@@ -66,7 +66,7 @@ export class HotelSearchService {
       this.city = undefined;
       this.otherTabs.clear();
       this.days.set([]);
-      void this.storage.remove(storageKey);
+      void this.storage.remove(hotelSearchParamsKey);
     });
   }
 
@@ -283,6 +283,6 @@ export class HotelSearchService {
     await new Promise(done => setTimeout(done, saveDelay));
     const { unsaved } = this;
     this.saving = this.unsaved = undefined;
-    if (unsaved) await this.storage.saveValue(storageKey, unsaved);
+    if (unsaved) await this.storage.saveValue(hotelSearchParamsKey, unsaved);
   }
 }

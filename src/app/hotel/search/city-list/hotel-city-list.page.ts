@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { of } from 'rxjs';
+import { RecentPickKeys } from '@app/core/constants';
 import { DeviceStatusBar } from '@app/core/device/status-bar';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -20,7 +21,6 @@ import { HotelSearchService } from '../hotel-search.service';
 import { searchCities, similarCities, withRecentCity } from './city-search';
 
 /** Belongs to the device, whoever uses it. */
-const recentKey = 'city_cache_tag';
 
 const asOptions = (cities: readonly HotelCityRecord[] = []): CityIndexItem<HotelCityRecord>[] =>
   cities.map(city => ({
@@ -83,7 +83,7 @@ export class HotelCityListPage {
   async ionViewWillEnter(): Promise<void> {
     this.hasChosen = false;
     this.cities.loadData();
-    this.recent.set((await this.storage.getValue<HotelCityRecord[]>(recentKey)) ?? []);
+    this.recent.set((await this.storage.getValue<HotelCityRecord[]>(RecentPickKeys.hotelCity)) ?? []);
   }
 
   protected retry(): void {
@@ -115,6 +115,6 @@ export class HotelCityListPage {
 
   private saveRecent(cities: readonly HotelCityRecord[]): void {
     this.recent.set(cities);
-    void this.storage.saveValue(recentKey, cities);
+    void this.storage.saveValue(RecentPickKeys.hotelCity, cities);
   }
 }

@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { map } from 'rxjs';
+import { RecentPickKeys } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -22,7 +23,6 @@ import { IntHotelSearchService } from '../int-hotel-search.service';
 import type { IntHotelCity } from '../../records';
 import { IntHotelCityService } from './int-hotel-city.service';
 
-const historyKey = 'int-history-city';
 const historyLimit = 15;
 
 const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotelCity>[] =>
@@ -131,7 +131,7 @@ export class IntCityListPage {
 
   async ionViewWillEnter(): Promise<void> {
     this.hasChosen = false;
-    const stored = (await this.storage.getValue<IntHotelCity[]>(historyKey)) ?? [];
+    const stored = (await this.storage.getValue<IntHotelCity[]>(RecentPickKeys.intHotelCity)) ?? [];
     this.recent.set(stored.slice(0, historyLimit));
   }
 
@@ -167,6 +167,6 @@ export class IntCityListPage {
 
   private keep(cities: readonly IntHotelCity[]): void {
     this.recent.set(cities);
-    void this.storage.saveValue(historyKey, cities);
+    void this.storage.saveValue(RecentPickKeys.intHotelCity, cities);
   }
 }

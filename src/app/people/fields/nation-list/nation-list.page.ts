@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { take, tap } from 'rxjs';
+import { RecentPickKeys } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -16,7 +17,6 @@ import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-sear
 import { Country, NationSelectService } from '../nation-select.service';
 import { findCountries, headerOf, remember } from './countries';
 
-const historyKey = 'frequency-nationality';
 const shownHistory = 9;
 
 @Component({
@@ -71,7 +71,9 @@ export class NationListPage {
   );
 
   constructor() {
-    void this.storage.getValue<Country[]>(historyKey).then(stored => this.stored.set(stored ?? []));
+    void this.storage
+      .getValue<Country[]>(RecentPickKeys.nationality)
+      .then(stored => this.stored.set(stored ?? []));
   }
 
   protected scrollTo(id: string): void {
@@ -88,7 +90,7 @@ export class NationListPage {
   protected choose(country: Country): void {
     if (!country.nameCn) return;
     this.nations.select(country);
-    void this.storage.saveValue(historyKey, remember(this.history(), country));
+    void this.storage.saveValue(RecentPickKeys.nationality, remember(this.history(), country));
     void this.router.back();
   }
 

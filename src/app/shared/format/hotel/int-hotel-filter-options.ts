@@ -1,9 +1,7 @@
 import { maxHotelPrice } from '@app/core/constants';
 import { HotelSortKey } from './hotel-sort-key';
 
-/** Keys of the device's storage, under which the international hotel pages hand records on. */
-export const INT_HOTEL_DETAIL_KEY = 'int-hotel-detail';
-export const INT_HOTEL_ORDER_DATA_KEY = 'int-hotel-data-for-place-order';
+export { INT_HOTEL_DETAIL_KEY, INT_HOTEL_ORDER_DATA_KEY } from '@app/core/constants';
 
 export interface HotelGrade {
   title: string;

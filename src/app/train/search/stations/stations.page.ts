@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { RecentPickKeys } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -60,7 +61,7 @@ export class StationsPage {
 
   /** The address alone, without the record of the page before, means the arrival. */
   private readonly isDeparture = inject(ActivatedRoute).snapshot.queryParams['isDeparture'] === true;
-  private readonly historyKey = this.isDeparture ? 'selected_departure_station' : 'selected_arrival_station';
+  private readonly historyKey = RecentPickKeys[this.isDeparture ? 'departureStation' : 'arrivalStation'];
 
   private readonly group = toSignal(inject(TrainCityResourceService).getCityGroup());
   private readonly stations = toSignal(inject(TrainStationResourceService).getStationRefresh());
