@@ -89,7 +89,7 @@ export class HotelListPage {
 
   /** After a reload nobody knows what was searched for. */
   ionViewDidEnter(): void {
-    if (!this.search.searchParams?.checkInDate) void this.router.backToPath('/hotel');
+    if (!this.search.searchParams?.cityCode) void this.router.backToPath('/hotel');
   }
 
   ionViewWillLeave(): void {

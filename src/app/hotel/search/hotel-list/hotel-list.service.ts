@@ -35,7 +35,7 @@ export class HotelListService {
     this.search
       .watchSearchParams()
       .pipe(takeUntilDestroyed())
-      .subscribe(params => params && this.handleParamsChange(params));
+      .subscribe(params => params?.cityCode && this.handleParamsChange(params));
   }
 
   toggleProtocol(): void {
