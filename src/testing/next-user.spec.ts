@@ -3,10 +3,12 @@ import { join } from 'node:path';
 import { TestBed } from '@angular/core/testing';
 import {
   FlightOrderDataKeys,
+  INT_HOTEL_ORDER_DATA_KEY,
   TmcFlightOperationKey,
   addTravellerCacheKey,
   gpSkAddTravellerCacheKey,
   pickHistoryKeys,
+  viewedDataKeys,
 } from '@app/core/constants/storage-keys';
 import { StorageService } from '@app/core/session/storage.service';
 
@@ -41,6 +43,16 @@ it('colleagues that somebody has picked leave the device with the sign-out', asy
   for (const key of keys) await storage.saveValue(key, [{ surnameCn: '林', birthday: '1989-04-12' }]);
   await storage.clearUserToken();
   expect(await Promise.all(keys.map(key => storage.getValue(key)))).toEqual(keys.map(() => undefined));
+});
+
+it('what somebody has searched for, picked and opened leaves the device with the sign-out', async () => {
+  const storage = TestBed.inject(StorageService);
+  const keys = ['int-history-city', 'innerdeparture_cache_tag', INT_HOTEL_ORDER_DATA_KEY, ...viewedDataKeys];
+  for (const key of keys) await storage.saveValue(key, [{ cityName: '新加坡' }]);
+  storage.clearUserInfo();
+  await vi.waitFor(async () =>
+    expect(await Promise.all(keys.map(key => storage.getValue(key)))).toEqual(keys.map(() => undefined)),
+  );
 });
 
 it.each([
