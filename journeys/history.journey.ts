@@ -70,6 +70,15 @@ test('orders of the other line lead to the own ones', async ({ page }) => {
   await isAt(page, /tmc-route\/orders$/);
 });
 
+test('a passenger without a record gives way to the order, and is not behind it', async ({ page }) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await moveTo(page, '/tabs/tmc/orders/intflight-detail/260100843/int-passenger-details');
+  await isAt(page, /260100843$/);
+  await expect(front(page)).toContainText('I260100843');
+  await front(page).getByRole('button', { name: '返回' }).click();
+  await isAt(page, /tmc\/orders$/);
+});
+
 for (const start of ['the home', 'a link']) {
   test(`from ${start}: whoever has paid finds nothing of it behind, also after a reload`, async ({
     page,

@@ -66,7 +66,10 @@ export class HistoryNavController extends NavController {
     const stepsToAbove = this.stepsTo(visit => withoutQuery(address).startsWith(`${withoutQuery(visit)}/`));
     if (steps === undefined && stepsToAbove) await this.goBack(stepsToAbove);
     const replaceUrl = options.replaceUrl || (steps ?? stepsToAbove) === undefined;
-    return super.navigateBack(url, { ...options, replaceUrl });
+    const arrival = super.navigateBack(url, { ...options, replaceUrl });
+    // What this navigation cuts short has taken its direction along: the page that is left would stay behind.
+    this.setDirection('back', options.animated, options.animationDirection, options.animation);
+    return arrival;
   }
 
   /** What a first page replaces can't be gone back to either: a finished booking would be sent again. */
@@ -79,7 +82,7 @@ export class HistoryNavController extends NavController {
     const replaceUrl =
       options.replaceUrl || !this.angularRouter.navigated || isSignIn(url) || isSignIn(first);
     const arrival = super.navigateRoot(url, { ...options, replaceUrl });
-    // The step back that this navigation cuts short has taken its direction along: the pages behind would stay.
+    // Here, too, the pages behind would stay.
     this.setDirection('root', options.animated, options.animationDirection, options.animation);
     return arrival;
   }
@@ -178,9 +181,7 @@ export class HistoryNavController extends NavController {
   /** Unknown where the page is not behind, or so far that the browser has forgotten it. */
   private stepsTo(isWanted: (url: string) => boolean): number | undefined {
     const { here } = this;
-    const target = this.visits
-      .map((url, index) => index <= here && !!url && isWanted(url))
-      .lastIndexOf(true);
+    const target = this.visits.map((url, index) => index <= here && !!url && isWanted(url)).lastIndexOf(true);
     return target < this.lowest ? undefined : here - target;
   }
 

@@ -79,6 +79,8 @@ export class RouterService {
   }
 
   async back(force = false, options?: NavigationOptions): Promise<void> {
+    // A page that gives way as it is created has to stand first: the stack would take this way for its way in.
+    if (force) await Promise.resolve();
     if (!force && this.routerOutlet?.canGoBack()) await this.routerOutlet.pop();
     else await this.stack.navigateBack(this.trimLastSegment(this.router.url), options);
   }
