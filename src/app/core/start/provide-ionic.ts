@@ -9,7 +9,7 @@ export function provideIonic(config: Parameters<typeof provideIonicAngular>[0]):
     { provide: ConfigToken, useValue: config },
     provideAppInitializer(() => {
       document.documentElement.classList.add('ion-ce');
-      // The framework would ask for it at the first step to another page, which stays white where it does not arrive.
+      // The framework would load it at the first step to another page, which is never told of its entry without it.
       initialize({ navAnimation: iosTransitionAnimation, ...config });
     }),
     AngularDelegate,
