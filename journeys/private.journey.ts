@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, test } from './app.ts';
+import { expect, front, isAt, moveTo, test } from './app.ts';
 import { accept, chooseCabin, pay, understood } from './flights.ts';
 import { bookRoom, hotels, pickGuests } from './hotels.ts';
 import { findTrains, openAllDay } from './trains.ts';
@@ -95,10 +95,23 @@ for (const [name, [initPage, order]] of Object.entries(products)) {
     come();
     await known;
     await expect(privately(page)).toBeChecked();
+    const answer = page.waitForResponse('**/placeOrder*');
     await order(page);
+    const { data } = await (await answer).json();
     await expect.poll(async () => (await gateway.calls('placeOrder')).length).toBe(1);
     const [{ body }] = await gateway.calls('placeOrder');
     expect(body['travelType']).toBe('OnPrivate');
     expect(JSON.stringify(body)).not.toContain('OA-7731');
+    if (name !== 'a hotel') return;
+
+    await page.reload();
+    await button(page, '机票').waitFor();
+    await moveTo(page, `/tabs/tmc/orders/hotel-detail/${data}`);
+    await button(page, '再次预订').click();
+    const days = page.locator('app-calendar-month button:not([aria-disabled])');
+    await days.nth(1).click();
+    await days.nth(2).click();
+    await bookRoom(page, '不含早');
+    await expect(privately(page)).toBeChecked();
   });
 }

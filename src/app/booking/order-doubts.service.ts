@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, defer, firstValueFrom, map, of } from 'rxjs';
+import { orderDoubtsKey } from '@app/core/constants/storage-keys';
 import { AlertService, type CustomAlertOptions } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { withOwnWords } from '@app/core/http/told-by-caller';
@@ -13,7 +14,6 @@ import { OrderCentreService } from './order-centre.service';
 import { type OrderWish, isOrderOf, tripTextOf } from './order-wish';
 import { plainName } from './same-people';
 
-const doubtsKey = 'order-doubts';
 /** The gateway may be at work for minutes, and its order waits half an hour for the payment. */
 const lifeMs = 30 * 60_000;
 
@@ -121,7 +121,7 @@ export class OrderDoubts {
   }
 
   private async read(): Promise<Doubts> {
-    const stored = await firstValueFrom(this.pageData.get<Doubts>(doubtsKey));
+    const stored = await firstValueFrom(this.pageData.get<Doubts>(orderDoubtsKey));
     return Object.fromEntries(Object.entries(stored ?? {}).filter(([, until]) => until > Date.now()));
   }
 
@@ -130,7 +130,7 @@ export class OrderDoubts {
     return (this.lastChange = this.lastChange.then(async () => {
       const doubts = await this.read();
       edit(doubts);
-      await firstValueFrom(this.pageData.set(doubtsKey, doubts), { defaultValue: undefined });
+      await firstValueFrom(this.pageData.set(orderDoubtsKey, doubts), { defaultValue: undefined });
     }));
   }
 }

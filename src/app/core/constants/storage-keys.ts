@@ -28,6 +28,9 @@ export const GpSkFlightOperationKey = operationKeys('gp-sk-flight');
 export const tmcPayOrderKey = 'tmc_pay_order_key';
 export const gpSkPayOrderKey = 'gp_sk_pay_order_key';
 
+/** Orders of which the user hasn't heard what became of them. */
+export const orderDoubtsKey = 'order-doubts';
+
 /** What train pages leave for each other in the key-value store. */
 export const TrainDataKeys = {
   /** The search in progress. */

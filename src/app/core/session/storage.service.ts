@@ -7,6 +7,7 @@ import {
   addTravellerCacheKey,
   gpQuendarLoginDataKey,
   gpSkAddTravellerCacheKey,
+  orderDoubtsKey,
   passengerDataKeys,
   pickHistoryKeys,
   viewedDataKeys,
@@ -225,9 +226,7 @@ export class StorageService {
   }
 
   clearCache(): void {
-    void this.store
-      .keys()
-      .then(keys => keys.filter(key => !keptByClearCache.includes(key)).map(key => this.store.remove(key)));
+    void this.removeWhere(key => !keptByClearCache.includes(key) && !key.endsWith(orderDoubtsKey));
   }
 
   // Native items are shared with the shell around the web content; a browser has none.
