@@ -106,6 +106,16 @@ describe('organisation credit', () => {
   });
 
   it.each([
+    [1180, '支付后将扣除公司授信 ￥1180 支付'],
+    ['-363.15', '确认后将退回公司授信 ￥363.15 确认'],
+    ['', '无需支付，确认后生效 确认'],
+  ])('tells what a price of "%s" does', async (price, text) => {
+    const { page } = await open(CreditPayComponent, { price });
+    const words = [...page.querySelectorAll('p, ion-button')].map(part => part.textContent);
+    expect(words.join(' ').replace(/\s+/g, ' ').trim()).toBe(text);
+  });
+
+  it.each([
     ['says no', () => of(false)],
     ['ends without an answer', () => EMPTY],
   ])('is left alone when the check %s', async (_, beforePrePayFn) => {

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { lastValueFrom, map } from 'rxjs';
 import { type AppError, PaymentResultStatus, type ProductType } from '@app/core/constants';
@@ -37,6 +37,9 @@ export class CreditPayComponent {
   readonly bizType = input.required<ProductType>();
   readonly showLoading = input(true);
   readonly beforePrePayFn = input<PayModalProps['beforePrePayFn']>();
+
+  /** A change to a cheaper ticket brings money back. */
+  protected readonly owed = computed(() => Number(this.price()));
 
   private readonly logger = getLogger('CreditPayComponent');
   private readonly billing = inject(CreditPreBilling);

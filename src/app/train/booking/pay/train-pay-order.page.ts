@@ -4,8 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { yuanText } from '@app/shared/format/money';
 import { ResetTimePipe } from '@app/shared/format/pipes/reset-time.pipe';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TrainOrderRouteInfoComponent } from '../../orders/route-info/train-order-route-info.component';
@@ -25,7 +25,6 @@ import { TrainPayOrderService } from './train-pay-order.service';
     TitleBarComponent,
     TrainOrderRouteInfoComponent,
     TrainTicketRowComponent,
-    YuanPipe,
   ],
   templateUrl: './train-pay-order.page.html',
   styleUrl: './train-pay-order.page.scss',
@@ -37,7 +36,13 @@ export class TrainPayOrderPage {
   protected readonly label = computed(() => {
     if (this.payment.isPaid()) return '查看详情';
     if (this.payment.canAutoChange()) return '确认改签';
-    return this.payment.canBePaid() ? '确认支付' : '查看详情';
+    if (!this.payment.canBePaid()) return '查看详情';
+    return this.payment.isFreeChange() ? '确认改签' : '确认支付';
+  });
+
+  protected readonly amount = computed(() => {
+    const amount = this.state.order()?.paymentAmount;
+    return Number(amount) < 0 ? `退 ${yuanText(-Number(amount))}` : yuanText(amount);
   });
 
   ionViewWillEnter(): void {

@@ -55,11 +55,12 @@ export class TrainPayOrderService {
 
   readonly isPaid = computed(() => isSettled(this.order() ?? {}));
   readonly canBePaid = computed(() => this.time.toPay() > 0);
-  /** The new tickets cost nothing more: there is no payment, only a "yes". */
-  readonly canAutoChange = computed(() => {
-    const { payMode, paymentAmount } = this.order() ?? {};
-    return this.isChangeOrder() && payMode === PayMode.Personally && Number(paymentAmount) <= 0;
-  });
+  /** The new tickets cost nothing more, or bring money back. */
+  readonly isFreeChange = computed(() => this.isChangeOrder() && Number(this.order()?.paymentAmount) <= 0);
+  /** There is no payment then, only a "yes"; for a credit it is given in the pay sheet. */
+  readonly canAutoChange = computed(
+    () => this.isFreeChange() && this.order()?.payMode === PayMode.Personally,
+  );
 
   constructor() {
     this.visit.returned$
