@@ -1,10 +1,7 @@
 import type { BizType } from '@app/core/constants';
-import type {
-  FlightOrderDetail,
-  FlightOrderInsurance,
-  OrderContactInfo,
-} from '@app/flight/shared/order-records';
+import type { FlightOrderDetail, OrderContactInfo } from '@app/flight/shared/order-records';
 import type { HotelOrder } from '@app/hotel/order-records';
+import { type PurchasedProduct, purchasedProducts } from '@app/shared/format/flight/purchased-products';
 import type { TrainOrder } from '@app/train/order-records';
 
 export type ProductOrder = FlightOrderDetail | HotelOrder | TrainOrder;
@@ -29,7 +26,7 @@ export interface AuthOrderDetailInfo {
   latestArrivalTime?: string;
   customizeFieldName?: string;
   customizeData?: string;
-  insurances?: FlightOrderInsurance[];
+  insurances?: PurchasedProduct[];
 }
 
 const personOf = <T extends { docType?: string; docNo?: string }>(
@@ -52,7 +49,7 @@ function ofFlight(order: FlightOrderDetail): AuthOrderDetailInfo {
     nameTitle: '乘机人',
     title: '乘机人信息',
     persons: passengers.map(passenger => personOf(passenger.passengerName, passenger)),
-    insurances: passengers[0]?.flightOrderTicketBos?.[0]?.insurance ?? [],
+    insurances: purchasedProducts(order),
     bookingTime: bookingTimeOf(order),
     contactInfo,
     customizeFieldName,

@@ -61,6 +61,17 @@ it('an insurance belongs to the trip of its ticket and keeps its own conditions'
   expect(items.map(item => routes.indexOf(item.route!))).toEqual([1, 1, 0]);
 });
 
+it('a sheet counts the policies of all tickets, as the order does', () => {
+  const insured = { insurance: [{ insuranceProductCode: 'A', unitPrice: 30 }] };
+  const order = {
+    passengers: [passenger({}, insured, insured), passenger({}, insured, insured)],
+    routes: [],
+  };
+  expect(orderDetailInfo(order as unknown as FlightOrderDetail, 'Flight')!.insurances).toEqual([
+    { code: 'A', unitPrice: 30, count: 4 },
+  ]);
+});
+
 it('an order without tickets yet still shows who travels', () => {
   const waiting = { passengerName: '林知远', flightOrderTicketBos: null } as unknown as FlightOrderPassenger;
   const order = { passengers: [waiting], routes: [] } as unknown as FlightOrderDetail;

@@ -35,7 +35,7 @@ import { FlightOrderInvoiceInfoComponent } from '../flight-order-invoice-info.co
 import { type OrderButton, OrderButtonsComponent } from './order-buttons.component';
 import { OrderDetailLine } from './order-detail-line';
 import { OrderDetailService } from './order-detail.service';
-import { purchasedProducts } from './order-flags';
+import { purchasedProducts } from '@app/shared/format/flight/purchased-products';
 import { OrderOperationsService } from './order-operations.service';
 import { OrderTravellersComponent } from '../../shared/order-summary/order-travellers.component';
 import { ReplacementService } from './replacement.service';

@@ -1,5 +1,6 @@
 import type { FlightOrderDetail } from '../../shared/order-records';
-import { flagsOf, purchasedProducts } from './order-flags';
+import { purchasedProducts } from '@app/shared/format/flight/purchased-products';
+import { flagsOf } from './order-flags';
 
 const order = (operation: object, ...tickets: object[]) =>
   ({

@@ -34,20 +34,3 @@ export function flagsOf(
     ),
   };
 }
-
-export interface PurchasedProduct {
-  code: string;
-  unitPrice: number;
-  /** Policies over all tickets. */
-  count: number;
-}
-
-export function purchasedProducts(order: FlightOrderDetail): PurchasedProduct[] {
-  const products = new Map<string, PurchasedProduct>();
-  for (const insurance of ticketsOf(order).flatMap(ticket => ticket.insurance ?? [])) {
-    const { insuranceProductCode: code, unitPrice, insuranceCount = 1 } = insurance;
-    const count = (products.get(code)?.count ?? 0) + insuranceCount;
-    products.set(code, { code, unitPrice, count });
-  }
-  return [...products.values()];
-}

@@ -1,0 +1,20 @@
+import type { FlightOrderDetail } from '@app/flight/shared/order-records';
+
+export interface PurchasedProduct {
+  code: string;
+  unitPrice: number;
+  /** Policies over all tickets. */
+  count: number;
+}
+
+/** The insurances of an order, which may have no tickets yet. */
+export function purchasedProducts({ passengers }: Pick<FlightOrderDetail, 'passengers'>): PurchasedProduct[] {
+  const products = new Map<string, PurchasedProduct>();
+  const tickets = (passengers ?? []).flatMap(({ flightOrderTicketBos }) => flightOrderTicketBos ?? []);
+  for (const insurance of tickets.flatMap(ticket => ticket.insurance ?? [])) {
+    const { insuranceProductCode: code, unitPrice, insuranceCount = 1 } = insurance;
+    const count = (products.get(code)?.count ?? 0) + insuranceCount;
+    products.set(code, { code, unitPrice, count });
+  }
+  return [...products.values()];
+}
