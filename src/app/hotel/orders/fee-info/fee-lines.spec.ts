@@ -19,6 +19,7 @@ const textOf = ({ title, amount }: { title: string; amount: string }) => `${titl
 it.each([
   [3, 2, { purchaseAgentFee: 90 }, '代购费 ￥30 x 6间夜'],
   [2, 1, { purchaseAgentFee: 0, bookServiceFee: '20' }, '系统使用费 ￥10 x 2间夜'],
+  [3, 1, { bookServiceFee: '22.05' }, '系统使用费 ￥7.35 x 3间夜'],
   [2, 1, { bookServiceFee: 0 }, undefined],
   [
     3,

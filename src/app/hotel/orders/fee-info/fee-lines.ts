@@ -1,4 +1,4 @@
-import { sumOfYuan } from '@app/shared/format/money';
+import { sumOfYuan, yuanText } from '@app/shared/format/money';
 import { dateText } from '@app/shared/format/dates/day-text';
 import type { Amount, HotelOrder, HotelReturnFee, HotelTrusteeChargeType } from '../../order-records';
 
@@ -22,8 +22,8 @@ function trusteeText(
   roomFee: Amount | undefined,
   times: number | string,
 ): string {
-  if (type === 'Percentage') return `￥${Number(roomFee ?? 0)} x ${fee}%`;
-  return type === 'RoomNights' ? `￥${fee} x ${times}` : '';
+  if (type === 'Percentage') return `${yuanText(roomFee ?? 0)} x ${fee}%`;
+  return type === 'RoomNights' ? `${yuanText(fee)} x ${times}` : '';
 }
 
 function bookingFeeLine({ guests = [], days, fee }: HotelOrder): FeeLine | undefined {
@@ -39,7 +39,7 @@ function bookingFeeLine({ guests = [], days, fee }: HotelOrder): FeeLine | undef
   ] as const;
   const [title, amount] = fees.find(([, charged]) => charged > 0) ?? [];
   if (!title || !amount || !days) return undefined;
-  return { title, amount: `￥${amount / days} x ${guests.length * days}间夜` };
+  return { title, amount: `${yuanText(amount / days)} x ${guests.length * days}间夜` };
 }
 
 /** What the rooms have cost: a line for each date, then the fee of the booking. */
@@ -53,7 +53,7 @@ export function bookingLinesOf(order: HotelOrder): FeeLine[] {
     .sort(([one], [next]) => (one < next ? -1 : 1))
     .map(([begin, roomFee]) => ({
       title: `${dateText(begin, 'MMMDo')} 房费`,
-      amount: `￥${roomFee} x ${guests.length}`,
+      amount: `${yuanText(roomFee)} x ${guests.length}`,
     }));
   return [...lines, bookingFeeLine(order) ?? []].flat();
 }
@@ -77,14 +77,14 @@ function refundGroupOf(fees: readonly HotelReturnFee[], isContractPrice: boolean
         title: '退订托管费',
         amount: trusteeText(type, configReturnTrusteeFee, returnedRoomDayFee, roomNight),
       }
-    : { title: '系统使用费', amount: `￥${serviceFee / roomNight} x${roomNight}间夜` };
-  const handling = { title: '退订手续费', amount: `￥${handlingFee}` };
+    : { title: '系统使用费', amount: `${yuanText(serviceFee / roomNight)} x${roomNight}间夜` };
+  const handling = { title: '退订手续费', amount: yuanText(handlingFee) };
   return {
     date: createTime,
     lines: [
       ...days.map(([begin, { roomFee, count }]) => ({
         title: `${dateText(begin, 'MMMDo')} 房费`,
-        amount: `-￥${roomFee} x ${count}`,
+        amount: `-${yuanText(roomFee)} x ${count}`,
       })),
       // Without nights there is nothing to share a fee between.
       ...(roomNight && !isContractPrice ? [perNight] : []),

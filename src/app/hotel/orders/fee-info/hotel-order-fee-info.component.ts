@@ -1,25 +1,26 @@
 import { Component, computed, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { HotelOrder } from '../../order-records';
 import { bookingLinesOf, refundFeesOf } from './fee-lines';
 
 /** What an order has cost, and what has come back; a tap anywhere closes it. */
 @Component({
   selector: 'app-hotel-order-fee-info',
-  imports: [FormatDatePipe, ThrottleClickDirective],
+  imports: [FormatDatePipe, ThrottleClickDirective, YuanPipe],
   template: `
     <div (throttleClick)="close.emit()">
       <h2 class="mvr-title">费用明细</h2>
       @if (order(); as shown) {
-        <p class="mvr-between sum"><span>订房金额</span> ￥{{ shown.fee?.totalBookFee }}</p>
+        <p class="mvr-between sum"><span>订房金额</span> {{ shown.fee?.totalBookFee | yuan }}</p>
         @for (line of bookingLines(); track $index) {
           <p class="mvr-between">
             <span>{{ line.title }}</span> {{ line.amount }}
           </p>
         }
         @if (refund(); as fees) {
-          <p class="mvr-between sum refund"><span>退订金额</span> -￥{{ fees.total }}</p>
+          <p class="mvr-between sum refund"><span>退订金额</span> -{{ fees.total | yuan }}</p>
           @for (group of fees.groups; track group.date) {
             <h3 class="mvr-note">退订日期: {{ group.date | formatDate: 'YYYY[年]MMMDo HH:mm' }}</h3>
             @for (line of group.lines; track $index) {
@@ -28,7 +29,7 @@ import { bookingLinesOf, refundFeesOf } from './fee-lines';
               </p>
             }
             <p class="mvr-between">
-              <b>小计</b> <b>-￥{{ group.total }}</b>
+              <b>小计</b> <b>-{{ group.total | yuan }}</b>
             </p>
           }
         }
