@@ -200,6 +200,15 @@ for (const [name, employee, flights, people, fee] of [
   });
 }
 
+test('a price that fell is taken over without a question', async ({ page, gateway }) => {
+  const adultPrice = { ticketFee: 100.5, taxFee: 20 };
+  await gateway.next({ path: 'intFlight/search/pricing', envelope: { code: 0, data: { adultPrice } } });
+  await openFillOrder(page, gateway);
+  await expect(front(page).locator('app-flight-info-preview')).toContainText('成人票 ￥100.50 税费 ￥20');
+  await fill(page);
+  await expect(front(page).locator('ion-footer')).toContainText('￥140.50');
+});
+
 test('two travellers of a search for one are told the price for two', async ({ page, gateway }) => {
   await openFillOrder(page, gateway, '7');
   await fill(page);

@@ -1,10 +1,17 @@
 import { Component, computed, input } from '@angular/core';
-import { type FeeGroup, FeeGroupsComponent } from '@app/shared/ui/fee-detail/fee-groups.component';
+import {
+  type FeeGroup,
+  FeeGroupsComponent,
+  type FeeRow,
+} from '@app/shared/ui/fee-detail/fee-groups.component';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 
 export interface FeeDetailListData {
   title: string;
-  list: { title?: string; items: { title: string; price: number; count: number }[] }[];
+  list: {
+    title?: string;
+    items: { title: string; titleIs?: FeeRow['titleIs']; price: number; count: number }[];
+  }[];
 }
 
 /** The price lines of a booking or an order in a window of their own. */
@@ -30,7 +37,7 @@ export class FeeDetailListComponent {
     return [
       ...(this.details()?.list ?? []).map(({ title, items }) => ({
         title,
-        rows: items.map(item => ({ title: item.title, amount: item.price, times: String(item.count) })),
+        rows: items.map(({ price, count, ...item }) => ({ ...item, amount: price, times: String(count) })),
       })),
       ...(amount ? [{ rows: [{ title: 'GP优惠金额', amount, isDiscount: true }] }] : []),
     ];

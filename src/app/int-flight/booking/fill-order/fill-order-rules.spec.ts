@@ -21,9 +21,9 @@ it.each([
   expect(rows.reduce((sum, row) => sum + row.price * row.count, 0)).toBeCloseTo(total);
 });
 
-it('a dearer journey costs the same, however its price is spread over the trips', () => {
+it('a new price for the whole journey is all that its trips show', () => {
   const offers = [offer(300, 50, 1), offer(200, 20, 1)];
   const dearer = { ticketFee: 562, taxFee: 70 };
   expect(riseOf(dearer, priceOfOne(offers))).toBe(62);
-  expect(withPrice(offers, dearer).map(({ price }) => price.adultPrice.ticketFee)).toEqual([562, 200]);
+  expect(withPrice(offers, dearer).map(({ price }) => price?.adultPrice)).toEqual([dearer, undefined]);
 });

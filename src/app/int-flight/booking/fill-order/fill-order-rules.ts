@@ -13,7 +13,7 @@ export const priceOfOne = (offers: readonly IntFlightOffer[]): IntFlightPrice =>
 });
 
 /** For one passenger: each flight has its fee. */
-export const serviceFeeOfOne = (fee: number, offers: readonly IntFlightOffer[]): number =>
+export const serviceFeeOfOne = (fee: number, offers: readonly Pick<IntFlightOffer, 'route'>[]): number =>
   (centsOf(fee) * offers.flatMap(({ route }) => route.segments).length) / 100;
 
 export const totalOf = ({ ticketFee, taxFee }: IntFlightPrice, serviceFee: number, count: number): number =>
@@ -23,9 +23,12 @@ export const totalOf = ({ ticketFee, taxFee }: IntFlightPrice, serviceFee: numbe
 export const riseOf = (now: IntFlightPrice, shown: IntFlightPrice): number =>
   sumOfYuan(now.ticketFee, now.taxFee, -shown.ticketFee, -shown.taxFee);
 
-/** The gateway prices the journey as a whole, so its new price stands with the first trip. */
-export const withPrice = (offers: readonly IntFlightOffer[], adultPrice: IntFlightPrice): IntFlightOffer[] =>
-  offers.map((offer, trip) => (trip ? offer : { ...offer, price: { ...offer.price, adultPrice } }));
+/** Without a price when that of the first trip is for all of them. */
+export type ChosenOffer = Omit<IntFlightOffer, 'price'> & Partial<Pick<IntFlightOffer, 'price'>>;
+
+/** The gateway prices the journey as a whole, so its new price stands with the first trip, and no other beside it. */
+export const withPrice = (offers: readonly ChosenOffer[], adultPrice: IntFlightPrice): ChosenOffer[] =>
+  offers.map((offer, trip) => ({ ...offer, price: trip ? undefined : { adultPrice } }));
 
 export const buildFeeDetails = (
   ticketFee: number,
@@ -71,7 +74,7 @@ export function missingPeople(passengers: readonly CommonFlightPassenger[]) {
 }
 
 /** The flights in the words of the order centre. */
-export const tripOf = (offers: readonly IntFlightOffer[]): WantedTrip => ({
+export const tripOf = (offers: readonly Pick<IntFlightOffer, 'route'>[]): WantedTrip => ({
   flight: {
     routes: offers
       .flatMap(({ route }) => route.segments)

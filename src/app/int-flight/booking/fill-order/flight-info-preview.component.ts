@@ -7,7 +7,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { IntFlightPreviewListComponent } from '../../shared/previews/int-flight-preview-list.component';
-import type { IntFlightOffer } from '../../search-records';
+import type { ChosenOffer } from './fill-order-rules';
 
 /** The chosen offers with the fare of an adult; their flights and rules are a tap away. */
 @Component({
@@ -76,7 +76,7 @@ import type { IntFlightOffer } from '../../search-records';
 })
 export class FlightInfoPreviewComponent {
   readonly isRoundTrip = input(false);
-  readonly selectedFlights = input<readonly IntFlightOffer[]>([]);
+  readonly selectedFlights = input<readonly ChosenOffer[]>([]);
   private readonly windows = inject(PopWindowService);
 
   protected showFlights(): void {

@@ -33,13 +33,19 @@ import type { CommonFlightPassenger } from '../../booking-records';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
 import {
   IntFlightPageKeys,
-  type IntFlightOffer,
   type IntFlightPrice,
   type IntFlightPricingResult,
   type IntFlightSearchContext,
 } from '../../search-records';
 import { CommonFlightPlaceOrderService } from './common-flight-place-order.service';
-import { priceOfOne, riseOf, serviceFeeOfOne, totalOf, withPrice } from './fill-order-rules';
+import {
+  type ChosenOffer,
+  priceOfOne,
+  riseOf,
+  serviceFeeOfOne,
+  totalOf,
+  withPrice,
+} from './fill-order-rules';
 
 const soldOut = 1;
 const expired = 2;
@@ -70,7 +76,7 @@ export class IntFlightFillOrderService {
   readonly left$ = this.leaving.asObservable();
   readonly user = toSignal(inject(AuthService).loginUserInfo);
   readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
-  readonly offers = signal<readonly IntFlightOffer[]>([]);
+  readonly offers = signal<readonly ChosenOffer[]>([]);
   readonly passengerList = signal<readonly CommonFlightPassenger[]>([]);
   readonly isOnBusiness = computed(() => this.pageData()?.travelType === 'OnBusiness');
   readonly isPersonallyPayMode = computed(
@@ -204,10 +210,11 @@ export class IntFlightFillOrderService {
     return this.isDearer();
   }
 
-  /** Asks whether a dearer trip is still wanted, also when the window has closed without an answer, or never opened. */
+  /** Takes a lower price over, and asks whether a dearer trip is still wanted, also when the window has closed without an answer, or never opened. */
   private isDearer(): boolean {
     const told = this.toldPrice;
     const rise = told ? riseOf(told, this.totalTicketPriceOfOne()) : 0;
+    if (told && rise < 0) this.takePrice(told);
     if (!told || rise <= 0 || this.isPriceOpen || !this.isHere()) return rise > 0;
     this.isPriceOpen = true;
     this.ask(`航班涨价了，涨了${rise}元`, priceNotice, [

@@ -117,3 +117,15 @@ it('the price is told for each ticket, or once where the passenger has one', () 
     },
   ]);
 });
+
+it('the price counts the policies of those who are insured', () => {
+  const insured = (insuranceCount: number) =>
+    person({
+      feeInfo: fee(0),
+      insurances: [{ insuranceProductCode: 'A', insuranceTypeCode: 'Travel', unitPrice: 50, insuranceCount }],
+    } as Partial<IntFlightOrderPassenger>);
+  const { list } = buildOrderFeeDetails({ passengers: [insured(1), person({}), insured(2)] });
+  expect(list.at(-1)).toEqual({
+    items: [{ title: 'Travel', titleIs: 'insuranceType', price: 50, count: 3 }],
+  });
+});

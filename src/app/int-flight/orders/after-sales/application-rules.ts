@@ -1,3 +1,4 @@
+import type { FeeDetailListData } from '@app/flight/shared/fee-panel/fee-detail-list.component';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { sumOfYuan } from '@app/shared/format/money';
 import type {
@@ -134,11 +135,25 @@ const feeItems = (fee: IntFlightTicketFee, count: number) => [
   ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count }] : []),
 ];
 
-/** What everybody pays is told by the first passenger. */
-export function buildOrderFeeDetails({ passengers }: Pick<IntFlightOrderDetail, 'passengers'>) {
+/** What everybody pays is told by the first passenger; insurances are counted. */
+export function buildOrderFeeDetails({
+  passengers,
+}: Pick<IntFlightOrderDetail, 'passengers'>): FeeDetailListData {
   const first = passengers.at(0);
   const fees = first?.feeInfo ? [first.feeInfo] : (first?.tickets ?? []).map(({ feeInfo }) => feeInfo);
-  return { title: '订单明细', list: fees.map(fee => ({ items: feeItems(fee, passengers.length) })) };
+  const insurances = insuranceEntries(passengers).map(({ insuranceTypeCode, unitPrice, passengerInfo }) => ({
+    title: insuranceTypeCode,
+    titleIs: 'insuranceType' as const,
+    price: unitPrice,
+    count: passengerInfo.reduce((sum, { insuranceCount }) => sum + insuranceCount, 0),
+  }));
+  return {
+    title: '订单明细',
+    list: [
+      ...fees.map(fee => ({ items: feeItems(fee, passengers.length) })),
+      ...(insurances.length ? [{ items: insurances }] : []),
+    ],
+  };
 }
 
 /** How the passenger's tickets for each trip stand, by the names of the orders' own states. One may be for all trips. */
