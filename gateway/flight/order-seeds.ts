@@ -9,7 +9,7 @@ import {
   newTicket,
   returnFeeOf,
 } from './product.ts';
-import type { FlightProduct, KeptPassenger, Leg, LegSource } from './product.ts';
+import type { FlightProduct, KeptPassenger, KeptTicket, Leg, LegSource } from './product.ts';
 import { flightOf } from './flights.ts';
 import { identityNumber } from '../identity-number.ts';
 import { personNamed } from '../orders/people.ts';
@@ -24,7 +24,8 @@ import type { World } from '../world.ts';
  * Each line: id, stage (with the state of its tickets), days since the booking | passengers | legs | features.
  * Legs: day from today, cities, earliest departure, booking class; " + " leads to the way back.
  * Features: "final" the way back can't be refunded, "insured" the first passenger is, "overrun" against the
- * policy with reasons, "voucher" on its way, "of:ID" replaces the tickets of that order, which stands above.
+ * policy with reasons, "voucher" on its way, "of:ID" replaces the tickets of that order, which stands above,
+ * "refund" brings back what reduced tickets have cost.
  */
 const table = `
 emp-lin-haiyue
@@ -54,7 +55,8 @@ emp-gu-audit
 260600014 Issued 2 | 顾清扬 王文博 | 7 南京 成都 09:00 K + 10 成都 南京 13:00 K | final insured overrun
 260600015 Issued:ReturnApply 1 | 顾清扬 | 12 南京 西安 09:00 H
 260600016 Issued:Returned 9 | 顾清扬 | 3 南京 深圳 09:00 H
-260600017 Cancelled 9 | 顾清扬 | 4 南京 重庆 09:00 H`;
+260600017 Cancelled 9 | 顾清扬 | 4 南京 重庆 09:00 H
+260600018 Issued:Returned 6 | 顾清扬 王文博 | 5 南京 广州 09:00 K | refund`;
 
 const sheets: Record<string, OrderSheet> = {
   260500213: { id: '50213', auditorId: 'emp-lin-haiyue', status: 'WaitAuthorize' },
@@ -79,18 +81,27 @@ function personOf(world: World, order: Pick<Order, 'employeeId'>, passengerName:
   return { ...person, passengerName: name, birthday, nationality: 'CN' };
 }
 
-function sourceOf(world: World, text: string, forGovernment: boolean): LegSource {
+function sourceOf(world: World, text: string, forGovernment: boolean, isReduced: boolean): LegSource {
   const [days, from, to, earliest, bunkCode] = text.split(' ');
   const cityOf = (name: string) =>
     domesticAirports.find(airport => airport.cityName === name)?.cityCode ?? '';
   const day = moment(Number(days)).slice(0, 10);
   const flights = departuresOf(cityOf(from), cityOf(to), day).filter(flight => !flight.operatedBy);
   const departure = flights.find(one => one.departs >= `${day} ${earliest}`) ?? flights[flights.length - 1];
-  const fares = faresOf(departure, forGovernment).filter(one => one.priceSource === 'IBEPLUS');
+  const source = isReduced ? 'GP' : 'IBEPLUS';
+  const fares = faresOf(departure, forGovernment).filter(one => one.priceSource === source);
   const fare = fares.find(one => one.bunkCode === bunkCode) ?? fares[0];
   const flight = flightOf(world, departure, forGovernment);
   return { departure, fare, flight, bunk: flight.bunks.find(bunk => bunk.id === fare.id)! };
 }
+
+/** Lists the printed fare, as refunds do; what was saved comes off for the order as a whole. */
+const asRefund = (ticket: KeptTicket, { bunk }: LegSource): KeptTicket => ({
+  ...ticket,
+  feeInfo: { ...ticket.feeInfo, ticketFee: bunk.adultPrice.bunkPrice, serviceFee: 0 },
+});
+const broughtBack = (ticket: KeptTicket, leg: Leg): number =>
+  ticket.worth + ticket.feeInfo.airportFee + ticket.feeInfo.oilFee - returnFeeOf(ticket, leg);
 
 const withoutRefund = (leg: Leg): Leg => ({
   ...leg,
@@ -166,7 +177,8 @@ export function seedFlightOrders(world: World): Order<FlightProduct>[] {
     const { employeeId, stage } = order;
     const has = (feature: string) => features.includes(feature);
     const forGovernment = ['emp-gu-audit', 'emp-lin-linjiang', 'emp-lin-civil'].includes(employeeId);
-    const sources = trips.split(' + ').map(text => sourceOf(world, text, forGovernment));
+    const isRefund = has('refund');
+    const sources = trips.split(' + ').map(text => sourceOf(world, text, forGovernment, isRefund));
     const legs = sources.map(legOf);
     const isOnBusiness = order.travelType === 'OnBusiness';
     const originId = /of:(\d+)/.exec(features)?.[1];
@@ -185,7 +197,9 @@ export function seedFlightOrders(world: World): Order<FlightProduct>[] {
           return {
             ...(replaced
               ? asChange(ticket, changeBalance(replaced, legs[leg], ticket.worth, isOnBusiness))
-              : ticket),
+              : isRefund
+                ? asRefund(ticket, source)
+                : ticket),
             ...(has('overrun') && { overrunInfo }),
           };
         }),
@@ -200,6 +214,13 @@ export function seedFlightOrders(world: World): Order<FlightProduct>[] {
         contactInfo: { name: contact.passengerName, mobile: contact.mobile, dynamicRequired: true },
         ...(stage === 'Verifying' && { verifyStatus: 'WaitVerify' as const }),
         ...(has('voucher') && { distributionSummary: onItsWay(), invoice }),
+      }),
+      ...(isRefund && {
+        amount: passengers
+          .flatMap(({ flightOrderTicketBos: tickets }) =>
+            tickets.map((ticket, leg) => broughtBack(ticket, legs[leg])),
+          )
+          .reduce((sum, amount) => sum + amount, 0),
       }),
       flag: originId ? 'Change' : 'Normal',
       originId,

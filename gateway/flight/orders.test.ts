@@ -281,3 +281,20 @@ test('one record stands behind every screen, from the booking to the refund', ()
     2203,
   );
 });
+
+test('a refund of reduced fares brings back what its rows add up to', () => {
+  const { orderFlag, paymentAmount, routes, passengers } = detail(
+    client(new World(), 'emp-gu-audit'),
+    '260600018',
+  );
+  const { bunkPrice = 0, factBunkPrice } = routes[0].segments[0].bunkPrice!;
+  const rows = passengers.map(({ flightOrderTicketBos: [{ feeInfo: fee }] }) => {
+    return fee.ticketFee + fee.airportFee + fee.oilFee - fee.returnTicketFee! - (bunkPrice - factBunkPrice);
+  });
+  assert.ok(bunkPrice > factBunkPrice);
+  assert.equal(orderFlag, 'Return');
+  assert.equal(
+    paymentAmount,
+    rows.reduce((sum, row) => sum + row, 0),
+  );
+});

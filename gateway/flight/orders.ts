@@ -89,7 +89,7 @@ function passengersOf(world: World, order: FlightOrder): FlightOrderPassenger[] 
         feeInfo: {
           ...ticket.feeInfo,
           // A refund gives back the whole fare, also of a ticket that was changed for the difference.
-          ...(isReturned(order) && { ticketFee: ticket.worth }),
+          ...(isReturned(order) && { ticketFee: Math.max(ticket.worth, ticket.feeInfo.ticketFee) }),
           ...(canBeReturned && { returnTicketFee: returnFeeOf(ticket, legs[index]) }),
         },
         status: unitCodeOf(order, unit),

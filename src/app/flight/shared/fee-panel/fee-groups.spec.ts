@@ -1,5 +1,6 @@
 import type { FeeGroup } from '@app/shared/ui/fee-detail/fee-groups.component';
 import { order } from '@app/dev-kit/sample-flights';
+import type { FlightOrderDetail } from '../order-records';
 import type { FlightRouteFeeDetail } from '../fees';
 import { changeFeeGroups, fillOrderFeeGroups, orderFeeGroups } from './fee-groups';
 
@@ -56,6 +57,31 @@ it('an order counts the insured, not everybody', () => {
   const change = textOf(orderFeeGroups({ ...order, orderFlag: 'Change' }));
   expect(change).toContain('票价补差 1250.50 2人');
   expect(change).not.toContain('FLIGHT_DELAY_25 20 1人(x2程)');
+});
+
+it('a refund takes off what its printed fares were reduced by, whatever comes back', () => {
+  const [{ segments }] = order.routes;
+  const bunkPrice = { ...segments[0].bunkPrice!, bunkPrice: 1180.5, factBunkPrice: 1000.1 };
+  const refund: FlightOrderDetail = {
+    ...order,
+    orderFlag: 'Return',
+    paymentAmount: 2000,
+    routes: [{ segments: [{ ...segments[0], bunkPrice }] }],
+    passengers: order.passengers.slice(0, 2).map(one => ({
+      ...one,
+      flightOrderTicketBos: one.flightOrderTicketBos.slice(0, 1),
+    })),
+  };
+  expect(textOf(orderFeeGroups(refund)).at(-1)).toBe('优惠金额 -360.8');
+});
+
+it('the fees of two different tickets are added up, not doubled', () => {
+  const passengers = order.passengers.map(one => {
+    const [there, back] = one.flightOrderTicketBos;
+    const feeInfo = { ...back.feeInfo, serviceFee: 20 };
+    return { ...one, flightOrderTicketBos: [there, { ...back, feeInfo }] };
+  });
+  expect(textOf(orderFeeGroups({ ...order, passengers }))).toContain('系统使用费 35 3人');
 });
 
 it('an order takes no discount off twice', () => {

@@ -3,7 +3,12 @@ import type { FeeGroup, FeeRow } from '@app/shared/ui/fee-detail/fee-groups.comp
 import type { FlightInsuranceProduct } from '../booking-records';
 import { type ChangeBalances, changeServiceFee } from '../change-fees';
 import type { FlightFeeDetailItem, FlightRouteFeeDetail } from '../fees';
-import type { FlightFeeInfo, FlightOrderDetail, FlightOrderPassenger } from '../order-records';
+import type {
+  FlightFeeInfo,
+  FlightOrderDetail,
+  FlightOrderPassenger,
+  FlightOrderTicket,
+} from '../order-records';
 
 const kinds = [
   ['adult', '成人'],
@@ -139,10 +144,20 @@ function ticketRows(fee: FlightFeeInfo, count: number, flag: FlightOrderDetail['
 
 /** What the tickets list beyond what is paid. Where they list the reduced fares, nothing is left to take off. */
 function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrderDetail): number {
-  const isReduced = routes.some(
-    ({ segments: [{ bunkPrice }] }) => Number(bunkPrice?.bunkPrice) > Number(bunkPrice?.factBunkPrice),
+  const reductions = routes.map(({ segments: [{ bunkPrice: fare }] }) =>
+    Math.max(0, sumOfYuan(fare?.bunkPrice, -(fare?.factBunkPrice ?? 0))),
   );
-  if (orderFlag === 'Change' || !isReduced) return 0;
+  if (orderFlag === 'Change' || !sumOfYuan(...reductions)) return 0;
+  if (orderFlag === 'Return') {
+    // The payment is what comes back.
+    const isPrinted = ({ feeInfo }: FlightOrderTicket, route: number) =>
+      feeInfo.ticketFee > Number(routes[route].segments[0].bunkPrice?.factBunkPrice);
+    return sumOfYuan(
+      ...passengers.flatMap(({ flightOrderTicketBos: tickets }) =>
+        tickets.map((ticket, route) => (isPrinted(ticket, route) ? reductions[route] : 0)),
+      ),
+    );
+  }
   const listed = passengers
     .flatMap(({ flightOrderTicketBos }) => flightOrderTicketBos)
     .flatMap(({ feeInfo: fee, insurance = [] }) => [
@@ -160,9 +175,11 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
   const note = bothWays(isRoundTrip);
   const ofKind = (kind: string) =>
     passengers.filter(passenger => passenger.passengerType.toLowerCase() === kind);
-  const first = passengers[0]?.flightOrderTicketBos[0];
+  const tickets = passengers[0]?.flightOrderTicketBos ?? [];
+  const serviceFees = tickets.map(({ feeInfo }) => feeInfo.serviceFee);
+  const isOneFee = new Set(serviceFees).size < 2;
 
-  const tickets = routeGroups(
+  const fares = routeGroups(
     routes.map((_, route) => {
       const item = (travellers: readonly FlightOrderPassenger[]) =>
         travellers.length
@@ -173,7 +190,7 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
     ({ fee, count }) => ticketRows(fee, count, orderFlag),
   );
 
-  const hidesInsurances = orderFlag === 'Change' && !first?.feeInfo.insuranceFee;
+  const hidesInsurances = orderFlag === 'Change' && !tickets[0]?.feeInfo.insuranceFee;
   // Not everybody need be insured.
   const sold = new Map<string, { price: number; insured: Set<FlightOrderPassenger> }>();
   for (const passenger of passengers) {
@@ -186,7 +203,7 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
   const discount = discountOf(order);
   const isGp = routes[0]?.segments[0].bunkPrice?.protocolCode === 'GP';
   return [
-    ...tickets,
+    ...fares,
     ...services([
       ...(hidesInsurances ? [] : [...sold]).map(([title, { price, insured }]) => ({
         title,
@@ -195,7 +212,11 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
         times: people(insured.size),
         note,
       })),
-      ...[{ title: '系统使用费', amount: first?.feeInfo.serviceFee ?? 0, times, note }].filter(paid),
+      ...[
+        isOneFee
+          ? { title: '系统使用费', amount: serviceFees[0] ?? 0, times, note }
+          : { title: '系统使用费', amount: sumOfYuan(...serviceFees), times },
+      ].filter(paid),
       ...(discount ? [{ title: `${isGp ? 'GP' : ''}优惠金额`, amount: discount, isDiscount: true }] : []),
     ]),
   ];
