@@ -41,7 +41,7 @@ export class TrainPayOrderPage {
   });
 
   protected readonly amount = computed(() => {
-    const amount = this.state.order()?.paymentAmount;
+    const amount = this.payment.order()?.paymentAmount;
     return Number(amount) < 0 ? `退 ${yuanText(-Number(amount))}` : yuanText(amount);
   });
 
