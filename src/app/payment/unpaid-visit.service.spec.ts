@@ -2,23 +2,26 @@ import { TestBed } from '@angular/core/testing';
 import { NavigationCancel, NavigationStart, Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { AppStatusService } from '@app/core/common/app-status.service';
+import { RouterService } from '@app/core/navigation/router.service';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { UnpaidVisitService } from './unpaid-visit.service';
 
 function setUp(target = '/tabs/tmc') {
   const [events, resume, overlays] = [new Subject<unknown>(), new Subject<void>(), new FakeOverlays()];
+  const places = { getCurrentUrl: () => '/pay' };
   TestBed.configureTestingModule({
     providers: [
       UnpaidVisitService,
       provideOverlays(overlays),
       { provide: Router, useValue: { events, currentNavigation: () => ({ extractedUrl: target }) } },
+      { provide: RouterService, useValue: places },
       { provide: AppStatusService, useValue: { onResume: () => resume } },
       { provide: SwipeGestureService, useValue: { setSwipeGestureEnabled: () => undefined } },
     ],
   });
   const refuse = () => events.next(new NavigationCancel(1, target, ''));
-  return { visit: TestBed.inject(UnpaidVisitService), events, refuse, resume, overlays };
+  return { visit: TestBed.inject(UnpaidVisitService), events, refuse, resume, overlays, places };
 }
 
 it('asks once, after the way out was refused, and then leads on', async () => {
@@ -56,12 +59,12 @@ it('leads away from an order that is paid without a question', async () => {
 
 it('tells of a return to the app only while its page is in front', () => {
   vi.useFakeTimers();
-  const { visit, resume } = setUp();
+  const { visit, resume, places } = setUp('/pay');
   const told = vi.fn();
   visit.returned$.subscribe(told);
   resume.next();
   vi.advanceTimersByTime(3000);
-  visit.isInFront = false;
+  places.getCurrentUrl = () => '/pay/stops';
   resume.next();
   vi.advanceTimersByTime(3000);
   vi.useRealTimers();

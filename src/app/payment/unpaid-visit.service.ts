@@ -4,6 +4,7 @@ import { type Observable, delay, filter, first, takeUntil, Subject } from 'rxjs'
 import { AppStatusService } from '@app/core/common/app-status.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
+import { injectIsHere } from '@app/core/navigation/watch-place';
 
 /** One visit of a page that shows an unpaid order: nobody leaves it by accident. */
 @Injectable() // provided by the page
@@ -15,15 +16,14 @@ export class UnpaidVisitService {
   private isFree = false;
   private isAsking = false;
 
-  /** Set by the page as it is shown and covered. */
-  isInFront = true;
+  readonly isHere = injectIsHere();
 
   /** Somebody may have paid in another app: tells 3 s after each return, while the page is in front. */
   readonly returned$: Observable<void> = inject(AppStatusService)
     .onResume()
     .pipe(
       delay(3000),
-      filter(() => this.isInFront),
+      filter(() => this.isHere()),
       takeUntil(this.ended),
     );
 

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
-import { injectIsHere } from './is-here';
 import { RouterService } from './router.service';
+import { injectIsHere } from './watch-place';
 
 /**
  * Goes back from the calling page once it has done its work. Who went back while it was still saving has left it

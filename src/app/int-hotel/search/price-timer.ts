@@ -5,17 +5,14 @@ import { IntHotelPriceValidSeconds } from '@app/hotel/hotel-constants';
 export class PriceTimer {
   private timer?: ReturnType<typeof setInterval>;
   private end = 0;
-  private isOver = false;
+  private readonly page = inject(DestroyRef);
 
   constructor(
     private readonly expired: () => void,
     /** Whoever is elsewhere hears of it on their return. */
     private readonly isInView: () => boolean = () => true,
   ) {
-    inject(DestroyRef).onDestroy(() => {
-      this.stop();
-      this.isOver = true;
-    });
+    this.page.onDestroy(() => this.stop());
   }
 
   start(): void {
@@ -31,7 +28,7 @@ export class PriceTimer {
   resume(): void {
     this.stop();
     // An answer may come after the user has left.
-    if (this.isOver) return;
+    if (this.page.destroyed) return;
     this.timer = setInterval(() => {
       // By the clock: a phone that sleeps counts no seconds.
       if (Date.now() < this.end || !this.isInView()) return;

@@ -16,7 +16,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
-import { injectDepartures } from '@app/core/navigation/departures';
+import { injectDepartures } from '@app/core/navigation/watch-place';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { loadUpgradeService } from '@app/core/start/load-upgrade-service';
 import { escapeHtml } from '@app/core/feedback/escape-html';

@@ -23,10 +23,8 @@ export abstract class FieldValue implements ControlValueAccessor {
 
   private passToForm: (value: FieldText) => void = () => undefined;
   private hasFormValue = false;
-  private isDestroyed = false;
 
   constructor() {
-    this.destroyRef.onDestroy(() => (this.isDestroyed = true));
     let isFirst = true;
     effect(() => {
       const value = this.value();
@@ -84,7 +82,7 @@ export abstract class FieldValue implements ControlValueAccessor {
     if (isStart || !isNew) return;
     // The form is still busy writing: answering now would run into its own update.
     queueMicrotask(() => {
-      if (!this.isDestroyed && this.current() === value) this.report(value);
+      if (!this.destroyRef.destroyed && this.current() === value) this.report(value);
     });
   }
 }

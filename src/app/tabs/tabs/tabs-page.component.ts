@@ -40,7 +40,7 @@ import { InvitationService } from '@app/core/invitation/invitation.service';
 import { MapLoadService } from '@app/core/location/map-load.service';
 import { setLogFields } from '@app/core/logging/logger';
 import { segmentsOf } from '@app/core/navigation/paths';
-import { injectDepartures } from '@app/core/navigation/departures';
+import { injectDepartures } from '@app/core/navigation/watch-place';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { AuthService } from '@app/core/session/auth.service';

@@ -51,7 +51,6 @@ import { FlightPrepayValidationService } from './flight-prepay-validation.servic
 export class FlightPayOrderPage {
   protected readonly payment = inject(FlightPayOrderService);
   protected readonly line = inject(FlightPayLine);
-  private readonly visit = inject(UnpaidVisitService);
   private readonly windows = inject(PopWindowService);
   private readonly notices = inject(SaveSubscribedScenesService);
 
@@ -63,12 +62,7 @@ export class FlightPayOrderPage {
   );
 
   ionViewWillEnter(): void {
-    this.visit.isInFront = true;
     this.payment.order.load();
-  }
-
-  ionViewWillLeave(): void {
-    this.visit.isInFront = false;
   }
 
   leaveConfirm(): boolean {

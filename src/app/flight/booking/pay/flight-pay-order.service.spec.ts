@@ -31,7 +31,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
   const validate = vi.fn(async (): Promise<PriceVerdict> => ({ is: 'confirmed' }));
   const getFlightOrderDetail = vi.fn((): Observable<typeof order> => of({ ...order }));
   const set = vi.fn((_key: string, _record: object) => of(undefined));
-  const visit = { isInFront: true, returned$, letGo: vi.fn(), leaveConfirm: vi.fn() };
+  const visit = { isHere: () => true, returned$, letGo: vi.fn(), leaveConfirm: vi.fn() };
   const router = {
     ...{ push: vi.fn(), navigateRoot: vi.fn(), backToOrder: vi.fn() },
     getRelativePath: () => '/orders/flight-detail/261',
@@ -143,7 +143,7 @@ it('keeps quiet when it learns of a payment after the user has moved on', async 
   const late = new Subject<typeof order>();
   getFlightOrderDetail.mockReturnValueOnce(late);
   returned$.next();
-  visit.isInFront = false;
+  visit.isHere = () => false;
   late.next({ ...order, paymentStatus: 'Paid' });
   await settle();
   expect(alert()).toBeUndefined();

@@ -144,7 +144,7 @@ export class FlightPayOrderService {
         })),
       ),
     );
-    if (!ending || !this.visit.isInFront) return;
+    if (!ending || !this.visit.isHere()) return;
     if (verdict.is === 'confirmed') await this.end(ending);
     else await this.explain(verdict);
   }
@@ -217,7 +217,7 @@ export class FlightPayOrderService {
 
   private processOrderPaid(): void {
     // A late answer has nothing to say to whoever has moved on.
-    if (!this.visit.isInFront) return;
+    if (!this.visit.isHere()) return;
     const { transactionId } = this;
     void this.alert.showAlertWithSingleButton({
       message: '订单已支付',

@@ -1,4 +1,4 @@
-import { DestroyRef, Injectable, inject } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { firstValueFrom, map } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -6,6 +6,7 @@ import { isRefusal } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { injectIsHere } from '@app/core/navigation/watch-place';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/core/common/tel.service';
 import { CorpFlightPolicyService, FlightOperateType } from '@app/policy/corp-product-policy.service';
@@ -40,11 +41,7 @@ export class FlightOperationService {
 
   private readonly steps = new OneAtATime();
   readonly isBusy = this.steps.isBusy;
-  private isLeft = false;
-
-  constructor() {
-    inject(DestroyRef).onDestroy(() => (this.isLeft = true));
-  }
+  private readonly isHere = injectIsHere();
 
   /** Asks for the reason, unless the organisation wants none. */
   askReason(params: FlightOperationParams): Promise<void> {
@@ -52,7 +49,7 @@ export class FlightOperationService {
       const setting = await firstValueFrom(
         this.policy.getFlightOperateReason(operateTypeOf(params.operation)),
       );
-      if (this.isLeft) return;
+      if (!this.isHere()) return;
       if (setting?.enabled === false) await this.finish(params);
       else await this.open(this.keys.selectReason, params, 'select-reason');
     });
@@ -66,7 +63,7 @@ export class FlightOperationService {
   /** Hands a record to the page that takes the place of this one in the address. */
   async open(key: string, record: unknown, path: string): Promise<void> {
     await firstValueFrom(this.pageData.set(key, record));
-    if (!this.isLeft) await this.router.push(path, undefined, true);
+    if (this.isHere()) await this.router.push(path, undefined, true);
   }
 
   private finish(params: FlightOperationParams): Promise<void> {
@@ -82,7 +79,7 @@ export class FlightOperationService {
     const modes = hasRefundMode(params)
       ? await firstValueFrom(this.loading.cover(message, this.orders.getRefundModeInfoForOrder(orderId)))
       : undefined;
-    if (this.isLeft) return;
+    if (!this.isHere()) return;
     const { returnOrder: operation } = OrderOperation;
     await this.applications.send({
       orderId,

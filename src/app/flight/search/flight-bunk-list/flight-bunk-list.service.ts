@@ -1,4 +1,4 @@
-import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { Injectable, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { filter, firstValueFrom } from 'rxjs';
@@ -9,6 +9,7 @@ import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { injectIsHere } from '@app/core/navigation/watch-place';
 import { TelService } from '@app/core/common/tel.service';
 import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -46,7 +47,7 @@ export class FlightBunkListService {
   private readonly logger = getLogger('FlightBunkListPage');
   private readonly address = inject(ActivatedRoute).snapshot;
   private readonly route = this.address.data;
-  private isGone = false;
+  private readonly isHere = injectIsHere();
   /** From the tap to the next page: a second tap on another cabin chooses nothing. */
   private isChoosing = false;
 
@@ -77,10 +78,6 @@ export class FlightBunkListService {
   readonly currentCabins = computed(() =>
     this.isShowMore() ? this.cabins().slice(0, this.line.shownAtFirst) : this.cabins(),
   );
-
-  constructor() {
-    inject(DestroyRef).onDestroy(() => (this.isGone = true));
-  }
 
   /** Opened by its address alone, the page has no flight, or that of another errand: the list offers one. */
   private isOfThisRoute(data: FlightListPageData | undefined): boolean {
@@ -167,11 +164,14 @@ export class FlightBunkListService {
       },
       this.http,
       this.logger,
-      // An answer for somebody who has gone back opens nothing.
-      priced => void (this.isGone || this.goOn(data, priced)),
+      priced => {
+        this.isChoosing = false;
+        // An answer for somebody who has gone back opens nothing.
+        if (this.isHere()) void this.goOn(data, priced);
+      },
       (message, isPriceChanged, isRefused) => {
         this.isChoosing = false;
-        if (this.isGone || !isRefused) return;
+        if (!this.isHere() || !isRefused) return;
         void this.alert.showAlertWithSingleButton({
           message: escapeHtml(message),
           backdropDismiss: !isPriceChanged,

@@ -46,7 +46,8 @@ export class HotelSearchFormService {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
-  private readonly isInPlace = injectWatchPlace();
+  /** Who leaves the form while it waits stays where they are, and keeps what they choose there. */
+  private readonly watchPlace = injectWatchPlace();
   private readonly logger = getLogger('HotelSearchFormComponent');
 
   readonly isOnBusiness = signal(true);
@@ -58,7 +59,6 @@ export class HotelSearchFormService {
   readonly isSearching = signal(false);
   private readonly touched = new Set<Touched>();
   private isSeeding = true;
-  private isOpen = true;
   /** Ends when the form knows whether an application binds the search. */
   private readonly filled: Promise<void>;
 
@@ -80,10 +80,7 @@ export class HotelSearchFormService {
       .subscribe(() => this.touch('conditions'));
     this.isSeeding = false;
     // What a closed form still waits for must not reach the next one.
-    inject(DestroyRef).onDestroy(() => {
-      this.isOpen = false;
-      this.touchAll();
-    });
+    inject(DestroyRef).onDestroy(() => this.touchAll());
     this.setType(true);
     this.filled = this.fill();
   }
@@ -161,12 +158,6 @@ export class HotelSearchFormService {
         void this.search.selectCity(undefined);
       }
     });
-  }
-
-  /** Who leaves the form while it waits stays where they are, and keeps what they choose there. */
-  private watchPlace(): () => boolean {
-    const isInPlace = this.isInPlace();
-    return () => this.isOpen && isInPlace();
   }
 
   private async whileBusy(act: (isHere: () => boolean) => Promise<void>): Promise<void> {

@@ -8,6 +8,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { injectIsHere } from '@app/core/navigation/watch-place';
 import { FlightAttentionComponent } from '@app/flight/shared/flight-attention/flight-attention.component';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { PenaltyDetailComponent } from '@app/flight/shared/penalty-detail/penalty-detail.component';
@@ -66,19 +67,12 @@ export class CommonFlightBunkListPage {
     const data = this.pageData();
     return data ? buildTripAttentionParams(data) : [];
   });
-  protected readonly isInView = signal(false);
+  protected readonly isHere = injectIsHere();
 
   constructor() {
     this.search
       .getData<IntFlightSearchContext>(IntFlightPageKeys.bunkList(this.tripIndex))
       .subscribe(data => (data ? this.pageData.set(data) : void this.router.back(true)));
-  }
-
-  ionViewDidEnter(): void {
-    this.isInView.set(true);
-  }
-  ionViewWillLeave(): void {
-    this.isInView.set(false);
   }
 
   protected showPolicy(): void {

@@ -1,9 +1,10 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { injectIsHere } from '@app/core/navigation/watch-place';
 import { FlightAttentionComponent } from '@app/flight/shared/flight-attention/flight-attention.component';
 import { IntFlightApprovalPolicyComponent } from '@app/policy/int-flight-approval-policy/int-flight-approval-policy.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -48,7 +49,7 @@ export class CommonFlightListPage {
   private readonly windows = inject(PopWindowService);
   private readonly strip = viewChild(OrvoDatePickBarComponent);
   /** Lists stay alive below other pages: no notice opens there. */
-  protected readonly isInView = signal(false);
+  protected readonly isHere = injectIsHere();
 
   protected readonly places = computed(() => {
     const data = this.list.pageData();
@@ -68,11 +69,7 @@ export class CommonFlightListPage {
     },
   ]);
 
-  ionViewDidEnter(): void {
-    this.isInView.set(true);
-  }
   ionViewWillLeave(): void {
-    this.isInView.set(false);
     this.list.closeFilterPanel();
   }
 

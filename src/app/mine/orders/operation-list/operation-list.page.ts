@@ -6,6 +6,7 @@ import { GpSkFlightOperationKey } from '@app/core/constants';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { injectIsHere } from '@app/core/navigation/watch-place';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { forgetWithUser } from '@app/core/session/user-state';
 import type { FlightOrderDetail, SelectRouteParams } from '@app/flight/shared/order-records';
@@ -57,7 +58,7 @@ export class FlightOperationListPage {
     enough: 3,
   });
 
-  private isInFront = false;
+  private readonly isHere = injectIsHere();
 
   constructor() {
     forgetWithUser(() => this.list.clear());
@@ -66,11 +67,6 @@ export class FlightOperationListPage {
   ionViewWillEnter(): void {
     // A ticket may have been changed or given back on the pages above.
     this.list.refresh();
-    this.isInFront = true;
-  }
-
-  ionViewWillLeave(): void {
-    this.isInFront = false;
   }
 
   protected onRefresh(): void {
@@ -91,7 +87,7 @@ export class FlightOperationListPage {
 
   private selectRoute(params: Omit<SelectRouteParams, 'isRoundTrip' | 'title'>): void {
     // The answer came late: the user has opened an order meanwhile, or gone back.
-    if (!this.isInFront) return;
+    if (!this.isHere()) return;
     const isRoundTrip = params.order.routes.length === 2;
     this.pageData
       .set(GpSkFlightOperationKey.selectRoute, { ...params, isRoundTrip, title: '选择行程' })

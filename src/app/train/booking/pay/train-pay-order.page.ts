@@ -49,10 +49,6 @@ export class TrainPayOrderPage {
     this.payment.enter();
   }
 
-  ionViewWillLeave(): void {
-    this.payment.leave();
-  }
-
   leaveConfirm(): boolean {
     return this.payment.leaveConfirm();
   }

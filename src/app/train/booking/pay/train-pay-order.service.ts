@@ -67,20 +67,15 @@ export class TrainPayOrderService {
       .pipe(
         filter(() => !this.isBusy() && !!this.order()),
         switchMap(() => this.payment.isSettledNow()),
-        filter(isSettledNow => !!isSettledNow && this.visit.isInFront),
+        filter(isSettledNow => !!isSettledNow && this.visit.isHere()),
         takeUntilDestroyed(),
       )
       .subscribe(() => void this.showOutcome(PaymentResultStatus.POLLING));
   }
 
   enter(): void {
-    this.visit.isInFront = true;
     this.visit.hold();
     this.record.load();
-  }
-
-  leave(): void {
-    this.visit.isInFront = false;
   }
 
   leaveConfirm(): boolean {
@@ -128,7 +123,7 @@ export class TrainPayOrderService {
       orderId: this.orderId,
       bizType: 'Train',
     });
-    if (ending && this.visit.isInFront) await this.end(ending);
+    if (ending && this.visit.isHere()) await this.end(ending);
   }
 
   private async end(ending: OrderPayEnding): Promise<void> {
