@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { injectGapView } from '@app/booking/form-gaps';
+import { travelsForOrganisation } from '@app/core/constants';
 import { InvoicePickerComponent } from '@app/invoice/invoice-picker/invoice-picker.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
@@ -22,8 +23,6 @@ import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderService } from './flight-fill-order.service';
 import { FlightOrderingService } from './flight-ordering.service';
 import { TravelTypeSwitchService } from './travel-type-switch.service';
-
-const switchingCorpTypes = ['Corporation', 'Government'];
 
 /** The booking of the flights that were chosen, in all lines. */
 @Component({
@@ -63,7 +62,7 @@ export class FlightFillOrderPage {
   private readonly gaps = injectGapView<FillOrderPlace>();
   protected readonly gap = this.gaps.gap;
   protected readonly showTravelType = computed(
-    () => switchingCorpTypes.includes(this.order.user()?.corpConfig.corpType ?? '') && !this.order.hasSheet(),
+    () => travelsForOrganisation(this.order.user()?.corpConfig.corpType) && !this.order.hasSheet(),
   );
   protected readonly insuranceCount = computed(
     () => this.passengers.selectedPassengers().length * this.order.flightRoutes().length,

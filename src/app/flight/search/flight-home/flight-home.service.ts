@@ -1,7 +1,7 @@
 import { Injectable, computed, effect, inject, signal } from '@angular/core';
 import { catchError, firstValueFrom, map, of, switchMap, take } from 'rxjs';
 import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
-import { CabinFilterOptions } from '@app/core/constants';
+import { CabinFilterOptions, organisationTypes } from '@app/core/constants';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -52,7 +52,7 @@ export class FlightHomeService {
 
   constructor() {
     this.auth
-      .checkTypes(['Corporation', 'Government'])
+      .checkTypes(organisationTypes)
       .pipe(take(1))
       .subscribe(isOfOrganisation => this.form.isOnBusiness.set(isOfOrganisation));
     // Cabins within the country are no cabins abroad, also when places come from elsewhere than the picker.

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { organisationTypes } from '@app/core/constants';
 import { AuthService } from '@app/core/session/auth.service';
 import { dayWord } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -25,7 +26,7 @@ export class FlightSearchFormComponent {
   readonly pickCabin = output<void>();
   readonly search = output<void>();
 
-  protected readonly hasTravelTypes = toSignal(inject(AuthService).checkTypes(['Corporation', 'Government']));
+  protected readonly hasTravelTypes = toSignal(inject(AuthService).checkTypes(organisationTypes));
   protected readonly dayWords = computed(() =>
     this.form.pickedDays().map(day => dayWord(day, this.form.today())),
   );

@@ -11,10 +11,12 @@ import { Subject, defer, of } from 'rxjs';
 import { injectGapView } from '@app/booking/form-gaps';
 import { OrderPlacing } from '@app/booking/order-placing.service';
 import { namesOfOne } from '@app/booking/same-people';
+import { organisationTypes } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
+import { injectIsHere } from '@app/core/navigation/watch-place';
 import { AuthService } from '@app/core/session/auth.service';
 import { ChosenInvoice } from '@app/invoice/chosen-invoice';
 import { ContactFieldsComponent, type ContactRow } from '@app/people/contact-fields/contact-fields.component';
@@ -105,16 +107,14 @@ export class HotelFillOrderPage {
   protected readonly prices = this.ratePlan?.dayPrices ?? [];
   protected readonly singleRoomFee = singleRoomFeeOf(this.prices);
 
-  private readonly corpType = toSignal(inject(AuthService).corpType$);
+  private readonly isOfOrganisation = toSignal(inject(AuthService).checkTypes(organisationTypes));
   private readonly hasApplication = toSignal(this.order.useExternalApproval, { initialValue: false });
   protected readonly isOnBusiness = signal(!!this.context.isOnBusiness);
   /** A private booking has nothing to do with the application behind the login. */
   protected readonly useExternalParams = computed(() => this.hasApplication() && this.isOnBusiness());
   /** Whoever has searched privately may change their mind, and change it back. */
   protected readonly showTravelType = computed(
-    () =>
-      !(this.hasApplication() && this.context.isOnBusiness) &&
-      ['Corporation', 'Government'].includes(this.corpType() ?? ''),
+    () => !(this.hasApplication() && this.context.isOnBusiness) && !!this.isOfOrganisation(),
   );
   protected readonly roomCount = signal(this.ratePlan ? lowestRoomCount(this.ratePlan) : 1);
 
@@ -162,7 +162,7 @@ export class HotelFillOrderPage {
     { control: 'email', title: '联系邮箱', placeholder: '请输入邮箱' },
   ];
 
-  private readonly isInFront = signal(true);
+  private readonly isHere = injectIsHere();
   private readonly guestList = viewChild(HotelCustomerListComponent);
   private readonly overrun = viewChild(HotelOverrunInfoComponent);
 
@@ -181,19 +181,11 @@ export class HotelFillOrderPage {
     // The window leads back one page, so it waits until this one is on top.
     effect(() => {
       const message = this.price.lost();
-      if (message === undefined || !this.isInFront()) return;
+      if (message === undefined || !this.isHere()) return;
       this.price.lost.set(undefined);
       this.pricing.showErrorModal(message, () => void this.backToRooms());
     });
     if (this.ratePlan) this.setup();
-  }
-
-  ionViewWillEnter(): void {
-    this.isInFront.set(true);
-  }
-
-  ionViewWillLeave(): void {
-    this.isInFront.set(false);
   }
 
   protected setup(): void {

@@ -3,7 +3,7 @@ import { Component, type Type, computed, effect, inject, signal } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom, take } from 'rxjs';
-import { OrderProductType } from '@app/core/constants';
+import { OrderProductType, organisationTypes } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { errorStatusOf } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -41,10 +41,9 @@ export class HotelHomePage {
   private readonly alert = inject(AlertService);
   private readonly router = inject(RouterService);
 
-  protected readonly isTmc = toSignal(
-    inject(AuthService).checkTypes(['Corporation', 'Government']).pipe(take(1)),
-    { initialValue: true },
-  );
+  protected readonly isTmc = toSignal(inject(AuthService).checkTypes(organisationTypes).pipe(take(1)), {
+    initialValue: true,
+  });
   /** Nothing until the rank is known. */
   private readonly available = signal<readonly boolean[] | undefined>(undefined);
   private readonly selected = signal<HotelKind | undefined>(undefined);

@@ -15,6 +15,7 @@ import { OrderCentreService } from '@app/booking/order-centre.service';
 import { OrderPlacing } from '@app/booking/order-placing.service';
 import type { OrderWish } from '@app/booking/order-wish';
 import { namesOfOne } from '@app/booking/same-people';
+import { organisationTypes } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -109,7 +110,7 @@ export class IntHotelFillOrderPage {
     this.missing() ? undefined : (this.data() as IntHotelPlaceOrderData),
   );
 
-  protected readonly showTravelType = toSignal(inject(AuthService).checkTypes(['Corporation', 'Government']));
+  protected readonly showTravelType = toSignal(inject(AuthService).checkTypes(organisationTypes));
   protected readonly isOnBusiness = signal(true);
   protected readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
   protected readonly policyStatus = signal<Partial<PolicyImplementMixed>>({});

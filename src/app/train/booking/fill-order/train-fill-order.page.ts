@@ -8,6 +8,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { injectGapView } from '@app/booking/form-gaps';
+import { travelsForOrganisation } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { InvoiceInfoComponent } from '@app/invoice/invoice-info/invoice-info.component';
@@ -39,7 +40,6 @@ import { TrainChangeWishService } from './train-change-wish.service';
 import { TrainFillOrderService } from './train-fill-order.service';
 import { TrainOrderingService } from './train-ordering.service';
 
-const switchingCorpTypes = ['Corporation', 'Government'];
 const consequences = {
   OnBusiness: [
     '已填写的内容可能会被清空',
@@ -114,7 +114,7 @@ export class TrainFillOrderPage {
   });
   protected readonly isTravelTypeAvailable = computed(
     () =>
-      switchingCorpTypes.includes(this.order.user()?.corpConfig.corpType ?? '') &&
+      travelsForOrganisation(this.order.user()?.corpConfig.corpType) &&
       !this.order.searchContext()?.useExternalParams,
   );
   protected readonly costs = computed(() => (this.order.isChangeOrder() ? this.change : this.wish));

@@ -5,7 +5,7 @@ import {
   type LinkLoginSearchParams,
   TrainLinkLoginPrepareService,
 } from '@app/approval/link-login-prepare.service';
-import { DefaultTrainRule, TrainDataKeys } from '@app/core/constants';
+import { DefaultTrainRule, TrainDataKeys, organisationTypes } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
@@ -62,7 +62,7 @@ export class TrainHomeService {
     // A change that was given up would open the list in its place.
     void inject(StorageService).remove(TrainDataKeys.operation);
     inject(AuthService)
-      .checkTypes(['Corporation', 'Government'])
+      .checkTypes(organisationTypes)
       .pipe(take(1), takeUntilDestroyed())
       .subscribe(isOfOrganisation => {
         this.isOnBusiness.set(isOfOrganisation);
