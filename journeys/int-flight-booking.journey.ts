@@ -63,6 +63,15 @@ test('a colleague gets a passport on the way, accepts a dearer price and flies o
   await isAt(page, /fill$/);
   await expect(card).toContainText('护照 EK4071826');
   await expect(card).not.toContainText('请补充');
+  // The browser's way forward opens the editor again.
+  await page.goForward();
+  await isAt(page, /passenger-editor/);
+  const number = front(page).getByRole('textbox', { name: '请输入证件号' });
+  await expect(number).toHaveValue('EK4071826');
+  await number.fill('EK4071827');
+  await tap(page, '确定');
+  await isAt(page, /fill$/);
+  await expect(card).toContainText('护照 EK4071827');
 
   const sum = await total(page);
   await front(page).getByRole('button', { name: '下一步' }).dblclick();

@@ -33,6 +33,8 @@ export class CommonFlightPassengerService {
   private readonly employees = inject(EmployeeManageHttpService);
   private readonly travellers = inject(FrequentTravellerHttpService);
   private readonly updates = new Subject<AddedEmployee | CommonFlightPassenger>();
+  /** What was saved of the records that editors were opened with: the browser's way forward opens them once more. */
+  private readonly edits = new WeakMap<CommonFlightPassenger, CommonFlightPassenger>();
   private readonly bookingForOthers = new BehaviorSubject<boolean | undefined>(undefined);
   private readonly config = signal<CommonFlightPassengerConfig>({}, { equal: () => false });
   private readonly pending = signal(false);
@@ -105,6 +107,16 @@ export class CommonFlightPassengerService {
 
   updatePassenger(passenger: AddedEmployee | CommonFlightPassenger): void {
     this.updates.next(passenger);
+  }
+
+  /** For an editor that was opened with `opened`. */
+  keepEdit(opened: CommonFlightPassenger, passenger: CommonFlightPassenger): void {
+    this.edits.set(opened, passenger);
+    this.updatePassenger(passenger);
+  }
+
+  getEdited(opened: CommonFlightPassenger): CommonFlightPassenger {
+    return this.edits.get(opened) ?? opened;
   }
 
   getPassengerList(isEmployee = true): Observable<PassengerListItem[]> {

@@ -106,9 +106,10 @@ export class CommonPassengerEditorPage {
 
   protected readonly isEdit = this.params['mode'] === 'Edit';
   protected readonly isOnBusiness = String(this.params['isOnBusiness']) === 'true';
-  protected readonly passenger: CommonFlightPassenger | undefined = this.isEdit
+  private readonly opened: CommonFlightPassenger | undefined = this.isEdit
     ? this.params['passenger']
     : undefined;
+  protected readonly passenger = this.opened && this.service.getEdited(this.opened);
   /** A copy, since the policy fills the record itself when it comes late. */
   protected readonly config = computed(() => ({
     ...(this.isEdit && this.isOnBusiness && this.service.getConfig()),
@@ -211,8 +212,9 @@ export class CommonPassengerEditorPage {
       return;
     }
     this.isSaving = true;
-    if (this.isEdit) this.handOver(passenger);
-    else this.add(passenger);
+    if (!this.isEdit) return this.add(passenger);
+    if (this.opened) this.service.keepEdit(this.opened, passenger);
+    void this.leave();
   }
 
   private add(passenger: CommonFlightPassenger): void {
@@ -223,7 +225,10 @@ export class CommonPassengerEditorPage {
       .cover('正在保存...', saved$)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        next: employee => this.handOver({ ...employee, employeeId: employee.id }),
+        next: employee => {
+          this.service.updatePassenger({ ...employee, employeeId: employee.id });
+          void this.leave();
+        },
         error: (error: unknown) => {
           this.isSaving = false;
           this.logger.warn('addEmployee', error);
@@ -231,10 +236,5 @@ export class CommonPassengerEditorPage {
           void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
         },
       });
-  }
-
-  private handOver(passenger: Parameters<CommonFlightPassengerService['updatePassenger']>[0]): void {
-    this.service.updatePassenger(passenger);
-    void this.leave();
   }
 }

@@ -7,6 +7,7 @@ import { filter, map, take } from 'rxjs';
 import { PeoplePicking } from '@app/booking/people-picking';
 import type { NamesOfOne } from '@app/booking/same-people';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -35,6 +36,7 @@ export class CommonFlightPassengersComponent implements OnInit {
     inject<CommonFlightSelectService<readonly EmployeeSimpleInfo[]>>(CommonFlightSelectService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
   private readonly auth = inject(AuthService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly picking = new PeoplePicking();
@@ -53,7 +55,8 @@ export class CommonFlightPassengersComponent implements OnInit {
   private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);
   /** Whom the colleagues' list was opened with. */
   private heldIds?: readonly string[];
-  private editedId?: string;
+  /** With whom the editor was opened. */
+  private edited?: CommonFlightPassenger;
 
   constructor() {
     addIcons({ addOutline, checkmarkOutline });
@@ -135,22 +138,24 @@ export class CommonFlightPassengersComponent implements OnInit {
   }
 
   protected editPassenger(passenger: CommonFlightPassenger): void {
-    this.editedId = passenger.employeeId || passenger.travellerId || undefined;
+    this.edited = passenger;
     const queryParams = { mode: 'Edit', passenger, isOnBusiness: this.isOnBusiness() };
     void this.router.push('passenger-editor', { queryParams });
   }
 
   private selectPassengerFromList(people: readonly (EmployeeSimpleInfo | FrequentTraveller)[]): void {
-    this.chosen.add(buildPassengerListItems(people));
+    const ids = this.chosen.ids();
+    const added = buildPassengerListItems(people).filter(({ passengerId }) => !ids.includes(passengerId));
+    const free = Math.max(0, this.freePlaces());
+    // A list that the browser's way forward has opened once more doesn't know who has come in since.
+    if (added.length > free) void this.toast.showToast(`最多选${this.maxSelect()}个乘客`);
+    this.chosen.add(added.slice(0, free));
   }
 
   /** Another booking may have the same person, with a department and a project of its own. */
   private takeEdited(passenger: object): void {
-    const edited = passenger as CommonFlightPassenger;
-    if ('id' in passenger || !this.editedId) return;
-    if ((edited.employeeId || edited.travellerId) !== this.editedId) return;
-    this.editedId = undefined;
-    this.chosen.replace(edited);
+    if (this.edited && this.service.getEdited(this.edited) === passenger)
+      this.chosen.replace(passenger as CommonFlightPassenger);
   }
 
   private fillSelf(): void {
