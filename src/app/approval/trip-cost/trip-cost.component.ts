@@ -59,6 +59,8 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   /** False for a traveller whom the organisation exempts; products tell that in their own ways. */
   readonly approvalNeeded = input(true, { transform: booleanAttribute });
   readonly label = input('所属部门');
+  /** An editor may hold the department apart from the others: both then share one control. */
+  readonly rows = input<'all' | 'department' | 'others'>('all');
   /** Under every field that is missing; each has its own text without it. */
   readonly missingText = input<string>();
   /** The application came with the login and stays. A product whose users may still type a number leaves it false. */
@@ -87,7 +89,10 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
     const destroyRef = inject(DestroyRef);
     afterNextRender(() => {
       const control = injector.get(NgControl, null, { self: true })?.control;
-      const follow = () => this.isTouched.set(!!control?.touched);
+      const follow = () => {
+        this.isTouched.set(!!control?.touched);
+        if (control?.value) this.writeValue(control.value);
+      };
       follow();
       control?.events.pipe(takeUntilDestroyed(destroyRef)).subscribe(follow);
     });

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, DestroyRef, OnInit, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
@@ -22,6 +23,7 @@ import { PassengerEditingService } from './passenger-editing.service';
     DocumentFieldsComponent,
     NameFieldsComponent,
     NameNoticeComponent,
+    NgTemplateOutlet,
     ReactiveFormsModule,
     TripCostComponent,
   ],

@@ -6,7 +6,7 @@ import { Component, booleanAttribute, input } from '@angular/core';
   template: `
     <div class="row" [class.vertical]="vertical()">
       @if (label()) {
-        <div class="label">
+        <div class="label" (click)="enterField(value)">
           {{ label() }}
           @if (isRequired()) {
             <span class="mark" aria-hidden="true">*</span>
@@ -16,7 +16,7 @@ import { Component, booleanAttribute, input } from '@angular/core';
           }
         </div>
       }
-      <div class="value"><ng-content /></div>
+      <div class="value" #value><ng-content /></div>
       <ng-content select=".end" />
     </div>
     <div aria-live="polite" [class.indented]="label() && !vertical()">
@@ -34,4 +34,12 @@ export class FieldFrameComponent {
   /** Marks the label, in forms that also have lines to leave empty. */
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly errors = input<readonly string[]>([]);
+
+  /** The whole line looks like something to tap. Where it holds a choice of buttons, only those are meant. */
+  protected enterField(value: HTMLElement): void {
+    const fields = value.querySelectorAll<HTMLElement>('input, textarea, ion-select, button');
+    const [field] = fields;
+    if (field?.matches('input:not([type=radio], [type=checkbox]), textarea')) field.focus();
+    else if (fields.length === 1) field.click();
+  }
 }
