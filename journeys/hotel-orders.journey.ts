@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { type Gateway, drag, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 const heading = (page: Page, name: string) => front(page).getByRole('heading', { name, exact: true });
@@ -131,6 +131,8 @@ test('a cancellation whose answer is lost shows what has become of the order', a
 
 test('a cancelled order is told, and the way back leads to it', async ({ page }) => {
   await openOrder(page, employee, `${centre}/hotel-detail/260100922`);
+  // A finger that has thought better of going back.
+  await drag(page, [5, 400], [60, 400]);
   await button(page, '取消订单').click();
   await question(page).getByRole('button', { name: '继续取消' }).click();
   await isAt(page, /success/);

@@ -9,7 +9,7 @@ import type { RequestOptions } from '@app/core/http/api-http-client';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { injectWatchPlace } from '@app/core/navigation/watch-place';
+import { injectIsHere } from '@app/core/navigation/watch-place';
 import { untilNextUser } from '@app/core/session/user-state';
 import { InvoiceService } from '@app/invoice/invoice.service';
 import type { OrderInvoice } from '@app/invoice/records';
@@ -46,9 +46,7 @@ export class OrderVisit<Order, Cancelled = unknown> {
   private readonly ofThisUser = untilNextUser();
   /** Where the page stands: the same order may be open in another tab. */
   private address = '';
-  private inFront = false;
-  private readonly watchPlace = injectWatchPlace();
-  private isInPlace = () => true;
+  readonly isHere = injectIsHere();
   /** Payments and cancellations on their way, which cover the page. */
   private running = 0;
 
@@ -68,26 +66,19 @@ export class OrderVisit<Order, Cancelled = unknown> {
       .subscribe(invoice => this.changeInvoice(modifyInvoice({ ...invoice, orderId: this.orderId })));
   }
 
-  get isInFront(): boolean {
-    return this.inFront;
-  }
-
   enter(): void {
     this.address = this.router.getCurrentUrl();
-    this.isInPlace = this.watchPlace();
-    this.inFront = true;
     this.record.load();
   }
 
   leave(): void {
-    this.inFront = false;
     // What covers the page now may be that of the next one, which waits for the payment.
     if (this.running) void this.loading.dismiss();
   }
 
   /** While another page covers this one, or is about to, the return to it loads anyway. */
   loadInFront(): void {
-    if (this.inFront && this.isInPlace()) this.record.load();
+    if (this.isHere()) this.record.load();
   }
 
   /** The gateway cancels what wasn't paid in time, and the lists behind the page show it as well. */
@@ -106,7 +97,7 @@ export class OrderVisit<Order, Cancelled = unknown> {
         );
         const covered$ = this.loading.cover(cancelText, cancelled$);
         const ending = await this.run(() => firstValueFrom(covered$, { defaultValue: undefined }));
-        if (ending && this.inFront) tell?.(ending.answer);
+        if (ending && this.isHere()) tell?.(ending.answer);
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
       }

@@ -36,7 +36,7 @@ export class PayableOrderVisit<Order> extends OrderVisit<Order> {
     const { bizType } = this.payRules;
     const ending = await this.run(() => this.payment.pay({ orderId, payMode, price, bizType }));
     if (!ending) return;
-    if (!this.isInFront) return this.refresh.refresh();
+    if (!this.isHere()) return this.refresh.refresh();
     switch (ending.how) {
       case 'personal':
       case 'credit':

@@ -91,7 +91,7 @@ export class IntFlightOrderVisitService {
         const setting = await firstValueFrom(
           this.loading.cover('跳转中，请稍后···', this.policy.getFlightOperateReason(type)),
         );
-        if (!this.shown.isInFront) return;
+        if (!this.shown.isHere()) return;
         if (setting?.enabled) await this.router.push('reason', { queryParams: { type } });
         else await this.router.push('passenger', { queryParams: { type, reason: '' } });
       } catch (error) {
@@ -112,7 +112,7 @@ export class IntFlightOrderVisitService {
 
   private tellMissing(error: unknown): void {
     this.logger.warn('queryOrderDetail', error);
-    if (!isRefusal(error) || !this.shown.isInFront) return;
+    if (!isRefusal(error) || !this.shown.isHere()) return;
     void this.alert.showAlertWithSingleButton({
       title: '未找到该订单，将跳转回上一页',
       okText: '跳转',
