@@ -65,7 +65,8 @@ export async function chooseCabin(page: Page, tap: 'click' | 'dblclick' = 'click
   await cabins.last().getByRole('button', { name: '预订' })[tap]();
 }
 
-const day = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10);
+/** In China, where the day begins eight hours earlier. */
+const day = (ahead: number) => new Date(Date.now() + (ahead * 24 + 8) * 3_600_000).toISOString().slice(0, 10);
 const priceOf = (trip: FlightRouteInfo) => trip.bunk.adultPrice!.factBunkPrice;
 
 /** The dearest economy cabin of a day, which no policy allows, on a flight that goes as it was sold. */

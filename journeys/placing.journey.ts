@@ -38,7 +38,8 @@ const products: Record<string, (page: Page, gateway: Gateway) => Promise<Locator
   'a flight of the government': async (page, gateway) => {
     const user = 'emp-gu-audit';
     await openHome(page, user);
-    await openFlight(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], true);
+    // A day on which the passenger flies nowhere else.
+    await openFlight(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 16)], true);
     const people = front(page).locator('app-passenger-shortcuts');
     await people.getByRole('button', { name: '顾清扬', exact: true }).click();
     await button(page, '编辑顾清扬').click();
