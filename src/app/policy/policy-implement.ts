@@ -47,6 +47,12 @@ export interface TrainPolicyImplementMixed extends PolicyImplementMixed {
   insurancePolicy: InsuranceImplement;
 }
 
+/** The organisation's own field, where its bookings have one. */
+export const customFieldOf = ({
+  customizeFieldConfig: field,
+}: Partial<PolicyImplementMixed>): CustomizeFieldConfig | undefined =>
+  field?.useCustomizeField ? field : undefined;
+
 export function withInsuranceFlags(setting: CorpBookingSetting): CorpBookingImplement {
   const policy = setting.insurancePolicy;
   if (!policy) return { ...setting, insurancePolicy: {} };

@@ -1,0 +1,55 @@
+import type { OrderInvoice } from '@app/invoice/records';
+import type { HotelEmployeeGuest } from '../../order-records';
+import { type HotelBookingForm, placeOrderRequestOf, wishOf } from './booking-request';
+
+const lin: HotelEmployeeGuest = {
+  id: '1',
+  surnameCn: '林',
+  givenNameCn: '知远',
+  departmentId: 'd',
+  projectId: 'p',
+  overPriceReasonText: '协议酒店满房',
+};
+const smith = { id: '2', surnameEn: 'SMITH', givenNameEn: 'ANN' };
+const form: HotelBookingForm = {
+  isOnBusiness: true,
+  guests: [lin, undefined, smith],
+  pricingResultId: 'price',
+  contact: { name: '林知远', mobile: '13800138000', email: '' },
+  specialNotes: '',
+};
+const invoice = { title: '林知远' } as OrderInvoice;
+
+it.each([
+  [true, 'OnBusiness', 'Employee', ['d', undefined]],
+  [false, 'OnPrivate', 'FrequentTraveller', [undefined, undefined]],
+])('rooms on business %s: each guest by the kind of trip', (isOnBusiness, travelType, kind, departments) => {
+  const request = placeOrderRequestOf({ ...form, isOnBusiness });
+  expect(request).toMatchObject({ travelType, pricingResultId: 'price', contact: form.contact });
+  expect(request.travelers).toMatchObject([
+    { referenceId: '1', name: '林知远', travellerType: kind, overPriceReasonText: '协议酒店满房' },
+    { referenceId: '2', name: 'SMITH/ANN', travellerType: kind },
+  ]);
+  expect(request.travelers.map(({ belongedDeptId }) => belongedDeptId)).toEqual(departments);
+});
+
+it.each<[string, Partial<HotelBookingForm>, object]>([
+  ['nothing more', {}, { needInvoice: false }],
+  ['an empty field', { customizeData: '' }, { needInvoice: false }],
+  ['a field', { customizeData: 'A-7' }, { needInvoice: false, customizeData: 'A-7' }],
+  ['an invoice', { invoice }, { needInvoice: true, invoice }],
+  ['a time', { latestArrivalTime: '18:00' }, { needInvoice: false, latestArrivalTime: '18:00' }],
+])('an order with %s', (_name, more, expected) => {
+  const request = placeOrderRequestOf({ ...form, ...more });
+  const { needInvoice, invoice, customizeData, latestArrivalTime } = request;
+  const extras = { needInvoice, invoice, customizeData, latestArrivalTime };
+  expect(extras).toEqual(expected);
+});
+
+it('is known again by its room, its nights and its guests', () => {
+  const hotel = { hotelNameCn: '云栖', checkInDate: '2027-01-10' };
+  expect(wishOf(hotel, [lin, smith])).toEqual({
+    trip: { hotel },
+    people: [expect.arrayContaining(['林知远']), expect.arrayContaining(['SMITH/ANN'])],
+  });
+});

@@ -1,0 +1,124 @@
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup } from '@angular/forms';
+import { Subject } from 'rxjs';
+import { organisationTypes } from '@app/core/constants';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { ChosenInvoice } from '@app/invoice/chosen-invoice';
+import { contactControls, contactOf } from '@app/people/contact-fields/contact-form';
+import { customFieldOf } from '@app/policy/policy-implement';
+import { HotelSearchService } from '../../search/hotel-search.service';
+import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
+import { lowestRoomCount } from '../room-count/room-counts';
+import { feesFor, singleRoomFeeOf, totalFeeOf } from '../totals';
+import { HotelFillOrderService } from './hotel-fill-order.service';
+import { HotelPriceCheckService } from './hotel-price-check.service';
+
+const noPolicy = {};
+
+/** One visit of the fill order: the chosen rooms, what they cost on this kind of trip, and what the user has filled in. */
+@Injectable() // provided by the page
+export class HotelBookingVisit {
+  private readonly order = inject(HotelFillOrderService);
+  private readonly price = inject(HotelPriceCheckService);
+  private readonly search = inject(HotelSearchService);
+  private readonly employees = inject(HotelEmployeeMultipleService);
+  private readonly toast = inject(ToastService);
+  private readonly left = new Subject<void>();
+  readonly left$ = this.left.asObservable();
+
+  /** Taken once: the next search in another tab is none of this booking's business. */
+  readonly context = this.search.searchContext;
+  readonly ratePlan = this.context.room && this.context.ratePlan;
+  readonly prices = this.ratePlan?.dayPrices ?? [];
+  readonly singleRoomFee = singleRoomFeeOf(this.prices);
+
+  private readonly isOfOrganisation = toSignal(inject(AuthService).checkTypes(organisationTypes));
+  private readonly hasApplication = toSignal(this.order.useExternalApproval, { initialValue: false });
+  readonly isOnBusiness = signal(!!this.context.isOnBusiness);
+  /** A private booking has nothing to do with the application behind the login. */
+  readonly useExternalParams = computed(() => this.hasApplication() && this.isOnBusiness());
+  /** Whoever has searched privately may change their mind, and change it back. */
+  readonly showTravelType = computed(
+    () => !(this.hasApplication() && this.context.isOnBusiness) && !!this.isOfOrganisation(),
+  );
+  readonly roomCount = signal(this.ratePlan ? lowestRoomCount(this.ratePlan) : 1);
+
+  readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
+  readonly policy = computed(() => (this.isOnBusiness() ? this.order.corpHotelPolicy() : noPolicy));
+  readonly customField = computed(() => customFieldOf(this.policy()));
+  readonly isOnCredit = computed(
+    () => this.isOnBusiness() && !!this.order.corpHotelPolicy().creditEnableMixed,
+  );
+
+  readonly fees = computed(() =>
+    feesFor(this.isOnBusiness(), this.ratePlan ?? {}, {
+      serviceFee: this.order.serviceFee(),
+      trusteeFeeInfo: this.order.trusteeFeeInfo(),
+    }),
+  );
+  /** On business nobody knows it before the fees have come. */
+  readonly totalFee = computed(() =>
+    this.isOnBusiness() && this.state() !== 'ready'
+      ? undefined
+      : totalFeeOf({ prices: this.prices, roomCount: this.roomCount(), ...this.fees() }),
+  );
+
+  readonly contactForm = new FormGroup(contactControls());
+  readonly customForm = new FormGroup({
+    customizeData: new FormControl('', {
+      nonNullable: true,
+      validators: ({ value }) =>
+        this.customField()?.customizeFieldRequired && !value.trim() ? { required: true } : null,
+    }),
+  });
+  readonly specialNotes = new FormControl('', { nonNullable: true });
+  /** Nothing is sent before the user has chosen it. */
+  readonly latestArrivalTime = signal<string | undefined>(undefined);
+  readonly invoice = new ChosenInvoice();
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.left.next());
+    this.order
+      .getReady()
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ result, msg }) => {
+        if (result) this.begin();
+        else if (msg) void this.toast.showToast(msg);
+        this.state.set(result ? 'ready' : 'failed');
+      });
+    if (this.ratePlan) this.setup();
+  }
+
+  setup(): void {
+    this.state.set('loading');
+    this.order.setup();
+    this.askMissingPrice();
+  }
+
+  setRoomCount(count: number): void {
+    this.roomCount.set(count);
+    this.checkPrice();
+  }
+
+  switchTravelType(isOnBusiness: boolean): void {
+    this.isOnBusiness.set(isOnBusiness);
+    this.search.updateTravelType(isOnBusiness);
+    this.setRoomCount(lowestRoomCount(this.ratePlan!));
+  }
+
+  /** Asks again when the last question has failed. */
+  askMissingPrice(): void {
+    if (!this.price.pricingResultId() && !this.price.isChecking()) this.checkPrice();
+  }
+
+  private begin(): void {
+    this.employees.corpHotelPolicy = this.order.corpHotelPolicy();
+    if (this.contactForm.pristine) this.contactForm.patchValue(contactOf(this.order.user()));
+  }
+
+  private checkPrice(): void {
+    this.price.check(this.context, this.roomCount());
+  }
+}

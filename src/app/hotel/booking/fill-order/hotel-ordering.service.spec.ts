@@ -1,0 +1,167 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
+import { type OrderPlacement, OrderPlacing } from '@app/booking/order-placing.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import type { LoginUser } from '@app/core/session/records';
+import { InvoiceService } from '@app/invoice/invoice.service';
+import type { HotelPolicyImplementMixed } from '@app/policy/policy-implement';
+import { HotelOrderHttpService } from '../../hotel-order-http.service';
+import type { HotelEmployeeGuest, HotelPlaceOrderRequest } from '../../order-records';
+import type { HotelSearchContext } from '../../records';
+import { HotelSearchService } from '../../search/hotel-search.service';
+import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
+import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
+import { HotelBookingVisit } from './hotel-booking-visit.service';
+import { type HotelFillOrderReadyEvent, HotelFillOrderService } from './hotel-fill-order.service';
+import { HotelOrderingService } from './hotel-ordering.service';
+import { HotelPayingService } from './hotel-paying.service';
+import { HotelPriceCheckService } from './hotel-price-check.service';
+
+const lin: HotelEmployeeGuest = { id: 'lin', surnameCn: '林', givenNameCn: '知远' };
+const user = { ...lin, mobile: '13800138000', email: 'lin@a.cn' } as unknown as LoginUser;
+const context = {
+  isOnBusiness: true,
+  room: {},
+  ratePlan: { roomCountMin: 2, dayPrices: [{ date: '2027-01-10', salesAmount: 300 }] },
+} as HotelSearchContext;
+const corpPolicy: Partial<HotelPolicyImplementMixed> = {
+  creditEnableMixed: true,
+  customizeFieldConfig: {
+    useCustomizeField: true,
+    customizeFieldRequired: true,
+    customizeFieldName: '成本号',
+  },
+};
+
+function setup() {
+  const ready = new Subject<HotelFillOrderReadyEvent>();
+  const price = {
+    pricingResultId: signal<string | undefined>('price'),
+    isChecking: signal(false),
+    lost: signal(undefined),
+    check: vi.fn(),
+  };
+  const updateTravelType = vi.fn();
+  const showToast = vi.fn();
+  const placeOrder = vi.fn((_request: HotelPlaceOrderRequest) => of('7'));
+  let answer: Promise<boolean>;
+  const attempt = async (questions$: Observable<boolean>, { send }: OrderPlacement) => {
+    answer = firstValueFrom(questions$);
+    if (await answer) send({});
+  };
+  const order: Partial<HotelFillOrderService> = {
+    user: signal(user),
+    corpHotelPolicy: signal(corpPolicy),
+    serviceFee: signal(20),
+    trusteeFeeInfo: signal(undefined),
+    useExternalApproval: of(false),
+    getReady: () => ready,
+    setup: () => ready.next({ result: true, msg: '' }),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      HotelBookingVisit,
+      HotelOrderingService,
+      { provide: RouterService, useValue: {} },
+      { provide: HotelFillOrderService, useValue: order },
+      { provide: HotelPriceCheckService, useValue: price },
+      { provide: HotelSearchService, useValue: { searchContext: context, updateTravelType } },
+      { provide: HotelEmployeeMultipleService, useValue: {} },
+      { provide: AuthService, useValue: { checkTypes: () => of(true) } },
+      { provide: InvoiceService, useValue: { watchChange: () => new Subject() } },
+      { provide: HotelOrderHttpService, useValue: { placeOrder } },
+      { provide: HotelPayingService, useValue: {} },
+      { provide: OrderPlacing, useValue: { attempt } },
+      { provide: ToastService, useValue: { showToast } },
+    ],
+  });
+  const visit = TestBed.inject(HotelBookingVisit);
+  visit.customForm.setValue({ customizeData: 'A-7' });
+  const ordering = TestBed.inject(HotelOrderingService);
+  const gaps: string[] = [];
+  ordering.gap$.subscribe(gap => gaps.push(gap));
+  const blocks = (guests: (HotelEmployeeGuest | undefined)[] = [lin], breach?: string, isChecked = true) => ({
+    list: {
+      customerList: signal(guests),
+      checkCustomers: () => HotelPlaceOrderUtils.checkRoomComplete(guests),
+    },
+    overrun: {
+      checkOverrunValid: () => breach,
+      getCustomers: () => [{ ...lin, overPriceReasonText: '满房' }],
+      isChecked: signal(isChecked),
+      checkAgain: vi.fn(),
+    },
+  });
+  const done = async (shown: ReturnType<typeof blocks>) => {
+    ordering.done(shown);
+    await answer;
+    return showToast.mock.calls.map(([text]) => text);
+  };
+  return { visit, price, updateTravelType, placeOrder, gaps, blocks, done };
+}
+type Test = ReturnType<typeof setup>;
+
+it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]>([
+  ['nothing', ({ blocks }) => blocks(), [], []],
+  ['a guest', ({ blocks }) => blocks([lin, undefined]), ['请完善入住人信息'], ['guests']],
+  ['a project', ({ blocks }) => blocks([{ ...lin, invalidMsg: '项目' }]), ['请完善入住人信息'], ['guests']],
+  ['a reason', ({ blocks }) => blocks([lin], '请选择超标原因'), ['请选择超标原因'], ['overrun']],
+  ['the right', ({ blocks }) => blocks([lin], '超标禁止下单'), ['超标禁止下单'], ['overrun']],
+  [
+    'all that the user writes',
+    ({ blocks, visit }) => {
+      visit.customForm.setValue({ customizeData: ' ' });
+      visit.contactForm.patchValue({ mobile: '1' });
+      return blocks();
+    },
+    ['请填写成本号；请完善联系人信息 '],
+    ['customField'],
+  ],
+  [
+    'the price',
+    ({ blocks, price }) => {
+      price.pricingResultId.set(undefined);
+      return blocks();
+    },
+    ['正在查询价格，请稍候'],
+    [],
+  ],
+  ['the verdict', ({ blocks }) => blocks([lin], undefined, false), ['正在核对差旅标准，请稍候'], []],
+])('%s is missing', async (_name, prepare, texts, places) => {
+  const test = setup();
+  const shown = prepare(test);
+  expect(await test.done(shown)).toEqual(texts);
+  expect(test.gaps).toEqual(places);
+  expect(test.placeOrder).toHaveBeenCalledTimes(texts.length ? 0 : 1);
+  // What has failed is asked for again.
+  expect(test.price.check).toHaveBeenCalledTimes(test.price.pricingResultId() ? 0 : 1);
+  expect(shown.overrun.checkAgain).toHaveBeenCalledTimes(shown.overrun.isChecked() ? 0 : 1);
+});
+
+it.each([
+  [true, { total: 640, isOnCredit: true, field: '成本号' }, 'A-7'],
+  [false, { total: 600, isOnCredit: false, field: undefined }, undefined],
+])(
+  'a change to business %s starts with as few rooms as can be',
+  async (isOnBusiness, terms, customizeData) => {
+    const { visit, price, updateTravelType, placeOrder, blocks, done } = setup();
+    visit.setRoomCount(4);
+    visit.switchTravelType(isOnBusiness);
+    expect(updateTravelType).toHaveBeenCalledWith(isOnBusiness);
+    expect(price.check).toHaveBeenLastCalledWith(context, 2);
+    expect({
+      total: visit.totalFee(),
+      isOnCredit: visit.isOnCredit(),
+      field: visit.customField()?.customizeFieldName,
+    }).toEqual(terms);
+    // What was typed stays, and is only sent where it is asked for.
+    await done(blocks());
+    const [request] = placeOrder.mock.lastCall!;
+    expect(request.customizeData).toBe(customizeData);
+    const [guest] = request.travelers as HotelEmployeeGuest[];
+    expect(guest.overPriceReasonText).toBe(isOnBusiness ? '满房' : undefined);
+  },
+);
