@@ -1,5 +1,5 @@
 import { TravelType } from '@app/core/constants/kinds';
-import type { OrderInvoice } from '@app/invoice/records';
+import { type OrderExtras, extrasOf } from '@app/hotel/booking/fill-order/booking-request';
 import type { Contact } from '@app/people/contact-fields/contact-form';
 import type { TravelEmployee } from '@app/people/records';
 import { NameUtils } from '@app/shared/format/names/name-utils';
@@ -14,15 +14,11 @@ import type { IntHotelPlaceOrderData } from '../../records';
 export type IntHotelGuestRooms = readonly (readonly (IntHotelGuest | undefined)[])[];
 
 /** What the form says. */
-export interface IntHotelBookingForm {
+export interface IntHotelBookingForm extends OrderExtras {
   isOnBusiness: boolean;
   rooms: IntHotelGuestRooms;
   contact: Contact;
   specialNotes: string;
-  /** Only where the user pays: nothing without the block, or with its switch off. */
-  invoice?: OrderInvoice;
-  /** Nothing where the organisation has no field of its own. */
-  customizeData?: string;
 }
 
 export const guestsOfRooms = (rooms: IntHotelGuestRooms): IntHotelGuest[] =>
@@ -51,11 +47,10 @@ function travellerOf(guest: IntHotelGuest, isOnBusiness: boolean): IntHotelPlace
 
 export function placeOrderRequestOf(
   { detail, ratePlan, context, roomData, roomId }: IntHotelPlaceOrderData,
-  { isOnBusiness, rooms, contact, specialNotes, invoice, customizeData }: IntHotelBookingForm,
+  { isOnBusiness, rooms, contact, specialNotes, ...extras }: IntHotelBookingForm,
 ): IntHotelPlaceOrderRequest {
   return {
-    needInvoice: !!invoice,
-    ...(invoice && { invoice: { ...invoice } }),
+    ...extrasOf(extras),
     checkInDate: context.checkInDate,
     checkOutDate: context.checkOutDate,
     contact: { name: contact.name, mobile: contact.mobile, email: contact.email },
@@ -67,7 +62,6 @@ export function placeOrderRequestOf(
     })),
     specialNotes,
     travelType: isOnBusiness ? TravelType.OnBusiness : TravelType.OnPrivate,
-    ...(customizeData && { customizeData }),
     cityCode: context.cityCode,
   };
 }

@@ -1,7 +1,7 @@
 import type { OrderInvoice } from '@app/invoice/records';
 import type { TravelEmployee } from '@app/people/records';
 import type { IntHotelPlaceOrderData } from '../../records';
-import { type IntHotelBookingForm, isOtherNationality, placeOrderRequestOf } from './request';
+import { type IntHotelBookingForm, isOtherNationality, placeOrderRequestOf } from './booking-request';
 
 const guest = (id: string, more: Partial<TravelEmployee> = {}): TravelEmployee => ({
   id,
