@@ -26,7 +26,8 @@ test('a form tells what is wrong with it, and takes a choice from the dictionary
   await email.fill('lin@example.com');
   await expect(form.getByText('邮箱格式错误')).toHaveCount(0);
 
-  await form.locator('ion-select').click();
+  // The whole line opens the field.
+  await form.getByText('证件类型').click();
   await page
     .getByRole('radio', { name: '护照' })
     .or(page.getByRole('button', { name: '护照' }))

@@ -37,7 +37,9 @@ export class FieldFrameComponent {
 
   /** The whole line looks like something to tap. Where it holds a choice of buttons, only those are meant. */
   protected enterField(value: HTMLElement): void {
-    const fields = value.querySelectorAll<HTMLElement>('input, textarea, ion-select, button');
+    const fields = value.querySelectorAll<HTMLElement>(
+      'input:not([type=hidden]), textarea, ion-select, button',
+    );
     const [field] = fields;
     if (field?.matches('input:not([type=radio], [type=checkbox]), textarea')) field.focus();
     else if (fields.length === 1) field.click();
