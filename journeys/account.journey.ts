@@ -67,7 +67,7 @@ test('a new password replaces the old one', async ({ page }) => {
 });
 
 test('a deleted account has no way back', async ({ page, troubles }) => {
-  troubles.expect('账户注销', '请求错误', '请求错误');
+  troubles.expect('账户注销', '请求错误', 'ERR_FAILED');
   await storeSession(page, 'emp-zhou-haiyue', '13700137000');
   await page.goto('/');
   await expect(button(page, '机票')).toBeVisible();
@@ -80,6 +80,9 @@ test('a deleted account has no way back', async ({ page, troubles }) => {
   await alert(page).getByRole('button', { name: '确定' }).click();
   await field(page, '请输入验证码').fill('123456');
   await button(page, '确认身份').click();
+  // The line is down for a moment: neither the answer nor the first look at the account comes through.
+  await loseAnswer(page, 'cancelAccount');
+  await page.route('**/getBasicInfo*', route => route.abort(), { times: 1 });
   await button(page, '确认注销').click();
   await expect(front(page)).toContainText('账号注销成功');
   // Who closes the app here does not come back into the account.

@@ -68,7 +68,9 @@ export class DeleteConfirmService {
     return this.accountHttp.getAccountBasicInfo(undefined, expiryToldByCaller()).pipe(
       map(() => undefined),
       catchError((error: unknown) =>
-        of(error instanceof AppError && error.errorType === ErrorType.auth ? (true as const) : undefined),
+        error instanceof AppError && error.errorType === ErrorType.auth
+          ? of(true as const)
+          : throwError(() => error),
       ),
     );
   }
