@@ -100,13 +100,6 @@ test('a signed-out user leaves nothing to the next one', async ({ page, gateway 
   await expect.poll(() => storedText(page)).not.toMatch(/林知远|知远|13800138000|employee-emp/);
 
   await page.getByRole('button', { name: '同意', exact: true }).click();
-  // The pages behind are those of the user who left.
-  for (let step = 0; step < 2; step++) {
-    await page.evaluate(() => history.back());
-    await expect(page.getByRole('textbox', { name: '请输入手机号' })).toBeVisible();
-    await expect(page.locator('app-tabs')).toHaveCount(0);
-  }
-
   // Somebody else signs in without a restart.
   await page.getByRole('textbox', { name: '请输入手机号' }).fill('13700137000');
   await page.getByRole('button', { name: '发送验证码' }).click();
@@ -117,6 +110,13 @@ test('a signed-out user leaves nothing to the next one', async ({ page, gateway 
   await expect(row(page, /可用积分：0/)).toBeVisible();
   await expect(row(page, '切换身份')).toHaveCount(0);
   await expect(page.locator('body')).not.toContainText('林知远');
+  // Nor does the way back, which ends at what was open before the app.
+  const isOut = () => page.url().endsWith('/blank');
+  for (let step = 0; step < 4 && !isOut(); step++) {
+    await page.goBack();
+    await expect(page.locator('body')).not.toContainText('林知远');
+  }
+  expect(isOut()).toBe(true);
 });
 
 /** Everything that the device keeps for the app. */
