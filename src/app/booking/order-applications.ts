@@ -27,7 +27,7 @@ export interface OrderApplication<Answer> {
   showOutcome: (answer: Answer) => Promise<unknown>;
 }
 
-/** Sends an application for an order once, and leads to what came of it. Create it in a page or in its service. */
+/** Sends an application for an order once, and leads to what came of it. Needs `inject`. */
 export class OrderApplications {
   private readonly requests = inject(OrderRequests);
   private readonly refresh = inject(RefreshService);

@@ -27,7 +27,7 @@ export interface OrderRules<Order, Cancelled = unknown> {
   tellMissing?: (error: unknown) => void;
 }
 
-/** The order of a page, with all that changes it. Create it in the service of the page. */
+/** The order of a page, with all that changes it. Needs `inject`. */
 export class OrderVisit<Order, Cancelled = unknown> {
   private readonly logger = getLogger('OrderVisit');
   private readonly router = inject(RouterService);

@@ -38,7 +38,7 @@ export interface PayResultRules {
 
 /**
  * One visit of the page that tells how a payment has ended, or will; its address holds the order and what the pay sheet
- * has said. Create it in a page that provides `OutcomeVisitService` and `PaymentWaitService`.
+ * has said. Needs `inject`, in a page that provides `OutcomeVisitService` and `PaymentWaitService`.
  */
 export class PayResultVisit {
   private readonly logger = getLogger('PayResultVisit');

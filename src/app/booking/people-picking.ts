@@ -10,8 +10,8 @@ import { TravellerService } from '@app/people/travellers/traveller.service';
 
 /**
  * Asks the pages of colleagues and travellers who comes along, and hands their choice to the very question that it
- * answers: the pages tell everybody in the app, and two bookings may be open in two tabs. Create it where services are
- * injected, in the block that shows the passengers.
+ * answers: the pages tell everybody in the app, and two bookings may be open in two tabs. Needs `inject`, in
+ * the block that shows the passengers.
  *
  * Each question opens its page when it is subscribed to, and ends with the next one.
  */

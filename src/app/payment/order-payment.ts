@@ -23,7 +23,7 @@ export interface PayableOrder {
 }
 
 /**
- * Pays the order of a page once. Create it in the page or in its service, and let `ask` show the order that it finds:
+ * Pays the order of a page once. Needs `inject`. Let `ask` show the order that it finds:
  *
  *     private readonly payment = new OrderPayment(
  *       () => this.http.getDetail(this.orderId).pipe(tap(order => this.order.show(order))),

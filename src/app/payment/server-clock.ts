@@ -9,8 +9,8 @@ interface Countdown {
 }
 
 /**
- * Ticks by the server's time, which neither a wrong clock nor a sleeping phone upsets. Create it in a page or its
- * service.
+ * Ticks by the server's time, which neither a wrong clock nor a sleeping phone upsets.
+ * Needs `inject`.
  */
 export class ServerClock {
   private readonly timer = inject(OrderTimerService);

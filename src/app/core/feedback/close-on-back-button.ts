@@ -3,7 +3,7 @@ import { takeWayBack } from './top-window';
 
 /**
  * The way back, of the phone or the browser, closes an open panel before it leaves the page. A panel that was left open
- * on a page below would only swallow it. Needs a component.
+ * on a page below would only swallow it. Needs `inject`, in a component.
  */
 export function closeOnBackButton(isOpen: () => boolean, goBack: () => void): void {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -8,7 +8,7 @@ import { RouterService } from './router.service';
  * The record that the page below has handed over. It lives in memory only: a page that was opened by its address
  * alone goes back to where the record can be had.
  */
-export function handedRecord<T extends object>(name: string) {
+export function injectHandedRecord<T extends object>(name: string) {
   const router = inject(RouterService);
   const { snapshot, queryParams } = inject(ActivatedRoute);
   const read = (value: unknown) => (typeof value === 'object' && value ? (value as T) : undefined);

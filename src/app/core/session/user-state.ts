@@ -16,7 +16,7 @@ export type UserScope = 'identity' | 'account';
 const nextUser = (scope: UserScope): Observable<UserScope> =>
   inject(StorageService).sessionChange$.pipe(filter(change => scope === 'identity' || change === 'account'));
 
-/** For a constructor: runs when what the service or page keeps belongs to somebody else. */
+/** Runs when what the service or page keeps belongs to somebody else. Needs `inject`. */
 export function forgetWithUser(forget: () => void, scope: UserScope = 'identity'): void {
   nextUser(scope).pipe(takeUntilDestroyed()).subscribe(forget);
 }
@@ -46,7 +46,7 @@ export function userReplay<T>(scope: UserScope = 'identity'): UserReplay<T> {
   };
 }
 
-/** Declared in a field initialiser: drops the answers to questions that another user has asked. */
+/** Drops the answers to questions that another user has asked. Needs `inject`. */
 export function untilNextUser(scope: UserScope = 'identity'): <T>() => MonoTypeOperatorFunction<T> {
   const next$ = nextUser(scope);
   return () => takeUntil(next$);

@@ -21,8 +21,8 @@ export function isForAddress({ paramMap }: ActivatedRouteSnapshot, record?: Oper
 }
 
 /**
- * The records of a refund, a change or a check-in: one for each page, of whichever order came last. Create it in a page
- * or in its service.
+ * The records of a refund, a change or a check-in: one for each page, of whichever order came last.
+ * Needs `inject`.
  */
 export class OperationRecords {
   private readonly pageData = inject(PageDataService);

@@ -8,8 +8,8 @@ import type { EmployeeSimpleInfo } from '../records';
 
 const pageSize = 20;
 
-/** The colleagues for whom the user may book, without those that the page hides. Call it where `inject` works. */
-export function newColleagueList(
+/** The colleagues for whom the user may book, without those that the page hides. Needs `inject`. */
+export function injectColleagueList(
   isHidden: (employeeId: string) => boolean,
   logger: Logger,
 ): PagedList<EmployeeSimpleInfo> {

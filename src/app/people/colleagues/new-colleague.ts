@@ -24,7 +24,7 @@ function isSameColleague(known: TravelEmployee, request: AddEmployeeRequest): bo
   );
 }
 
-/** Puts a colleague on record once, however often an answer is lost. Create it where `inject` works. */
+/** Puts a colleague on record once, however often an answer is lost. Needs `inject`. */
 export class NewColleague {
   private readonly employees = inject(EmployeeManageHttpService);
   private readonly added = signal('');

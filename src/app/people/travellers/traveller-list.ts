@@ -11,8 +11,8 @@ import { TravellerService } from './traveller.service';
 
 const pageSize = 15;
 
-/** The frequent travellers of the user, without those that the page hides. Call it where `inject` works. */
-export function newTravellerList(
+/** The frequent travellers of the user, without those that the page hides. Needs `inject`. */
+export function injectTravellerList(
   logger: Logger,
   isHidden: (id?: string) => boolean = () => false,
 ): PagedList<FrequentTraveller> {

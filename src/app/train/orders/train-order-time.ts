@@ -7,7 +7,7 @@ import { momentOf } from '@app/shared/format/dates/moment-of';
 import type { TrainOrder } from '../order-records';
 import { TrainOrderQueryHttpService } from '../train-order-query-http.service';
 
-/** The time that is left for the order of a page. Create it in the service of the page. */
+/** The time that is left for the order of a page. Needs `inject`. */
 export class TrainOrderTime {
   private readonly http = inject(TrainOrderQueryHttpService);
   private readonly clock = new ServerClock();

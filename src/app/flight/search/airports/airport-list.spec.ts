@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, Subject } from 'rxjs';
 import type { AirportRecord } from '@app/shared/resources/records';
-import { airportList } from './airport-list';
+import { injectAirportList } from './airport-list';
 
 it('lets the user ask again for airports that do not come, and still takes a late answer', () => {
   vi.useFakeTimers();
   const answers = new Subject<AirportRecord[]>();
   let asked = 0;
   const load = () => new Observable<AirportRecord[]>(listener => (asked++, answers.subscribe(listener)));
-  const list = TestBed.runInInjectionContext(() => airportList(load, 200));
+  const list = TestBed.runInInjectionContext(() => injectAirportList(load, 200));
   vi.advanceTimersByTime(200);
   expect(list.status()).toBe('loading');
   vi.advanceTimersByTime(10_000);

@@ -7,10 +7,10 @@ import type { AirportRecord } from '@app/shared/resources/records';
 const patience = 10_000;
 
 /**
- * Declared in a field initialiser: the airports of a list, asked for after `slideTime`, when the page has slid
- * in. A reference list that cannot be loaded never answers.
+ * The airports of a list, asked for after `slideTime`, when the page has slid
+ * in. A reference list that cannot be loaded never answers. Needs `inject`.
  */
-export function airportList(load: () => Observable<AirportRecord[]>, slideTime: number) {
+export function injectAirportList(load: () => Observable<AirportRecord[]>, slideTime: number) {
   const answer = signal<readonly AirportRecord[] | 'late' | undefined>(undefined);
   const asks = new Subject<number>();
   const late$ = timer(patience).pipe(map(() => 'late' as const));

@@ -7,9 +7,9 @@ import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { AirportSelectService } from '../airport-select.service';
 import type { FlightPlace } from '@app/flight/shared/places';
-import { airportList } from './airport-list';
+import { injectAirportList } from './airport-list';
 import { cityOptions, historyOptions, hotOptions } from './airport-options';
-import { placeChoice } from './place-choice';
+import { injectPlaceChoice } from './place-choice';
 
 /** The heavy lists wait until the page has slid in. */
 const slideTime = 220;
@@ -40,14 +40,14 @@ const slideTime = 220;
 export class InnerAirportsListComponent {
   private readonly airports = inject(FlightAirportResourceService);
   private readonly selection = inject(AirportSelectService);
-  protected readonly list = airportList(() => this.airports.getAllAirports(), slideTime);
+  protected readonly list = injectAirportList(() => this.airports.getAllAirports(), slideTime);
 
   private readonly stored = signal<readonly FlightPlace[]>([]);
   private readonly hot = toSignal(this.airports.getHotCities().pipe(catchError(() => of([]))));
   protected readonly history = computed(() => historyOptions(this.stored()));
   protected readonly hotCities = computed(() => hotOptions(this.hot() ?? []));
   protected readonly cities = computed(() => cityOptions(this.list.records() ?? []));
-  private readonly select = placeChoice(
+  private readonly select = injectPlaceChoice(
     this.airports,
     found => found,
     () => this.loadHistory(),

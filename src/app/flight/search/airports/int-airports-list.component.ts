@@ -8,9 +8,9 @@ import type { AirportRecord } from '@app/shared/resources/records';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { AirportSelectService } from '../airport-select.service';
 import type { FlightPlace } from '@app/flight/shared/places';
-import { airportList } from './airport-list';
+import { injectAirportList } from './airport-list';
 import { continentsOf } from './airport-options';
-import { placeChoice } from './place-choice';
+import { injectPlaceChoice } from './place-choice';
 
 /** The heavy lists wait until the page has slid in. */
 const slideTime = 400;
@@ -25,7 +25,7 @@ const shownPlaces = 8;
 export class IntAirportsListComponent {
   private readonly airports = inject(IntAirportResourceService);
   private readonly selection = inject(AirportSelectService);
-  protected readonly list = airportList(() => {
+  protected readonly list = injectAirportList(() => {
     if (!this.airports.cacheResource.airports) this.airports.reload();
     return this.airports.getAirports(false);
   }, slideTime);
@@ -53,7 +53,7 @@ export class IntAirportsListComponent {
       };
     }),
   );
-  private readonly select = placeChoice(
+  private readonly select = injectPlaceChoice(
     this.airports,
     (found, { isCity }) => ({ ...found, wasDomestic: false, isCity }),
     () => this.loadHistory(),

@@ -10,8 +10,8 @@ interface PlaceCache {
   getAirportFromCache(code: string, name?: string): Observable<AirportRecord | undefined>;
 }
 
-/** Declared in a field initialiser: hands on the fresh record of a tapped place, if there still is one. */
-export function placeChoice(
+/** Hands on the fresh record of a tapped place, if there still is one. Needs `inject`. */
+export function injectPlaceChoice(
   cache: PlaceCache,
   refine: (found: FlightPlace, tapped: FlightPlace) => FlightPlace,
   reloadHistory: () => void,

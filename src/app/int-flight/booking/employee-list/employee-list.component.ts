@@ -15,7 +15,7 @@ import { CommonFlightSelectService } from '../common-flight-select.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { newColleagueList } from '@app/people/colleagues/colleague-list';
+import { injectColleagueList } from '@app/people/colleagues/colleague-list';
 import { ColleagueTicksComponent } from '@app/people/colleagues/colleague-ticks/colleague-ticks.component';
 import { PickHistory } from '@app/people/colleagues/recent-colleagues/pick-history';
 import { RecentColleaguesComponent } from '@app/people/colleagues/recent-colleagues/recent-colleagues.component';
@@ -51,7 +51,7 @@ export class EmployeeListComponent {
 
   protected readonly history = new PickHistory('employee-history-key');
   /** A colleague among the recent picks stands only there. */
-  protected readonly list = newColleagueList(
+  protected readonly list = injectColleagueList(
     id => this.isIgnored(id) || this.history.rows().some(row => row.employeeId === id),
     this.logger,
   );

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { handedRecord } from '@app/core/navigation/handed-record';
+import { injectHandedRecord } from '@app/core/navigation/handed-record';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { AirlineNamePipe } from '@app/shared/resources/airline-name.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
@@ -24,5 +24,5 @@ import type { IntFlightOrderPassenger } from '../../order-records';
   templateUrl: './int-passenger-details.page.html',
 })
 export class PassengerDetailsPageComponent {
-  protected readonly passenger = handedRecord<IntFlightOrderPassenger>('passenger');
+  protected readonly passenger = injectHandedRecord<IntFlightOrderPassenger>('passenger');
 }

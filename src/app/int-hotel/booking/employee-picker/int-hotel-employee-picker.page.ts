@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ColleagueChoiceComponent } from '@app/people/colleagues/colleague-choice/colleague-choice.component';
-import { newColleagueList } from '@app/people/colleagues/colleague-list';
+import { injectColleagueList } from '@app/people/colleagues/colleague-list';
 import { ColleagueSearchComponent } from '@app/people/colleagues/colleague-search/colleague-search.component';
 import { PickHistory } from '@app/people/colleagues/recent-colleagues/pick-history';
 import type { EmployeeSimpleInfo } from '@app/people/records';
@@ -37,7 +37,7 @@ export class IntHotelEmployeePickerPage {
   private readonly isAdded = (id: string) => this.addedIds.includes(id);
 
   protected readonly history = new PickHistory('int_hotel_empoyee_list');
-  protected readonly list = newColleagueList(this.isAdded, getLogger('EmployeePickerPage'));
+  protected readonly list = injectColleagueList(this.isAdded, getLogger('EmployeePickerPage'));
   /** A tap while the page leaves picks nobody else. */
   private isPicked = false;
 

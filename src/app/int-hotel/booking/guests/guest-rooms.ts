@@ -5,7 +5,7 @@ import type { PersonName } from '@app/people/records';
 import { replaced } from '@app/shared/format/replaced';
 import type { IntHotelRoomData } from '../../records';
 
-/** A place for each adult of each room, counted through all rooms. Create it where `inject` works. */
+/** A place for each adult of each room, counted through all rooms. Needs `inject`. */
 export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   private readonly askToRemove = injectAskToRemove();
   private readonly slots = linkedSignal<number, GuestSlots<Guest>>({

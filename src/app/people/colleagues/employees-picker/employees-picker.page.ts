@@ -6,7 +6,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { ColleagueChoiceComponent } from '../colleague-choice/colleague-choice.component';
-import { newColleagueList } from '../colleague-list';
+import { injectColleagueList } from '../colleague-list';
 import { ColleagueSearchComponent } from '../colleague-search/colleague-search.component';
 import { EmployeeManageHttpService } from '../employee-manage-http.service';
 import { EmployeePickerService } from '../employee-picker.service';
@@ -35,7 +35,7 @@ export class EmployeesPickerPage {
   private readonly isHidden = (id: string) => this.picker.ignoreIds.includes(id);
 
   protected readonly history = new PickHistory('hotel_empoyee_list');
-  protected readonly list = newColleagueList(this.isHidden, this.logger);
+  protected readonly list = injectColleagueList(this.isHidden, this.logger);
   /** The employee whose record is on its way. */
   protected readonly pickedId = signal('');
 

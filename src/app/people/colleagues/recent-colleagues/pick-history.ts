@@ -16,7 +16,7 @@ const rowOf = (colleague: EmployeeSimpleInfo): EmployeeSimpleInfo => ({
   birthday: colleague.birthday,
 });
 
-/** The colleagues whom a user picked last on this device. Create it where `inject` works. */
+/** The colleagues whom a user picked last on this device. Needs `inject`. */
 export class PickHistory {
   private readonly storage = inject(StorageService);
   private readonly loaded = signal<readonly EmployeeSimpleInfo[]>([]);

@@ -15,7 +15,7 @@ import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.compone
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FrequentTraveller } from '../../records';
 import { TravellerItemComponent } from '../traveller-item/traveller-item.component';
-import { injectDeleteTraveller, newTravellerList } from '../traveller-list';
+import { injectDeleteTraveller, injectTravellerList } from '../traveller-list';
 import { TravellerService } from '../traveller.service';
 
 @Component({
@@ -47,8 +47,8 @@ export class FrequentTravellerListPage {
   private readonly maxSelect = Number(this.params['maxSelect'] ?? 100);
   private readonly ignoredIds: readonly string[] = [this.params['ignoreIds'] ?? []].flat();
 
-  private readonly travellers = newTravellerList(this.logger, id => this.isHidden(id));
-  private readonly searchResults = newTravellerList(this.logger, id => this.isHidden(id));
+  private readonly travellers = injectTravellerList(this.logger, id => this.isHidden(id));
+  private readonly searchResults = injectTravellerList(this.logger, id => this.isHidden(id));
   private readonly lists = [this.travellers, this.searchResults];
   protected readonly askToDelete = injectDeleteTraveller(this.lists, this.logger);
   protected readonly isSearching = signal(false);

@@ -4,7 +4,7 @@ import { forgetWithUser } from '@app/core/session/user-state';
 
 /**
  * The one record that a page shows, such as an order. Each `load` asks anew: a later one cancels the earlier, and
- * what is shown stays until its answer replaces it, or until another user or identity is in use. Create it in a page or in its service.
+ * what is shown stays until its answer replaces it, or until another user or identity is in use. Needs `inject`.
  *
  *     readonly order = new LoadedRecord(() => this.http.getDetail(this.orderId));
  */

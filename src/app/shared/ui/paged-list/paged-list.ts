@@ -39,7 +39,7 @@ export function numberedPage<Row>(
 
 /**
  * A list that arrives page by page and can be searched. One request runs at a time: a new search or refresh
- * cancels it, so a late answer never lands in another list. Create it in a page or in its service.
+ * cancels it, so a late answer never lands in another list. Needs `inject`.
  *
  *     readonly list = new PagedList<Project>(({ keyword, after }) =>
  *       this.http.getPage({ nameLike: keyword, pageNumber: after ?? 1 }).pipe(

@@ -8,7 +8,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { RouterService } from '@app/core/navigation/router.service';
-import { newColleagueList } from '@app/people/colleagues/colleague-list';
+import { injectColleagueList } from '@app/people/colleagues/colleague-list';
 import { ColleagueSearchComponent } from '@app/people/colleagues/colleague-search/colleague-search.component';
 import { ColleagueTicksComponent } from '@app/people/colleagues/colleague-ticks/colleague-ticks.component';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
@@ -52,7 +52,7 @@ export class EmployeePickerPage {
     ({ employeeId }) => employeeId,
   );
   protected readonly history = new PickHistory('hotel_employee_list');
-  protected readonly list = newColleagueList(none, this.logger);
+  protected readonly list = injectColleagueList(none, this.logger);
   /** Stays set after a success: a tap while the page leaves hands nobody over again. */
   private isConfirming = false;
 

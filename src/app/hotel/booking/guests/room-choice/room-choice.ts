@@ -1,7 +1,7 @@
 import { computed, inject, signal } from '@angular/core';
 import { ToastService } from '@app/core/feedback/toast.service';
 
-/** One guest for each room, in the order in which they were picked. Create it where `inject` works. */
+/** One guest for each room, in the order in which they were picked. Needs `inject`. */
 export class RoomChoice<Guest> {
   private readonly toast = inject(ToastService);
   private readonly picked = signal<readonly Guest[]>([]);

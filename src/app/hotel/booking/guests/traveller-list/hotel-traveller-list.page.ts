@@ -7,7 +7,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { FrequentTraveller } from '@app/people/records';
-import { injectDeleteTraveller, newTravellerList } from '@app/people/travellers/traveller-list';
+import { injectDeleteTraveller, injectTravellerList } from '@app/people/travellers/traveller-list';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
@@ -46,7 +46,7 @@ export class HotelTravellerListPage {
     this.asked,
     ({ id }) => id ?? '',
   );
-  protected readonly list = newTravellerList(this.logger);
+  protected readonly list = injectTravellerList(this.logger);
   protected readonly askToDelete = injectDeleteTraveller([this.list], this.logger);
   private isConfirmed = false;
 
