@@ -7,7 +7,7 @@ export default defineConfig({
   testMatch: '*.journey.ts',
   outputDir: '../test-results',
   fullyParallel: true,
-  workers: 6,
+  workers: '100%',
   // A busy machine can upset a browser once; what fails twice is a fault.
   retries: 1,
   // Only a failing test ever waits this long, or one on a machine with much else to do.
