@@ -44,7 +44,7 @@ function restoreRecords(router: Router, location: Location, storage: StorageServ
     if (change === 'account') session = Date.now();
   });
   router.events.subscribe(event => {
-    const navigation = router.getCurrentNavigation();
+    const navigation = router.currentNavigation();
     if (event instanceof NavigationStart && event.restoredState && navigation) {
       const { restoredState, url } = event;
       const params = visits.get(restoredPlace(event));
