@@ -96,6 +96,15 @@ async function lose(page: Page, lost: RegExp): Promise<() => Promise<void>> {
   return () => page.unroute(lost);
 }
 
+test('a start whose code does not arrive tells it and can be tried again', async ({ page, troubles }) => {
+  troubles.expect('ERR_FAILED');
+  await page.route(/main-.*\.js$/, route => route.abort(), { times: 1 });
+  await page.goto('/');
+  await expect(page.getByRole('alert')).toContainText('页面加载失败');
+  await page.getByRole('button', { name: '重新加载' }).click();
+  await isAt(page, '#/auth/login');
+});
+
 test('a page whose code does not arrive is loaded alone, and the form below keeps its text', async ({
   page,
   troubles,
