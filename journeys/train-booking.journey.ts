@@ -119,7 +119,8 @@ test('seats are found though an answer about them is lost', async ({ page, gatew
   expect(await gateway.calls('train/placeOrder')).toHaveLength(1);
 });
 
-test('a full rail account makes room for whoever travels', async ({ page, gateway }) => {
+test('a full rail account makes room for whoever travels', async ({ page, gateway, troubles }) => {
+  troubles.expect('Failed to load resource');
   await openTrainOrder(page, gateway, user, { placeBySelf: true });
   await expect(front(page).locator('app-rail-account-row')).toContainText('13800138000');
   await addColleague(page, '周予安');
@@ -128,6 +129,7 @@ test('a full rail account makes room for whoever travels', async ({ page, gatewa
   const travelers = page.locator('app-train-account-traveler-manage-modal');
   await expect(travelers).toContainText('删除1位乘客');
   await travelers.locator('ion-checkbox').first().click();
+  await loseAnswer(page, 'deleteTraveler');
   await inWindow(page, '确认删除').click();
   await expect(travelers).toHaveCount(0);
   await tap(page, '去付款');
