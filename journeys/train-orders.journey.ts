@@ -166,6 +166,10 @@ test('a ticket is given back once though the answer is lost', async ({ page, gat
   await isAt(page, /260700103$/);
   await expect(front(page).getByRole('heading', { name: '退票申请中' })).toBeVisible();
   await expect(button(page, /^退票$/)).toHaveCount(0);
+  // Forward lies the ticket as it was.
+  await Promise.all([page.waitForURL(/operation$/), page.goForward()]);
+  await isAt(page, /260700103$/);
+  await expect(front(page).getByRole('heading', { name: '退票申请中' })).toBeVisible();
   expect(await gateway.calls('applyReturn')).toHaveLength(1);
 });
 

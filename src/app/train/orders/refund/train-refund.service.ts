@@ -46,9 +46,8 @@ export class TrainRefundService {
   private readonly applications = new OrderApplications();
 
   readonly operation = FlightOrderActionText.refund;
-  readonly order = inject(TrainOperationService).orderOf(
-    inject(ActivatedRoute).snapshot.paramMap.get('orderId'),
-  );
+  private readonly handover = inject(TrainOperationService);
+  readonly order = this.handover.orderOf(inject(ActivatedRoute).snapshot.paramMap.get('orderId'));
   readonly passengers = this.order?.passengers ?? [];
 
   private readonly chosen = signal(this.passengers.length === 1 ? this.passengers : []);
@@ -150,6 +149,7 @@ export class TrainRefundService {
         message: '正在申请退票...',
         request: () => this.http[path](request, undefined, withOwnWords()),
         isStillPossible: () => this.areTicketsOpen(request),
+        forget: () => this.handover.keep(undefined),
         showOutcome: async () => {
           await this.router.navigateForward(outcomeAddress, false, { queryParams: { ...params } });
           void this.toast.showToast('退票申请成功!');
