@@ -56,6 +56,22 @@ it('what somebody has searched for, picked and opened leaves the device with the
 });
 
 it.each([
+  ['stays with somebody who changes the identity', true],
+  ['goes when a link signs in somebody else', false],
+])('what was searched for %s', async (_name, isSamePerson) => {
+  const storage = TestBed.inject(StorageService);
+  const user = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corporation' } });
+  await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'one' });
+  await storage.saveUser(user('one'));
+  await storage.saveValue('int-history-city', ['新加坡']);
+  if (isSamePerson) await storage.switchEmployee('two');
+  await storage.saveUser(user('two'));
+  // Nobody waits for what is removed.
+  await new Promise(done => setTimeout(done, 50));
+  expect(await storage.getValue('int-history-city')).toEqual(isSamePerson ? ['新加坡'] : undefined);
+});
+
+it.each([
   ['a change of identity', (storage: StorageService) => storage.switchEmployee('other identity')],
   ['the sign-out', (storage: StorageService) => storage.clearUserToken()],
 ])('passengers of earlier bookings are gone after %s', async (_name, change) => {

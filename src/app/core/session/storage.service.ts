@@ -53,6 +53,8 @@ export class StorageService {
   private readonly sessionChanges = new Subject<'account' | 'identity'>();
   /** "account" when somebody signs in or out, "identity" when the account moves to another employee. */
   readonly sessionChange$ = this.sessionChanges.asObservable();
+  /** The next employee to be saved is the same person as the last one. */
+  private hasSwitched = false;
 
   saveValue(key: string, value: unknown): Promise<void> {
     return this.store.set(key, value);
@@ -76,9 +78,11 @@ export class StorageService {
     if (isTest) return this.store.set(StorageKeys.testLoginUser, user);
     const [session, before] = [this.getAccountLoginCache(), this.getUser()];
     const saved = this.store.set(StorageKeys.loginUser, user);
+    const { hasSwitched } = this;
+    this.hasSwitched = false;
     // A link may have signed in somebody else without a sign-out before.
     void before.then(earlier => {
-      if (earlier && earlier.id !== user.id) void this.removeRecentPicks();
+      if (!hasSwitched && earlier && earlier.id !== user.id) void this.removeRecentPicks();
     });
     await this.store.set(StorageKeys.loginUserToken, digest((await session)?.employeeToken));
     return saved;
@@ -143,6 +147,7 @@ export class StorageService {
   async switchEmployee(employeeToken: string): Promise<void> {
     const result = await this.getAccountLoginCache();
     if (!result) return;
+    this.hasSwitched = true;
     const saved = this.store.set(StorageKeys.accountLoginResult, { ...result, employeeToken });
     this.sessionChanges.next('identity');
     await this.removePassengers();
