@@ -13,7 +13,10 @@ it.each([
   ['禤祎喆', 'XUAN', 'YIZHE'],
   ['张三a', 'ZHANG', 'SANA'],
   ['李A', 'LI', ''],
-  ['吕一·二 ', 'LV', 'YIER'],
+  ['吕一·二 ', 'LYU', 'YIER'],
+  // As passports spell "ü"; a typed letter stays.
+  ['吕女', 'LYU', 'NYU'],
+  ['虐略v', 'NYUE', 'LYUEV'],
   // Ordinary names keep their ordinary reading.
   ['王信', 'WANG', 'XIN'],
   ['齐家伟', 'QI', 'JIAWEI'],

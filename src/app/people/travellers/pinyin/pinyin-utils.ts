@@ -23,6 +23,9 @@ const furtherSurnames = '司空 端木 呼延 万俟 澹台 淳于 申屠 濮阳
 /** A single character, or a compound surname, is taken for a surname unless the caller knows better. */
 const isSurnameAlone = (text: string): boolean => text.length === 1 || compoundReadings.has(text);
 
+/** Keyboards and the table write "ü" as "v", passports as "yu". */
+const asInPassports = (syllable: string): string => syllable.replace('v', 'yu');
+
 /** Toneless pinyin in one word, as people spell their names today; empty for a text without Chinese characters. */
 function toPinyin(text: string | null | undefined, isSurname = isSurnameAlone(text ?? '')): string {
   if (!text || text.length > longestText || !/[\u4e00-\u9fa5]/.test(text)) return '';
@@ -33,7 +36,7 @@ function toPinyin(text: string | null | undefined, isSurname = isSurnameAlone(te
     (isSurname && compoundReadings.get(text)) ||
     text
       .split('')
-      .map(unit => (TextChecks.isLetters(unit) ? unit : read(unit)))
+      .map(unit => (TextChecks.isLetters(unit) ? unit : asInPassports(read(unit))))
       .join('')
   );
 }
