@@ -106,12 +106,18 @@ test('feedback with three pictures can be read again', async ({ page, gateway })
     'base64',
   );
   const picture = { name: 'a.png', mimeType: 'image/png', buffer: png };
+  // Two dots side by side, taken with the phone held upright.
+  const jpeg = Buffer.from(
+    '/9j/4QAiRXhpZgAATU0AKgAAAAgAAQESAAMAAAABAAYAAAAAAAD/2wBDAFA3PEY8MlBGQUZaVVBfeMiCeG5uePWvuZHI////////////////////////////////////////////////////wAALCAABAAIBAREA/8QAFAABAAAAAAAAAAAAAAAAAAAAAP/EABQQAQAAAAAAAAAAAAAAAAAAAAD/2gAIAQEAAD8AP//Z',
+    'base64',
+  );
+  const photo = { name: 'IMG_20260101.jpg', mimeType: 'image/jpeg', buffer: jpeg };
   await chooser.setInputFiles({ name: 'a.svg', mimeType: 'image/svg+xml', buffer: Buffer.from('<svg/>') });
   await expect(page.locator('ion-toast')).toContainText('请选择图片');
   const thumbnails = front(page).getByRole('button', { name: /查看图片/ });
-  for (const count of [1, 2, 3]) {
-    await chooser.setInputFiles(picture);
-    await expect(thumbnails).toHaveCount(count);
+  for (const [index, chosen] of [photo, picture, picture].entries()) {
+    await chooser.setInputFiles(chosen);
+    await expect(thumbnails).toHaveCount(index + 1);
   }
   await expect(button(page, '添加图片')).toHaveCount(0);
   await thumbnails.nth(1).click();
@@ -133,10 +139,17 @@ test('feedback with three pictures can be read again', async ({ page, gateway })
   await front(page).getByText('改签以后没有收到通知').click();
   await expect(front(page).getByRole('button', { name: /查看图片/ })).toHaveCount(3);
   const shown = front(page).locator('app-feedback-card button img').first();
-  await expect.poll(() => shown.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(1);
+  const size = () => shown.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]);
+  await expect.poll(size).toEqual([1, 2]);
+  const address = (await shown.getAttribute('src'))!;
+  expect(address).toMatch(/app\/[\da-f-]{36}\.jpeg$/);
+  expect((await (await page.request.get(address)).body()).includes('Exif')).toBe(false);
 });
 
-test('the way back from the thanks for a feedback leads one page back, not two', async ({ page }) => {
+test('the way back from the thanks for a feedback leads one page back, not two', async ({
+  page,
+  troubles,
+}) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/mine/about');
   await expect(front(page)).toContainText('关于我们');
@@ -150,6 +163,15 @@ test('the way back from the thanks for a feedback leads one page back, not two',
   await settled(page);
   await isAt(page, /mine\/about$/);
   await expect(front(page)).toContainText('关于我们');
+
+  // The same words again, and this time they don't arrive.
+  troubles.expect('ERR_FAILED', 'feedback/create');
+  await page.route('**/feedback/create', route => route.abort());
+  await moveTo(page, '/tabs/mine/feedback');
+  await field(page, '问题描述').fill('改签以后没有收到通知');
+  await button(page, '提交反馈').click();
+  await expect(page.locator('ion-alert')).toContainText('网络异常');
+  await expect(thanks).toHaveCount(0);
 });
 
 test('the points tell what they were earned with', async ({ page }) => {

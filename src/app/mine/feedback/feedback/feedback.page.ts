@@ -6,16 +6,18 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { Observable, firstValueFrom, map } from 'rxjs';
+import { Observable, catchError, firstValueFrom, from, map, of, switchMap, tap, timeout } from 'rxjs';
 import { DefaultPagination } from '@app/core/constants';
 import { DeviceInfo } from '@app/core/device/device-info';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { CommonUtils } from '@app/shared/format/common-utils';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
@@ -26,8 +28,9 @@ import { FeedbackSheetHttpService } from '../feedback-sheet-http.service';
 import { FeedbackSheetQueryHttpService } from '../feedback-sheet-query-http.service';
 import { OssUploadService, isPicture } from '../oss-upload.service';
 import { PictureViewService } from '../picture-view/picture-view.service';
-import type { FeedbackCreateRequest } from '../records';
+import type { FeedbackCreateRequest, FeedbackSheet } from '../records';
 import { contactNameOf, feedbackForm, maxDescription, maxPictures } from './feedback-form';
+import { plainPicture } from './plain-picture';
 
 /** Writes to the travel company, with pictures. */
 @Component({
@@ -61,6 +64,8 @@ export class FeedbackPage {
   private readonly user$ = inject(AuthService).loginUserInfo;
   private readonly leavePage = injectLeavePage();
   private hasSent = false;
+  /** The latest feedback before this one, without an id when there was none; absent while nobody knows. */
+  private before?: { id?: string };
 
   protected readonly user = toSignal(this.user$);
   protected readonly form = feedbackForm();
@@ -91,9 +96,13 @@ export class FeedbackPage {
     if (!file || !this.canAdd()) return;
     if (!isPicture(file)) return this.toast.show({ message: '请选择图片' });
     const uploaded = await this.request.send('上传中...', ({ context }) =>
-      this.uploads.uploadFile(file, undefined, context),
+      from(plainPicture(file)).pipe(
+        // Everybody may look at what lies in the store: only who knows the name finds it.
+        switchMap(plain => (plain ? this.uploads.uploadFile(plain, CommonUtils.getUuid(), context) : of(''))),
+      ),
     );
-    if (uploaded) this.pictureUrls.update(urls => [...urls, uploaded.answer]);
+    if (uploaded?.answer) this.pictureUrls.update(urls => [...urls, uploaded.answer]);
+    else if (uploaded) void this.toast.show({ message: '无法读取该图片，请换一张' });
   }
 
   protected async viewPicture(place: number): Promise<void> {
@@ -114,7 +123,7 @@ export class FeedbackPage {
     };
     const sent = await this.request.send<unknown>(
       '提交中...',
-      options => this.http.create(body, undefined, options),
+      options => this.askBefore().pipe(switchMap(() => this.http.create(body, undefined, options))),
       { findOut: options => this.hasArrived(body, options) },
     );
     if (!sent) return;
@@ -124,19 +133,35 @@ export class FeedbackPage {
     await this.leavePage();
   }
 
+  /** People send the same words again: only what came after this moment can be this feedback. */
+  private askBefore(): Observable<unknown> {
+    if (this.before) return of(this.before);
+    return this.latest(withOwnWords('all')).pipe(
+      tap(latest => (this.before = { id: latest?.id })),
+      timeout(5000),
+      catchError(() => of(undefined)),
+    );
+  }
+
   /** Yields nothing unless the latest feedback is this one. */
   private hasArrived(
     { description, pictureUrls }: FeedbackCreateRequest,
     options: RequestOptions,
   ): Observable<true | undefined> {
-    return this.queryHttp.query({ ...DefaultPagination }, undefined, options).pipe(
-      map(({ content }) => {
-        const latest = content?.[0];
+    return this.latest(options).pipe(
+      map(latest => {
+        const isNew = this.before && latest?.id !== this.before.id;
         const isSame =
           latest?.description === description && String(latest.pictureUrls ?? []) === String(pictureUrls);
-        return isSame || undefined;
+        return (isNew && isSame) || undefined;
       }),
     );
+  }
+
+  private latest(options: RequestOptions): Observable<FeedbackSheet | undefined> {
+    return this.queryHttp
+      .query({ ...DefaultPagination }, undefined, options)
+      .pipe(map(({ content }) => content?.[0]));
   }
 
   private async describeDevice(): Promise<string> {

@@ -1,0 +1,34 @@
+/** What every phone can draw; a long screenshot stays readable. */
+const mostPixels = 16_000_000;
+
+/**
+ * Draws the picture anew: upright, but without the place, time and device that cameras write into their files, and
+ * without its name, which often tells the time, too. Yields nothing for a file that can't be shown.
+ */
+export async function plainPicture(file: File): Promise<File | undefined> {
+  const image = new Image();
+  image.src = URL.createObjectURL(file);
+  try {
+    // Browsers turn a photo the way it was taken, here as on the screen.
+    await image.decode();
+    const { naturalWidth, naturalHeight } = image;
+    const scale = Math.min(1, Math.sqrt(mostPixels / (naturalWidth * naturalHeight)));
+    const canvas = document.createElement('canvas');
+    canvas.width = Math.floor(naturalWidth * scale);
+    canvas.height = Math.floor(naturalHeight * scale);
+    const context = canvas.getContext('2d')!;
+    const type = file.type === 'image/png' ? file.type : 'image/jpeg';
+    if (type === 'image/jpeg') {
+      // It knows no transparency, and would turn it into black.
+      context.fillStyle = 'white';
+      context.fillRect(0, 0, canvas.width, canvas.height);
+    }
+    context.drawImage(image, 0, 0, canvas.width, canvas.height);
+    const drawn = await new Promise<Blob | null>(done => canvas.toBlob(done, type, 0.9));
+    return drawn ? new File([drawn], 'picture', { type }) : undefined;
+  } catch {
+    return undefined;
+  } finally {
+    URL.revokeObjectURL(image.src);
+  }
+}
