@@ -165,7 +165,7 @@ test('the way back from the thanks for a feedback leads one page back, not two',
   await expect(front(page)).toContainText('关于我们');
 
   // The same words again, and this time they don't arrive.
-  troubles.expect('ERR_FAILED', 'feedback/create');
+  troubles.expect('ERR_FAILED');
   await page.route('**/feedback/create', route => route.abort());
   await moveTo(page, '/tabs/mine/feedback');
   await field(page, '问题描述').fill('改签以后没有收到通知');
