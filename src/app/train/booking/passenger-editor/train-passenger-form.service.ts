@@ -77,6 +77,9 @@ export class TrainPassengerFormService {
     fillForm(person, passenger);
     if (this.isOnBusiness) lockKnownFields(person, passenger);
     if (passenger.docType) this.rename();
+    // What was corrected holds until the document or its country changes.
+    const { passengerName } = passenger;
+    if (passengerName) person.patchValue({ passengerName });
     const changesOf = (name: 'docType' | 'country' | 'docNo') => {
       const control = person.controls[name];
       // Fields report also what the form has told them.

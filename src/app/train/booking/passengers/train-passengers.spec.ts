@@ -77,6 +77,17 @@ it('a traveller with a passport has to pass the editor, whatever the organisatio
   expect(passengerOfTraveller(child, terms).passengerType).toBe('Teenager');
 });
 
+it.each([
+  ['IdCard', '林远'],
+  ['HKMAPassCard', '林远'],
+  ['Passport', 'LIN/YUAN'],
+])('names colleagues and travellers alike on the ticket: %s', (docType, name) => {
+  const docs = [{ docType, docNo: 'H1' }];
+  const person = { ...employee, surnameCn: docType === 'Passport' ? '' : '林', nationality: 'GB' };
+  expect(passengerOfEmployee({ ...person, employeeDocs: docs }, terms).passengerName).toBe(name);
+  expect(passengerOfTraveller({ ...person, docs }, terms).passengerName).toBe(name);
+});
+
 it('sends no more of a passenger than the order needs', () => {
   const sent = bookingPassengerOf(passengerOfEmployee({ ...employee, departmentId: 'D' }, terms), []);
   expect(sent).toMatchObject({ id: '7', referenceId: '7', belongedDeptId: 'D', expiredDate: '' });

@@ -30,8 +30,6 @@ export interface PassengerTerms {
   readonly validDocs: readonly string[];
 }
 
-const chineseNameDocs: readonly string[] = [DocType.idCard, DocType.hKMATWResidenceCard];
-const anyName = (person: PersonName) => nameOf(person, true) || nameOf(person, false);
 const isIdCard = (docType: string | undefined) => docType === DocType.idCard;
 
 export const passengerTypeOf = (
@@ -98,18 +96,24 @@ const factsOf = (doc: TravellerDoc | undefined) =>
     ...(isIdCard(doc.docType) ? readIdentityCard(doc.docNo) : undefined),
   };
 
-export function passengerOfEmployee(employee: TravelEmployee, terms: PassengerTerms): TrainPassenger {
-  const doc = DocValidationUtils.getDefaultDoc(employee.employeeDocs, !!employee.surnameCn, terms.validDocs);
-  const country = doc?.issueCountry || employee.nationality;
-  const names = doc
+/** The name on the ticket, and why there is none. */
+const namesOf = (
+  person: PersonName & { nationality?: string },
+  doc: TravellerDoc | undefined,
+  policy: PassengerPolicy,
+) =>
+  doc
     ? DocValidationUtils.getPassengerNameByDocType(
         doc.docType,
-        employee,
-        !!terms.policy.canBookingForOthers,
+        person,
+        !!policy.canBookingForOthers,
         false,
-        country,
+        doc.issueCountry || person.nationality,
       )
-    : { passengerName: anyName(employee) };
+    : { passengerName: nameOf(person, true) || nameOf(person, false) };
+
+export function passengerOfEmployee(employee: TravelEmployee, terms: PassengerTerms): TrainPassenger {
+  const doc = DocValidationUtils.getDefaultDoc(employee.employeeDocs, !!employee.surnameCn, terms.validDocs);
   return checkedPassenger(
     {
       ...employee,
@@ -118,10 +122,10 @@ export function passengerOfEmployee(employee: TravelEmployee, terms: PassengerTe
       wasEmployee: true,
       belongedDeptId: employee.departmentId,
       belongedDeptName: employee.departmentName,
-      ...names,
+      ...namesOf(employee, doc, terms.policy),
       ...factsOf(doc),
       ...(doc && {
-        country,
+        country: doc.issueCountry || employee.nationality,
         expiredDate: isIdCard(doc.docType) ? '' : DateUtils.getYearMmDd(doc.expiredDate),
       }),
     },
@@ -143,7 +147,8 @@ export function passengerOfTraveller(
       employeeDocs: docs,
       wasEmployee: false,
       ...factsOf(doc),
-      passengerName: doc ? nameOf(traveller, chineseNameDocs.includes(doc.docType)) : anyName(traveller),
+      // Nobody but the user can add to these names, so there is no more to say.
+      passengerName: namesOf(traveller, doc, {}).passengerName,
     },
     terms,
   );

@@ -1,0 +1,55 @@
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { TrainPassenger } from '../../booking-records';
+import { TrainFillOrderPassengerService } from '../passengers/train-fill-order-passenger.service';
+import { TrainPassengerFormService } from './train-passenger-form.service';
+
+const sun: TrainPassenger = {
+  id: '7',
+  employeeId: '7',
+  wasEmployee: false,
+  surnameCn: '孙',
+  givenNameCn: '晓岚',
+  surnameEn: 'SUN',
+  givenNameEn: 'XIAOLAN',
+  passengerName: '孙晓岚',
+  docType: 'HKMAPassCard',
+  docNo: 'H12345678',
+  expiredDate: '2036-01-01',
+  birthday: '1990-01-01',
+  gender: 'Female',
+  mobile: '13800138000',
+  nationality: 'CN',
+};
+
+/** Opens the editor, lets the user type and confirm, and answers the passenger that the fill order gets. */
+function edit(passenger: TrainPassenger, fields: object): TrainPassenger {
+  const update = vi.fn((edited: TrainPassenger) => edited);
+  TestBed.resetTestingModule().configureTestingModule({
+    providers: [
+      TrainPassengerFormService,
+      { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { passenger } } } },
+      { provide: RouterService, useValue: { back: vi.fn() } },
+      { provide: ToastService, useValue: { showToast: vi.fn() } },
+      { provide: TrainFillOrderPassengerService, useValue: { update } },
+    ],
+  });
+  const editor = TestBed.inject(TrainPassengerFormService);
+  editor.person.patchValue(fields);
+  editor.confirm();
+  return update.mock.lastCall![0];
+}
+
+it('keeps a corrected name until the document or its country changes', () => {
+  const corrected = edit(sun, { passengerName: '孙晓兰' });
+  expect(edit(corrected, { mobile: '13900139000' })).toMatchObject({
+    passengerName: '孙晓兰',
+    mobile: '13900139000',
+  });
+  const passport = { docType: 'Passport', docNo: 'E12345', expiredDate: '2036-01-01' };
+  const withPassport = edit(corrected, passport);
+  expect(withPassport.passengerName).toBe('孙晓岚');
+  expect(edit(withPassport, { country: 'GB' }).passengerName).toBe('SUN/XIAOLAN');
+});
