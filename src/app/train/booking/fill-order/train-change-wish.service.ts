@@ -1,5 +1,4 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subscription, takeUntil } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { isRefusal } from '@app/core/http/app-error';
@@ -44,10 +43,6 @@ export class TrainChangeWishService {
   });
   /** The fee of the moment is laid out, and waits for a yes. */
   readonly isShowConfirm = signal(false);
-
-  constructor() {
-    this.placing.changeAgain$.pipe(takeUntilDestroyed()).subscribe(() => this.prepareOrder());
-  }
 
   prepareOrder(): void {
     const context = this.order.searchContext();

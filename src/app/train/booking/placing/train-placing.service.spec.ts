@@ -397,6 +397,15 @@ it('a change refused for its rail account opens the login of that account', asyn
   expect(told()).toBe('');
 });
 
+it('a change that the railways refuse is told, and agents are offered to nobody', async () => {
+  const { placing, terms, passes, overlays, told } = setUp({ place: answers(refused(999, '无法受理')) });
+  const route = requestOf().route;
+  placing.change({ orderId: 'T0', feeKey: 'F', passengerIds: ['1'], chooseSeats: [], route }, terms);
+  await passes(1);
+  expect(told()).toBe('订座失败: 无法受理');
+  expect(overlays.top('alert')?.buttons).toHaveLength(1);
+});
+
 it('without a login of its own account, a booking begins with one', async () => {
   const { tap, login, place, verifySelf } = setUp({ verifySelf: answers<object>(NEVER) });
   await tap(requestOf({ placeBySelf: true }));

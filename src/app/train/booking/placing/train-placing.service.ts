@@ -15,7 +15,6 @@ import { RouterService } from '@app/core/navigation/router.service';
 import type { TrainBookingRequest, TrainChangeRequest } from '../../booking-records';
 import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
 import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
-import { TrainTurnManualService } from '../../rail-account/train-turn-manual.service';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOverrunCheckService } from '../overrun/train-overrun-check.service';
 import { type PlacedTrainOrder, PlacedTrainOrders } from './placed-train-orders.service';
@@ -48,8 +47,8 @@ interface Placement extends Omit<PlacedTrainOrder, 'tempOrderId'> {
   /** What covers the app while it is placed. */
   readonly text: string;
   readonly send: () => Observable<string>;
-  /** The same order for our agents, if the user wants them. */
-  readonly askAgents: (reason: string) => Promise<Placement | undefined>;
+  /** The same order for our agents, if the user wants them. They change no tickets. */
+  readonly askAgents?: (reason: string) => Promise<Placement | undefined>;
 }
 type Placed = Placement & PlacedTrainOrder;
 
@@ -75,7 +74,6 @@ export class TrainPlacingService {
   private readonly overrun = inject(TrainOverrunCheckService);
   private readonly proof = inject(RailProofService);
   private readonly accounts = inject(Train12306AccountService);
-  private readonly agents = inject(TrainTurnManualService);
   private readonly seats = inject(TrainSeatOccupyService);
   private readonly http = inject(TrainOrderHttpService);
   private readonly login = inject(RailLoginWindowService);
@@ -87,9 +85,6 @@ export class TrainPlacingService {
   private readonly logins = new Subject<void>();
   /** The user has logged in to a rail account on the way. */
   readonly loggedIn$ = this.logins.asObservable();
-  private readonly changes = new Subject<void>();
-  /** A change has to be confirmed anew. */
-  readonly changeAgain$ = this.changes.asObservable();
 
   /** Does nothing while an attempt is under way. */
   book(request: TrainBookingRequest, terms: BookingTerms): void {
@@ -111,11 +106,6 @@ export class TrainPlacingService {
       loginUsername: terms.loginUsername,
       text: '正在提交改签申请...',
       send: () => this.http.applyChange(request, undefined, withOwnWords()),
-      askAgents: async reason => {
-        const answer = await firstValueFrom(this.agents.showModal(reason), { defaultValue: undefined });
-        if (answer?.turnToManualBooking) this.changes.next();
-        return undefined;
-      },
     };
     this.run(terms, placement, async () => placement);
   }
@@ -224,7 +214,7 @@ export class TrainPlacingService {
     }
   }
 
-  /** Whoever has gone on to other things hears how it went, and isn't led anywhere. */
+  /** Whoever has gone on to other things, or can do no more, hears how it went, and isn't led anywhere. */
   private async tellElsewhere(ending: SeatsEnding): Promise<void> {
     if (ending.how === 'signedOut') return;
     if (ending.how === 'held') {
@@ -238,8 +228,9 @@ export class TrainPlacingService {
   }
 
   private async offerAgents(reason: string, placement: Placement, attempt: Attempt): Promise<void> {
-    if (!attempt.isHere()) return this.tellElsewhere({ how: 'failed', message: reason });
-    const next = await placement.askAgents(reason);
+    const { askAgents } = placement;
+    if (!askAgents || !attempt.isHere()) return this.tellElsewhere({ how: 'failed', message: reason });
+    const next = await askAgents(reason);
     if (next && attempt.isHere()) await this.place(next, attempt);
   }
 

@@ -44,6 +44,7 @@ function open(result?: TrainLoginResult, { stored }: { stored?: object } = {}) {
         },
       }),
       provide(TrainTurnManualService, {
+        updateTurnToManualBooking: (value: boolean) => asked.push(`for agents: ${value}`),
         showModal: (reason: string) => {
           asked.push(reason);
           return of({ turnToManualBooking: true });
@@ -58,13 +59,18 @@ function open(result?: TrainLoginResult, { stored }: { stored?: object } = {}) {
 
 const byMessage = '根据铁路局规定，你的账号需要先完成短信核验。';
 it.each<[string, TrainLoginResult, boolean, string[]]>([
-  ['a login', { success: true }, true, ['登录成功']],
-  ['a code', { success: false, operationOnLoginFail: 'NeedCaptcha' }, true, [byMessage, 'NeedCaptcha']],
+  ['a login', { success: true }, true, ['登录成功', 'for agents: false']],
+  [
+    'a code',
+    { success: false, operationOnLoginFail: 'NeedCaptcha' },
+    true,
+    [byMessage, 'NeedCaptcha', 'for agents: false'],
+  ],
   [
     'a number to prove',
     { success: false, operationOnLoginFail: 'NeedVerifyMobile' },
     true,
-    [byMessage, 'NeedVerifyMobile'],
+    [byMessage, 'NeedVerifyMobile', 'for agents: false'],
   ],
   ['a wrong identity', { success: false, operationOnLoginFail: 'CheckIdentity' }, false, []],
   [
@@ -82,6 +88,14 @@ it.each<[string, TrainLoginResult, boolean, string[]]>([
   expect(service.loginErrorMessage()).toBe(result.description ?? '');
   service.form.patchValue({ identity: '1' });
   expect(service.loginErrorMessage()).toBe('');
+});
+
+it('offers no agents for tickets that are bought', async () => {
+  const { service, asked } = open({ success: false });
+  await service.start(lin);
+  expect(await service.login()).toBe(false);
+  expect(asked).toEqual([]);
+  expect(service.loginErrorMessage()).toBe('12306登录失败');
 });
 
 it('logs in once, however often it is asked', () => {

@@ -16,6 +16,7 @@ import { Train12306AccountService } from '../train-12306-account.service';
 import { TrainLoginHttpService } from '../train-login-http.service';
 import { TrainTurnManualService } from '../train-turn-manual.service';
 
+/** The account that has bought the tickets which are to be returned or changed. */
 export type RailLoginOptions = Pick<TrainAccount, 'loginUsername'>;
 
 /** What a page may have left for the login: the account that it is about. */
@@ -112,13 +113,19 @@ export class TrainAccountLoginService {
     if (!result) return false;
     if (result.success) {
       void this.toast.showToast('登录成功');
-      return true;
+      return this.goOnBySelf();
     }
     const { description = '', operationOnLoginFail } = result;
     this.loginErrorMessage.set(description);
     if (provedByMessage.includes(operationOnLoginFail)) return this.proveMobile(operationOnLoginFail);
     if (settledElsewhere.includes(operationOnLoginFail)) return false;
-    const offer = this.agents.showModal(description || '12306登录失败');
+    const reason = description || '12306登录失败';
+    if (this.options) {
+      // These tickets are bought: there is nothing to leave to the agents.
+      this.loginErrorMessage.set(reason);
+      return false;
+    }
+    const offer = this.agents.showModal(reason);
     return (await firstValueFrom(offer, { defaultValue: undefined }))?.turnToManualBooking ?? false;
   }
 
@@ -135,7 +142,13 @@ export class TrainAccountLoginService {
       backdropDismiss: false,
       htmlAttributes: { 'aria-label': '手机短信核验' },
     });
-    return !!data?.verificationSuccess;
+    return !!data?.verificationSuccess && this.goOnBySelf();
+  }
+
+  /** Whoever had left the booking to our agents, as they could not log in, needs them no longer. */
+  private goOnBySelf(): true {
+    this.agents.updateTurnToManualBooking(false);
+    return true;
   }
 
   private async ask(message: string, no: string, yes: string): Promise<boolean> {
