@@ -17,10 +17,14 @@ export interface PlacedTrainOrder {
 @Injectable({ providedIn: 'root' })
 export class PlacedTrainOrders<Order extends PlacedTrainOrder = PlacedTrainOrder> {
   private orders = new Map<string, Order>();
-  private refusedQuery?: string;
+  /** Each page of the search has found its trains by one of its own. */
+  private refusedQueries = new Set<string>();
 
   constructor() {
-    forgetWithUser(() => (this.orders = new Map()));
+    forgetWithUser(() => {
+      this.orders = new Map();
+      this.refusedQueries = new Set();
+    });
   }
 
   of(content: string): Order | undefined {
@@ -38,12 +42,12 @@ export class PlacedTrainOrders<Order extends PlacedTrainOrder = PlacedTrainOrder
   }
 
   refuse(queryId: string): void {
-    this.refusedQuery = queryId;
+    this.refusedQueries.add(queryId);
   }
 
   /** What this search found could not be had, and would be refused again: its trains have to be searched anew. */
   isRefused(queryId: string): boolean {
     const isOfQuery = (order: Order) => order.queryId === queryId;
-    return queryId === this.refusedQuery && ![...this.orders.values()].some(isOfQuery);
+    return this.refusedQueries.has(queryId) && ![...this.orders.values()].some(isOfQuery);
   }
 }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
+import { SortType } from '@app/core/constants';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { KeyValueStore } from '@app/core/session/key-value-store';
@@ -118,8 +119,19 @@ it('searches anew for whoever comes back from an order that was refused, but not
   list.enter();
   expect(sent).toHaveLength(1);
   orders.forget(placed);
+  // The page of the train has searched by itself in between, and its order was refused as well.
+  orders.refuse('2');
   list.enter();
   expect(sent).toHaveLength(2);
+});
+
+it('shows a train without classes among the others', async () => {
+  const { list, answers, shown } = await open();
+  answers[0].next(found('1', train('G1'), { ...train('G3'), tickets: undefined } as never));
+  expect(shown()).toBe('G1 G3');
+  expect(list.trains()[1].lowestPrice).toBe(0);
+  list.sort(SortType.priceAscending, SortType.priceDescending);
+  expect(shown()).toBe('G1 G3');
 });
 
 it.each([

@@ -197,7 +197,8 @@ export class TrainListService {
   }
 
   private processQueryResult(result: TrainSearchResult): void {
-    const trains = result?.trainInfoList ?? [];
+    // A train without classes has no price, and must not take the others with it.
+    const trains = (result?.trainInfoList ?? []).map(train => ({ ...train, tickets: train.tickets ?? [] }));
     this.searchResult.set({ ...result, trainInfoList: trains });
     this.searchStatus.set(undefined);
     const context = this.searchContext();

@@ -18,7 +18,7 @@ import {
 import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
 import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
 import { TrainTurnManualService } from '../../rail-account/train-turn-manual.service';
-import type { TrainSearchContext, TrainTicket } from '../../search-records';
+import type { TrainInfo, TrainSearchContext, TrainTicket } from '../../search-records';
 import { TrainSearchHttpService } from '../../train-search-http.service';
 import { searchRequestOf } from '../search-request';
 import { TrainSearchContextService } from '../train-search-context.service';
@@ -28,6 +28,15 @@ export const sortSeats = (tickets: readonly TrainTicket[]): TrainTicket[] => {
   const byPrice = [...tickets].sort((one, next) => one.price - next.price);
   return [...byPrice.filter(({ seats }) => seats > 0), ...byPrice.filter(({ seats }) => seats === 0)];
 };
+
+/** The same train may end at two stations of a city, with a ticket for each. */
+export const findAgain = (trains: readonly TrainInfo[], chosen: TrainInfo | undefined) =>
+  trains.find(
+    ({ trainNo, fromStationCode, toStationCode }) =>
+      trainNo === chosen?.trainNo &&
+      fromStationCode === chosen.fromStationCode &&
+      toStationCode === chosen.toStationCode,
+  );
 
 /** Whether now is a time to buy, or to change to, a ticket of the chosen train; empty when it is. */
 export function whyClosed({ trainInfo, trainRule, isChangeOrder, trainDate }: TrainSearchContext): string {
@@ -92,7 +101,7 @@ export class TrainSeatService {
       const { queryId, trainInfoList } = await firstValueFrom(
         this.loading.cover('正在查询...', search$, forReading),
       );
-      const trainInfo = trainInfoList.find(({ trainNo }) => trainNo === context.trainInfo?.trainNo);
+      const trainInfo = findAgain(trainInfoList, context.trainInfo);
       if (trainInfo?.saleFlag === TrainSaleFlag.normal) {
         return this.searchContext.set({ ...context, queryId, trainInfo });
       }

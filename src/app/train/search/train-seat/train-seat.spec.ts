@@ -1,7 +1,7 @@
 import { DefaultTrainRule } from '@app/core/constants';
-import type { TrainSearchContext } from '../../search-records';
+import type { TrainInfo, TrainSearchContext } from '../../search-records';
 import { getRestSeatsInfo } from '../train-tickets';
-import { sortSeats, whyClosed } from './train-seat.service';
+import { findAgain, sortSeats, whyClosed } from './train-seat.service';
 
 it('offers what is left first, the cheapest first', () => {
   const tickets = [
@@ -11,6 +11,13 @@ it('offers what is left first, the cheapest first', () => {
   ].map(([seatName, price, seats]) => ({ seatType: '', seatName, price, seats }) as never);
   const shown = sortSeats(tickets).map(({ seatName, seats }) => `${seatName} ${getRestSeatsInfo(seats)}`);
   expect(shown).toEqual(['无座 5张', '一等座 有票', '二等座 无票']);
+});
+
+it('finds the chosen train again, not the same one to another station', () => {
+  const to = (trainNo: string, toStationCode: string) => ({ trainNo, toStationCode }) as TrainInfo;
+  const trains = [to('G1', 'SHH'), to('G3', 'AOH'), to('G1', 'AOH')];
+  expect(findAgain(trains, to('G1', 'AOH'))).toBe(trains[2]);
+  expect(findAgain(trains, to('G3', 'SHH'))).toBeUndefined();
 });
 
 describe('the time to buy', () => {
