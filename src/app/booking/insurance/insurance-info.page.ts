@@ -29,7 +29,7 @@ const isTrue = (value: unknown) => String(value) === 'true';
           </p>
           <p class="mvr-between">
             数量:
-            <span>{{ query()['count'] ?? 0 }}份</span>
+            <span>{{ count() }}份</span>
           </p>
         </section>
         <section class="mvr-card">
@@ -75,6 +75,8 @@ export class InsuranceInfoPage {
   protected readonly query = toSignal<Params, Params>(inject(ActivatedRoute).queryParams, {
     initialValue: {},
   });
+  /** A link may hold any text. */
+  protected readonly count = computed(() => Number(this.query()['count']) || 0);
   protected readonly isBoughtByCompany = computed(
     () => isTrue(this.query()['buyCompulsively']) && isTrue(this.query()['isOnBusiness']),
   );

@@ -16,12 +16,12 @@ const stop = (stationCode: string, stayTimeSpan: number | string = 2) => ({
 });
 const run = [stop('A', '----'), stop('B'), stop('C'), stop('D', '----')];
 
-function open(fromStation: string, toStation: string, answer = of(run)): HTMLElement {
+function open(fromStation: string, toStation: string, answer = of(run), trainNo = 'G101'): HTMLElement {
   TestBed.configureTestingModule({
     providers: [
       {
         provide: ActivatedRoute,
-        useValue: { snapshot: { queryParams: { trainNo: 'G101', fromStation, toStation } } },
+        useValue: { snapshot: { queryParams: { trainNo, fromStation, toStation } } },
       },
       { provide: TrainSearchHttpService, useValue: { searchStops: () => answer } },
       { provide: RouterService, useValue: {} },
@@ -48,6 +48,15 @@ it.each([
     '2分钟',
     '----',
   ]);
+});
+
+it.each([
+  ['G101', 'G101经停站'],
+  ['1461', '1461经停站'],
+  ['请拨打400-1', '经停站'],
+])('a link to %s is headed %s', (trainNo, title) => {
+  const heading = open('B', 'C', of(run), trainNo).querySelector('ion-title');
+  expect(heading?.textContent?.trim()).toBe(title);
 });
 
 it.each([

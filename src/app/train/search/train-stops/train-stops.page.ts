@@ -1,25 +1,28 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import type { AppError } from '@app/core/http/app-error';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
-import { ErrorStatusUtils } from '@app/shared/format/error-status-utils';
+import { map } from 'rxjs';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TrainSearchHttpService } from '@app/train/train-search-http.service';
 import type { TrainStop, TrainStopQuery } from './train-stop-records';
 
+/** A link may name anything as the train, and its text would stand under the name of the company. */
+const titleOf = (trainNo: string) => (/^[A-Z]?\d{1,5}$/i.test(trainNo) ? trainNo : '') + '经停站';
+
 /** Every stop of a train; the traveller's own stretch stands out. */
 @Component({
   selector: 'app-train-stops',
-  imports: [ErrorStatusComponent, IonContent, TitleBarComponent],
+  imports: [ErrorStatusComponent, IonContent, LoadedRecordComponent, TitleBarComponent],
   template: `
-    <ion-header [barTitle]="stopQuery.trainNo + '经停站'" />
+    <ion-header [barTitle]="title" />
     <ion-content>
-      @if (errorStatus(); as status) {
-        <app-error-status [identity]="status" />
+      @if (stops.status() !== 'shown') {
+        <app-loaded-record [record]="stops" />
+      } @else if (!stops.value()!.length) {
+        <app-error-status identity="stationList" />
       } @else {
         <table class="mvr-card">
           <thead>
@@ -31,7 +34,7 @@ import type { TrainStop, TrainStopQuery } from './train-stop-records';
             </tr>
           </thead>
           <tbody>
-            @for (stop of list(); track $index) {
+            @for (stop of stops.value(); track $index) {
               <tr [class.travelled]="fromIndex() <= $index && $index <= toIndex()">
                 <th scope="row">{{ stop.station }}</th>
                 <td [class.mine]="$index === toIndex()">{{ stop.arrivalTime }}</td>
@@ -48,45 +51,24 @@ import type { TrainStop, TrainStopQuery } from './train-stop-records';
 })
 export class TrainStopsPage {
   private readonly http = inject(TrainSearchHttpService);
-  private readonly destroyRef = inject(DestroyRef);
-  private readonly logger = getLogger('TrainStopsPage');
+  private readonly stopQuery = inject(ActivatedRoute).snapshot.queryParams as TrainStopQuery;
 
-  protected readonly stopQuery = inject(ActivatedRoute).snapshot.queryParams as TrainStopQuery;
-  protected readonly list = signal<readonly TrainStop[]>([]);
-  protected readonly fromIndex = signal(0);
-  protected readonly toIndex = signal(0);
-  protected readonly errorStatus = signal<string | undefined>(undefined);
+  protected readonly title = titleOf(this.stopQuery.trainNo);
+  protected readonly stops = new LoadedRecord<readonly TrainStop[]>(() =>
+    this.http.searchStops({ trainNo: this.stopQuery.trainNo }).pipe(map(stops => stops ?? [])),
+  );
+  protected readonly fromIndex = computed(() => this.indexOf(this.stopQuery.fromStation));
+  protected readonly toIndex = computed(() => this.indexOf(this.stopQuery.toStation));
 
   constructor() {
-    this.query();
+    this.stops.load();
   }
 
   protected getStayTimeSapn({ stayTimeSpan }: TrainStop): string {
     return stayTimeSpan === '----' ? stayTimeSpan : `${stayTimeSpan}分钟`;
   }
 
-  private query(): void {
-    this.http
-      .searchStops({ trainNo: this.stopQuery.trainNo })
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe({
-        next: stops => this.processQueryResult(stops ?? []),
-        error: (error: AppError) => {
-          this.handleError(error.code);
-          BusinessErrorHandler.handleError(error, 'query', this.logger);
-        },
-      });
-  }
-
-  private processQueryResult(stops: readonly TrainStop[]): void {
-    const { fromStation, toStation } = this.stopQuery;
-    this.errorStatus.set(stops.length ? undefined : 'stationList');
-    this.list.set(stops);
-    this.fromIndex.set(stops.findIndex(stop => stop.stationCode === fromStation));
-    this.toIndex.set(stops.findIndex(stop => stop.stationCode === toStation));
-  }
-
-  private handleError(code: number): void {
-    this.errorStatus.set(ErrorStatusUtils.getErrorStatusByCode(code, 'stationList'));
+  private indexOf(code?: string): number {
+    return (this.stops.value() ?? []).findIndex(({ stationCode }) => stationCode === code);
   }
 }
