@@ -1,5 +1,5 @@
 import { EnvironmentInjector, Injectable, Injector, inject } from '@angular/core';
-import { AngularDelegate, OverlayBaseController } from '@ionic/angular/common';
+import { OverlayBaseController } from '@ionic/angular/common';
 import type { ModalOptions, PopoverOptions } from '@ionic/angular/common';
 import {
   actionSheetController,
@@ -12,6 +12,7 @@ import {
 import type { ActionSheetOptions, AlertOptions, LoadingOptions, ToastOptions } from '@ionic/core/components';
 import { bring } from './lost-code';
 import { tellIfLost } from './reload-offer';
+import { windowContent } from './window-content';
 
 /*
  * The framework's controllers tie the elements of all alerts and windows into the first load. These are the same,
@@ -112,7 +113,6 @@ export class ActionSheetController extends OverlayBaseController<
 
 @Injectable({ providedIn: 'root' })
 export class ModalController extends OverlayBaseController<ModalOptions, HTMLIonModalElement> {
-  private readonly delegate = inject(AngularDelegate);
   private readonly injector = inject(Injector);
   private readonly environment = inject(EnvironmentInjector);
 
@@ -122,7 +122,7 @@ export class ModalController extends OverlayBaseController<ModalOptions, HTMLIon
 
   override async create({ injector, ...options }: ModalOptions): Promise<HTMLIonModalElement> {
     await need(elements.modal);
-    const delegate = this.delegate.create(this.environment, this.injector, 'modal', injector);
+    const delegate = windowContent('modal', this.environment, this.injector, injector);
     const modal = await super.create({ ...options, delegate });
     modal.addEventListener('ionModalDidPresent', () => nameWindow(modal));
     return modal;
@@ -131,7 +131,6 @@ export class ModalController extends OverlayBaseController<ModalOptions, HTMLIon
 
 @Injectable({ providedIn: 'root' })
 export class PopoverController extends OverlayBaseController<PopoverOptions, HTMLIonPopoverElement> {
-  private readonly delegate = inject(AngularDelegate);
   private readonly injector = inject(Injector);
   private readonly environment = inject(EnvironmentInjector);
 
@@ -141,7 +140,7 @@ export class PopoverController extends OverlayBaseController<PopoverOptions, HTM
 
   override async create({ injector, ...options }: PopoverOptions): Promise<HTMLIonPopoverElement> {
     await need(elements.popover);
-    const delegate = this.delegate.create(this.environment, this.injector, 'popover', injector);
+    const delegate = windowContent('popover', this.environment, this.injector, injector);
     return super.create({ ...options, delegate });
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, output, untracked } from '@angular/core';
 import { outputFromObservable, toObservable } from '@angular/core/rxjs-interop';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { skip } from 'rxjs';
@@ -65,7 +65,8 @@ export class PriceRangeComponent {
   protected readonly price = linkedSignal(() => {
     const { priceFrom = 0, priceTo = maxHotelPrice } = this.condition() ?? {};
     const isAny = !priceFrom && priceTo >= maxHotelPrice;
-    return new IntHotelPriceChoice(isAny ? undefined : [{ priceFrom, priceTo }]);
+    // It fills signals of its own, which nothing that is worked out may do.
+    return untracked(() => new IntHotelPriceChoice(isAny ? undefined : [{ priceFrom, priceTo }]));
   });
   protected readonly diamonds = linkedSignal(() => {
     const chosen = this.condition()?.diamonds?.map(({ title }) => title);

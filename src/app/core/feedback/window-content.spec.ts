@@ -1,0 +1,31 @@
+import { ApplicationRef, Component, EnvironmentInjector, Injector } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
+import { closeOnBackButton } from './close-on-back-button';
+import { answerToWayBack } from './top-window';
+import { windowContent } from './window-content';
+
+@Component({ template: '{{ fail() }}' })
+class BrokenWindow {
+  constructor() {
+    closeOnBackButton(
+      () => true,
+      () => undefined,
+    );
+  }
+  protected fail(): never {
+    throw new Error('broken');
+  }
+}
+
+it('content that fails leaves nothing behind: the app redraws, and the way back is free', async () => {
+  TestBed.configureTestingModule({ providers: [{ provide: ConfigToken, useValue: {} }] });
+  const [environment, injector] = [TestBed.inject(EnvironmentInjector), TestBed.inject(Injector)];
+  const window = document.createElement('ion-modal');
+  document.body.append(window);
+  const content = windowContent('modal', environment, injector);
+  await expect(content.attachViewToDom(window, BrokenWindow)).rejects.toThrow('broken');
+  expect(window.isConnected).toBe(false);
+  expect(() => TestBed.inject(ApplicationRef).tick()).not.toThrow();
+  expect(answerToWayBack()).toBeUndefined();
+});
