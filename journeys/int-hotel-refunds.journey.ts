@@ -53,7 +53,7 @@ test('one night of one room abroad is given back, and seen so in the order centr
   await expect(front(page).locator('app-folding-section', { hasText: '已申请退订' })).toContainText('房间2');
 });
 
-test('past the free deadline a refund is sent at once, and without an answer not again', async ({
+test('past the free deadline a refund tells what is kept, and without an answer is not sent again', async ({
   page,
   gateway,
   troubles,
@@ -62,13 +62,15 @@ test('past the free deadline a refund is sent at once, and without an answer not
   const order = '260100852';
   await openRefund(page, order);
   await expect(front(page)).toContainText('已超过酒店允许退订时限');
-  await loseAnswer(page, 'applyReturn');
   await button(page, '下一步').click();
+  await expect(front(page)).toContainText('预估退订手续费');
+  await loseAnswer(page, 'applyReturn');
+  await button(page, '确认退订').click();
   await expect(page.getByRole('alertdialog')).toContainText('未收到退订申请的结果');
   // The way back takes the only answer; forward, nothing is left to give back.
   await page.goBack();
   await isAt(page, /inthotel-detail\/260100852$/);
-  await Promise.all([page.waitForURL(/refund-selection/), page.goForward()]);
+  await Promise.all([page.waitForURL(/refund-confirm/), page.goForward()]);
   await isAt(page, /inthotel-detail\/260100852$/);
   await expect(front(page).getByRole('heading', { name: '退订申请中' })).toBeVisible();
   await expect(button(page, '退订')).toHaveCount(0);

@@ -5,7 +5,7 @@ import { clockAt } from '../clock.ts';
 import { applyReturn } from '../orders/orders.ts';
 import type { OrderUnit } from '../orders/stages.ts';
 import type { HotelOrderRecord } from './product.ts';
-import { chosenNights, nightsOfRoom } from './stay-orders.ts';
+import { chosenNights, feesWithin, nightsOfRoom } from './stay-orders.ts';
 
 /** What the hotel keeps for each night of an order that is given back in part. */
 const handlingFee = 30;
@@ -26,18 +26,21 @@ export function recordReturn(order: HotelOrderRecord, nights: readonly OrderUnit
     }));
     const roomFee = -returnDays.reduce((sum, { roomFee: fee }) => sum + fee, 0);
     const share = chargeType === 'Percentage' ? roomFee / 100 : chargeType ? own.length : 0;
-    const kept = {
-      returnedServiceFee:
-        travelType === 'OnBusiness' && !product.hotel.roomInfo.wasContractPrice ? serviceFee * own.length : 0,
-      returnedHandingFee: isPart ? handlingFee * own.length : 0,
-      returnedTrusteeFee: Math.round(Number(configBookTrusteeFee) * share),
-    };
+    const isServed = travelType === 'OnBusiness' && !product.hotel.roomInfo.wasContractPrice;
+    const [returnedServiceFee, returnedHandingFee, returnedTrusteeFee] = feesWithin(
+      roomFee,
+      isServed ? serviceFee * own.length : 0,
+      isPart ? handlingFee * own.length : 0,
+      Math.round(Number(configBookTrusteeFee) * share),
+    );
     room.feeInfo.returnFees = [
       ...(room.feeInfo.returnFees ?? []),
       {
         createTime: clockAt(now),
         returnDays,
-        ...kept,
+        returnedServiceFee,
+        returnedHandingFee,
+        returnedTrusteeFee,
         configReturnTrusteeChargeType: chargeType,
         configReturnTrusteeFee: configBookTrusteeFee,
       },

@@ -23,6 +23,16 @@ export const dayInfosOf = (order: Order, room: number, feeOf: (night: string) =>
     roomFee: feeOf(unit.night!),
   }));
 
+/** Fees for nights that are given back, in turn: together never more than the nights have cost. */
+export function feesWithin(price: number, ...fees: number[]): number[] {
+  let left = price;
+  return fees.map(fee => {
+    const kept = Math.min(fee, left);
+    left = Math.round((left - kept) * 100) / 100;
+    return kept;
+  });
+}
+
 /** The nights that somebody wants to give back. */
 export const chosenNights = (
   order: Order<{ rooms: readonly { subOrderId?: string }[] }>,

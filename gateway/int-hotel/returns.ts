@@ -2,7 +2,7 @@ import type { IntHotelRefundRequest } from '../../src/app/int-hotel/order-record
 import { Refusal, requireFields } from '../area.ts';
 import type { Call } from '../area.ts';
 import { clockAt } from '../clock.ts';
-import { chosenNights, nightsOfRoom } from '../hotel/stay-orders.ts';
+import { chosenNights, feesWithin, nightsOfRoom } from '../hotel/stay-orders.ts';
 import { applyReturn } from '../orders/orders.ts';
 import type { OrderUnit } from '../orders/stages.ts';
 import { employees } from '../session.ts';
@@ -36,12 +36,12 @@ export function recordReturn(
       roomFee: prices.find(({ stayDate }) => stayDate === night)!.price,
     }));
     const given = returnDays.reduce((sum, { roomFee }) => sum + roomFee, 0);
-    room.returnFees.push({
-      createTime: clockAt(now),
-      returnDays,
-      returnedHandingFee: cents((keptOfRoom(order, now) * given) / total),
-      returnedServiceFee: fee * own.length,
-    });
+    const [returnedHandingFee, returnedServiceFee] = feesWithin(
+      given,
+      cents((keptOfRoom(order, now) * given) / total),
+      fee * own.length,
+    );
+    room.returnFees.push({ createTime: clockAt(now), returnDays, returnedHandingFee, returnedServiceFee });
   });
 }
 

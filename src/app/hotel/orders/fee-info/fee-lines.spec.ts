@@ -88,3 +88,10 @@ it('nights that wait for their return have brought nothing back', () => {
   waiting.guests![0].dayInfos![0].status = 'ReturnApply';
   expect(refundFeesOf(waiting)).toBeUndefined();
 });
+
+it('a refund whose fees exceed the price of the nights has brought back nothing', () => {
+  const returnDays = [{ begin: '2026-12-30', roomFee: -300 }];
+  const returnFees = [{ createTime: '1', returnDays, returnedHandingFee: 340 }];
+  const fees = refundFeesOf(order(1, 1, { totalReturnFee: 40, returnFees }));
+  expect([fees?.total, fees?.groups[0].total]).toEqual([0, 0]);
+});

@@ -91,7 +91,7 @@ function refundGroupOf(fees: readonly HotelReturnFee[], isContractPrice: boolean
       handling,
       ...(roomNight && isContractPrice ? [perNight] : []),
     ],
-    total: sumOfYuan(returnedRoomDayFee, -serviceFee, -handlingFee, -trusteeFee),
+    total: Math.max(0, sumOfYuan(returnedRoomDayFee, -serviceFee, -handlingFee, -trusteeFee)),
   };
 }
 
@@ -107,8 +107,11 @@ export function refundFeesOf({ guests = [], hotel }: HotelOrder): RefundFees | u
   for (const fee of guests.flatMap(guest => guest.feeInfo?.returnFees ?? [])) {
     refunds.set(fee.createTime, [...(refunds.get(fee.createTime) ?? []), fee]);
   }
+  const groups = [...refunds.values()].map(fees => refundGroupOf(fees, !!hotel?.roomInfo.wasContractPrice));
+  // The sign of the amounts differs, so only the refunds tell whether anything has come back at all.
+  const isAnyBack = groups.some(({ total }) => total);
   return {
-    total: sumOf(guests, guest => Math.abs(Number(guest.feeInfo?.totalReturnFee ?? 0))),
-    groups: [...refunds.values()].map(fees => refundGroupOf(fees, !!hotel?.roomInfo.wasContractPrice)),
+    total: isAnyBack ? sumOf(guests, guest => Math.abs(Number(guest.feeInfo?.totalReturnFee ?? 0))) : 0,
+    groups,
   };
 }

@@ -20,7 +20,7 @@ import { bookingLinesOf, refundFeesOf } from './fee-lines';
           </p>
         }
         @if (refund(); as fees) {
-          <p class="mvr-between sum refund"><span>退订金额</span> -{{ fees.total | yuan }}</p>
+          <p class="mvr-between sum refund"><span>退订金额</span> {{ -fees.total | yuan }}</p>
           @for (group of fees.groups; track group.date) {
             <h3 class="mvr-note">退订日期: {{ group.date | formatDate: 'YYYY[年]MMMDo HH:mm' }}</h3>
             @for (line of group.lines; track $index) {
@@ -29,7 +29,7 @@ import { bookingLinesOf, refundFeesOf } from './fee-lines';
               </p>
             }
             <p class="mvr-between">
-              <b>小计</b> <b>-{{ group.total | yuan }}</b>
+              <b>小计</b> <b>{{ -group.total | yuan }}</b>
             </p>
           }
         }

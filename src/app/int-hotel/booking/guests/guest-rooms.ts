@@ -38,13 +38,17 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
 
   /**
    * Fills what is empty in the room of `place`. That was empty when the list opened: whoever has been put on file there
-   * and taken it meanwhile has to be among the chosen, too.
+   * and taken it meanwhile keeps it, unless the chosen need it.
    */
   fillRoomOf(place: number, guests: readonly Guest[]): void {
     const { adultCount } = this.roomData();
     const first = place - (place % adultCount);
     const places = Array.from({ length: adultCount }, (_, index) => first + index);
-    this.slots.update(slots => withSome(replaced(slots, place, undefined), guests, places));
+    this.slots.update(slots => {
+      const emptyCount = places.filter(empty => !slots[empty]).length;
+      const others = guests.filter(({ id }) => !slots.some(guest => guest?.id === id));
+      return withSome(others.length > emptyCount ? replaced(slots, place, undefined) : slots, guests, places);
+    });
   }
 
   remove(place: number): void {

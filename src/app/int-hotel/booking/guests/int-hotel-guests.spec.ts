@@ -125,11 +125,14 @@ it('travellers fill the tapped room; one who is put on file there takes the tapp
   expect(ids()).toEqual(['--', 'ab']);
 });
 
-it('who is put on file, and then not ticked, gives the place to those who are', async () => {
+it.each([
+  ['stays beside those who are', [b], 'ab'],
+  ['gives way where they need the place', [b, c], 'bc'],
+])('who is put on file, and then not ticked, %s', async (_, ticked, room) => {
   const { tap, ids } = await grid(IntHotelFrequentTravellersComponent);
   const travellers = TestBed.inject(TravellerService);
   await tap(0);
   travellers.created$.next(a);
-  travellers.updateFrequentTraveller([b, c]);
-  expect(ids()).toEqual(['bc', '--']);
+  travellers.updateFrequentTraveller(ticked);
+  expect(ids()).toEqual([room, '--']);
 });

@@ -26,7 +26,7 @@ import { returnFeeItemsOf } from './order-rules';
       <p class="mvr-between"><span>代购费</span> {{ purchaseAgentFee() | yuan }}</p>
     }
     @if (returnFeeItems().length) {
-      <p class="mvr-between sum refund"><span>退订金额</span> -{{ totalReturnFee() | yuan }}</p>
+      <p class="mvr-between sum refund"><span>退订金额</span> {{ -totalReturnFee() | yuan }}</p>
       @for (item of returnFeeItems(); track item.createTime) {
         <h3 class="mvr-note">退订日期: {{ item.createTime | formatDate: 'YYYY[年]MMMDo HH:mm' }}</h3>
         @for (day of item.returnDays; track day.date) {
@@ -40,7 +40,7 @@ import { returnFeeItemsOf } from './order-rules';
         }
         @if (item.returnedHandingFee) {
           <p class="mvr-between"><span>退订手续费</span> {{ item.returnedHandingFee | yuan }}</p>
-          <p class="mvr-between"><b>小计</b> -{{ item.total | yuan }}</p>
+          <p class="mvr-between"><b>小计</b> {{ -item.total | yuan }}</p>
         }
       }
     }
@@ -78,10 +78,13 @@ export class IntHotelOrderFeeDetailComponent {
   readonly detail = input.required<IntHotelOrder>();
   protected readonly bookServiceFee = computed(() => Number(this.detail().fee?.bookServiceFee ?? 0));
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
-  protected readonly totalReturnFee = computed(() =>
-    Math.abs(Number(this.detail().fee?.totalReturnFee ?? 0)),
-  );
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
+  /** Its sign differs, so only the refunds tell whether anything has come back at all. */
+  protected readonly totalReturnFee = computed(() =>
+    this.returnFeeItems().some(({ total }) => total)
+      ? Math.abs(Number(this.detail().fee?.totalReturnFee ?? 0))
+      : 0,
+  );
 
   protected times(roomFee: Amount): number {
     return sumOfYuan(Number(roomFee) * this.detail().roomsCount);

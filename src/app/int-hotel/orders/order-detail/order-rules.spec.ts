@@ -46,3 +46,8 @@ it('refunds of one moment are one, less what is kept', () => {
     },
   ]);
 });
+
+it('a refund whose fees exceed the price of the nights has brought back nothing', () => {
+  const feeInfo = { returnFees: [{ ...fee, returnedHandingFee: '540' }] };
+  expect(returnFeeItemsOf({ rooms: [{ ...room('Returned'), feeInfo }] })[0].total).toBe(0);
+});

@@ -101,8 +101,8 @@ function feeItemOf(createTime: string, fees: readonly IntHotelReturnFee[]): Retu
   const returnedHandingFee = sumOfYuan(...fees.map(fee => fee.returnedHandingFee));
   const returnedServiceFee = sumOfYuan(...fees.map(fee => fee.returnedServiceFee));
   const returnDays = returnDaysOf(fees.flatMap(fee => fee.returnDays ?? []));
-  const total = sumOfYuan(...returnDays.map(day => day.total), -returnedHandingFee, -returnedServiceFee);
-  return { createTime, returnedHandingFee, returnedServiceFee, returnDays, total };
+  const back = sumOfYuan(...returnDays.map(day => day.total), -returnedHandingFee, -returnedServiceFee);
+  return { createTime, returnedHandingFee, returnedServiceFee, returnDays, total: Math.max(0, back) };
 }
 
 /** What has come back, by the refund that brought it. */

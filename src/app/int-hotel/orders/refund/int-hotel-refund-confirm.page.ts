@@ -36,9 +36,7 @@ import { openNightsOf, refundEstimateOf } from './refund-rules';
           <section class="mvr-card">
             <div class="mvr-between">
               <h2>退还费用</h2>
-              <span class="mvr-price total">{{
-                estimate.total === undefined || refund.isOverTime() ? '￥---' : (estimate.total | yuan)
-              }}</span>
+              <span class="mvr-price total">{{ isKnown() ? (estimate.total | yuan) : '￥---' }}</span>
             </div>
             @for (day of estimate.days; track day.date) {
               <p class="mvr-between">
@@ -98,5 +96,10 @@ export class IntHotelRefundConfirmPage {
   protected readonly estimate = computed(() => {
     const order = this.refund.order();
     return order && refundEstimateOf(order, this.choice(), this.serviceFee());
+  });
+  /** Past the free deadline only the hotel can tell what it keeps. */
+  protected readonly isKnown = computed(() => {
+    const { total, handlingFee = 0 } = this.estimate() ?? {};
+    return total !== undefined && (handlingFee > 0 || !this.refund.isOverTime());
   });
 }

@@ -44,10 +44,9 @@ export class IntHotelRefundService {
     });
   }
 
-  /** Leads to what the refund costs, as long as that is certain; else there is nothing to show, and it is sent. */
+  /** Nothing is given back before the user has seen what it costs. */
   async goOn(choice: RefundChoice): Promise<void> {
-    if (this.hasJustExpired()) return;
-    if (this.isOverTime() || !choice.size) return this.applyReturn(choice);
+    if (!choice.size) return this.toast.showToast('请先选择房间');
     const queryParams = { order: this.order(), refundItems: [...choice].join() };
     await this.router.push('refund-confirm', { queryParams }, true);
   }
