@@ -18,12 +18,16 @@ const remindTexts: Readonly<Partial<Record<OverrunControlType, string>>> = {
   AuthorizeCompulsively: '需要授权',
 };
 
-const infoOf = (verdict: HotelTravellerPolicyCheck): HotelPolicyInvalidInfo => ({
-  tips: `差旅标准额度${verdict.dayPriceLimit}元，超出额度${verdict.dayPriceOverrun}元`,
-  dayPriceLimit: verdict.dayPriceLimit,
-  dayPriceOverrun: verdict.dayPriceOverrun,
-  hotelOverrunOption: verdict.overrunPolicyOption,
-});
+function infoOf(verdict: HotelTravellerPolicyCheck): HotelPolicyInvalidInfo {
+  // In whole yuan, as the order and the approver have it.
+  const dayPriceOverrun = verdict.dayPriceOverrun && Math.round(verdict.dayPriceOverrun);
+  return {
+    tips: `差旅标准额度${verdict.dayPriceLimit}元，超出额度${dayPriceOverrun}元`,
+    dayPriceLimit: verdict.dayPriceLimit,
+    dayPriceOverrun,
+    hotelOverrunOption: verdict.overrunPolicyOption,
+  };
+}
 
 /** Says who of the guests is above the standard of the organisation, and asks why. */
 @Component({

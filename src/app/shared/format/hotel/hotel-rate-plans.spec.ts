@@ -19,7 +19,7 @@ function group(rooms: { supplier: string; ratePlans: Plan[] }[]) {
   ]);
 }
 
-it('sets agreed prices apart and puts the cheapest first', () => {
+it('sets agreed prices apart, puts the cheapest first, and recommends none that is sold out', () => {
   const room = {
     supplier: 'QianTao',
     ratePlans: [plan('A', 300), plan('B', 280, { protocolCode: 'P' }), plan('C', 260, { roomCount: 0 })],
@@ -27,7 +27,7 @@ it('sets agreed prices apart and puts the cheapest first', () => {
   expect(group([room])).toEqual([
     ['QianTao', ['C,A'], undefined],
     ['Protocol', ['B'], undefined],
-    ['Recommend', ['C', 'B'], undefined],
+    ['Recommend', ['B', 'A'], undefined],
   ]);
   expect(room.ratePlans.map(({ id }) => id)).toEqual(['A', 'B', 'C']);
 });

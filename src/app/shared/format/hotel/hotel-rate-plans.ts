@@ -45,8 +45,14 @@ export function hasAvailableRatePlan(room: {
   return !!room.ratePlans?.some(isRatePlanAvailable);
 }
 
+/** What a room costs "from": of its plans in order of price the first that can be booked. */
+export const leadingRatePlan = <Plan extends Pick<RatePlanForGrouping, 'roomCount'>>(
+  plans: readonly Plan[] | null | undefined,
+): Plan | undefined => plans?.find(isRatePlanAvailable) ?? plans?.[0];
+
 const byAmount = (a: RatePlanForGrouping, b: RatePlanForGrouping) => a.salesAmount - b.salesAmount;
-const byFirstAmount = (a: RoomForGrouping, b: RoomForGrouping) => byAmount(a.ratePlans![0], b.ratePlans![0]);
+const byLeadingAmount = (a: RoomForGrouping, b: RoomForGrouping) =>
+  byAmount(leadingRatePlan(a.ratePlans)!, leadingRatePlan(b.ratePlans)!);
 
 /** One copy of the room for each supplier of its plans, agreed prices apart, the cheapest plan first. */
 function splitRoom<Room extends RoomForGrouping>(room: Room): { type: string; room: Room }[] {
@@ -59,15 +65,15 @@ function splitRoom<Room extends RoomForGrouping>(room: Room): { type: string; ro
   });
 }
 
-/** The two cheapest rooms, each with its cheapest plan with and without breakfast. */
+/** The two cheapest rooms, each with its cheapest plan with and without breakfast that can be booked. */
 function recommend<Room extends RoomForGrouping>(rooms: Room[]): Room[] {
   return rooms
     .map(room => {
-      const plans = room.ratePlans!;
+      const plans = room.ratePlans!.filter(isRatePlanAvailable);
       const cheapest = [plans.find(plan => plan.hasBreakfast), plans.find(plan => !plan.hasBreakfast)];
       return { ...room, ratePlans: cheapest.filter(plan => plan !== undefined).sort(byAmount) };
     })
-    .sort(byFirstAmount)
+    .sort(byLeadingAmount)
     .slice(0, 2);
 }
 
@@ -76,7 +82,7 @@ export function groupRatePlansBySupplier<Room extends RoomForGrouping>(
   rooms: readonly Room[] | null | undefined,
 ): Map<string, RatePlanGroup<Room>> {
   const groups = new Map<string, RatePlanGroup<Room>>();
-  const copies = (rooms ?? []).flatMap(splitRoom).sort((a, b) => byFirstAmount(a.room, b.room));
+  const copies = (rooms ?? []).flatMap(splitRoom).sort((a, b) => byLeadingAmount(a.room, b.room));
   for (const { type, room } of copies) {
     const group = groups.get(type) ?? {};
     (group[hasAvailableRatePlan(room) ? 'available' : 'unavailable'] ??= []).push(room);
@@ -84,6 +90,6 @@ export function groupRatePlansBySupplier<Room extends RoomForGrouping>(
   }
   const recommended = [...groups.values()]
     .flatMap(group => (group.available ? [recommend(group.available)] : []))
-    .sort((a, b) => byFirstAmount(a[0], b[0]));
+    .sort((a, b) => byLeadingAmount(a[0], b[0]));
   return groups.set('Recommend', { available: recommended.flat() });
 }

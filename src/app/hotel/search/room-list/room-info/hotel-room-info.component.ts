@@ -1,5 +1,6 @@
 import { Component, computed, input, output, signal } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { leadingRatePlan } from '@app/shared/format/hotel/hotel-rate-plans';
 import { AvgPricePipe } from '@app/shared/format/pipes/avg-price.pipe';
 import type { HotelRatePlan, HotelRoom } from '../../../records';
 import { HotelPlanLinesComponent } from '../plan-parts/plan-lines.component';
@@ -51,7 +52,7 @@ export class HotelRoomInfoComponent {
   protected readonly isShowList = signal(false);
   protected readonly showAll = signal(false);
   private readonly allPlans = computed(() => this.room().ratePlans ?? []);
-  protected readonly minRatePlan = computed(() => this.allPlans().at(0));
+  protected readonly minRatePlan = computed(() => leadingRatePlan(this.allPlans()));
   protected readonly plans = computed(() =>
     this.showAll() ? this.allPlans() : this.allPlans().slice(0, HotelRatePlanMaxShown),
   );
