@@ -1,6 +1,6 @@
 import { ApplicationRef, Component, EnvironmentInjector, Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
+import { ConfigToken } from '@ionic/angular/common';
 import { closeOnBackButton } from './close-on-back-button';
 import { answerToWayBack } from './top-window';
 import { windowContent } from './window-content';

@@ -25,8 +25,8 @@ it('sets agreed prices apart, puts the cheapest first, and recommends none that 
     ratePlans: [plan('A', 300), plan('B', 280, { protocolCode: 'P' }), plan('C', 260, { roomCount: 0 })],
   };
   expect(group([room])).toEqual([
-    ['QianTao', ['C,A'], undefined],
     ['Protocol', ['B'], undefined],
+    ['QianTao', ['C,A'], undefined],
     ['Recommend', ['B', 'A'], undefined],
   ]);
   expect(room.ratePlans.map(({ id }) => id)).toEqual(['A', 'B', 'C']);
