@@ -1,14 +1,14 @@
 import { type EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
-import { of } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
 import type { OrderListItem } from '@app/mine/orders/records';
 
-/** What `OrderDoubts` asks: a device that keeps what it gets, and the unpaid orders of the user. */
+/** What `OrderDoubts` asks: a device that keeps what it gets, and the latest orders of the user. */
 export function provideOrderDoubts(listed: Partial<OrderListItem>[] = []) {
   const device = new Map<string, unknown>();
-  const getOrders = vi.fn(() => of({ orders: listed }));
+  const getOrders = vi.fn((): Observable<{ orders: Partial<OrderListItem>[] }> => of({ orders: listed }));
   const centre = {
     openOrder: vi.fn(async () => undefined),
     addressOf: async () => '',

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, catchError, defer, firstValueFrom, map, of } from 'rxjs';
+import { type Observable, catchError, defer, firstValueFrom, map, of, switchMap } from 'rxjs';
 import { orderDoubtsKey } from '@app/core/constants/storage-keys';
 import { AlertService, type CustomAlertOptions } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -7,27 +7,22 @@ import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { digest } from '@app/core/session/storage.service';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
-import type { OrderListItem, OrderListQuery } from '@app/mine/orders/records';
+import type { OrderListItem } from '@app/mine/orders/records';
 import { OrderCentreService } from './order-centre.service';
-import { type OrderWish, isOrderOf, tripTextOf } from './order-wish';
-import { plainName } from './same-people';
-
-/** The gateway may be at work for minutes, and its order waits half an hour for the payment. */
-const lifeMs = 30 * 60_000;
-
-/** When each doubt ends by itself. Its name tells the trip and one person apart from others, but nobody can read it. */
-type Doubts = Record<string, number>;
-
-const marksOf = ({ trip, people }: OrderWish): string[] =>
-  people.flatMap(names =>
-    names.flatMap(name => (name ? digest(`${tripTextOf(trip)}|${plainName(name)}`) : [])),
-  );
+import {
+  type OrderInDoubt,
+  type OrderWish,
+  type Verdict,
+  isAbout,
+  marksOf,
+  stillInDoubt,
+  verdictOn,
+} from './order-wish';
 
 /**
- * Orders that went out, and of which the user hasn't heard yet what became of them. Each doubt is about one trip of the
- * same people. The device keeps it for its user, so that nobody books twice after a reload or in another tab either.
+ * Orders that went out, and of which the user hasn't heard yet what became of them. The device keeps them for their
+ * user, so that nobody books twice after a reload, in another tab, or through another way into the app.
  */
 @Injectable({ providedIn: 'root' })
 export class OrderDoubts {
@@ -42,22 +37,17 @@ export class OrderDoubts {
 
   /** Before the order goes out: whoever leaves, or loads the app anew, must not place it again unasked. */
   keep(wish: OrderWish): Promise<void> {
-    return this.change(doubts => {
-      for (const mark of marksOf(wish)) doubts[mark] = Date.now() + lifeMs;
-    });
+    const now = Date.now();
+    return this.change(sent => [...stillInDoubt(sent, now), { since: now, marks: marksOf(wish) }]);
   }
 
-  /** The user knows what became of the order, or wants another one all the same. */
+  /** The user knows what became of the order that went out last for this wish; earlier ones stay in doubt. */
   end(wish: OrderWish): Promise<void> {
-    return this.change(doubts => {
-      for (const mark of marksOf(wish)) delete doubts[mark];
+    const marks = String(marksOf(wish));
+    return this.change(sent => {
+      const latest = sent.filter(doubt => String(doubt.marks) === marks).at(-1);
+      return sent.filter(doubt => doubt !== latest);
     });
-  }
-
-  async has(wish: OrderWish): Promise<boolean> {
-    await this.lastChange;
-    const doubts = await this.read();
-    return marksOf(wish).some(mark => mark in doubts);
   }
 
   /**
@@ -65,14 +55,14 @@ export class OrderDoubts {
    * addresses. Otherwise the user decides.
    */
   settle(wish: OrderWish, segment: string): Observable<boolean> {
-    return defer(async () => {
-      if (!(await this.has(wish))) return true;
-      const placed = await this.find(wish);
-      if (!placed) return this.askAgain(wish);
-      await this.end(wish);
-      await this.centre.openOrder(segment, placed.id);
-      return false;
-    });
+    return defer(() => this.read()).pipe(
+      switchMap(sent => {
+        if (verdictOn(wish, sent, Date.now()) === 'free') return of(true);
+        return this.look().pipe(
+          switchMap(listed => this.act(verdictOn(wish, sent, Date.now(), listed), wish, segment)),
+        );
+      }),
+    );
   }
 
   /** No answer came: only the order centre can tell. */
@@ -80,9 +70,21 @@ export class OrderDoubts {
     return this.show({ message: '未收到预订结果。请先查看订单，避免重复预订' });
   }
 
+  private async act(verdict: Verdict, wish: OrderWish, segment: string): Promise<boolean> {
+    if (verdict === 'ask') return this.askAgain();
+    if (verdict === 'unsure') {
+      await this.show({ message: '订单查询失败，无法确认上次预订的结果。请稍后重试' });
+      return false;
+    }
+    await this.change(sent => sent.filter(doubt => !isAbout(wish, doubt)));
+    if (verdict === 'free') return true;
+    await this.centre.openOrder(segment, verdict.placed);
+    return false;
+  }
+
   /** The order isn't to be found, but the gateway may still be at work on it: the user decides. */
-  async askAgain(wish: OrderWish): Promise<boolean> {
-    const isWanted = await new Promise<boolean>(answer => {
+  private askAgain(): Promise<boolean> {
+    return new Promise<boolean>(answer => {
       let isConfirmed = false;
       void this.show({
         message: '暂未查到该订单，可能仍在处理中。请先查看订单，避免重复预订',
@@ -91,8 +93,6 @@ export class OrderDoubts {
         closed: () => answer(isConfirmed),
       });
     });
-    if (isWanted) await this.end(wish);
-    return isWanted;
   }
 
   private async show(options: CustomAlertOptions): Promise<void> {
@@ -105,32 +105,33 @@ export class OrderDoubts {
     });
   }
 
-  /** The user's unpaid orders can tell. */
-  private find(wish: OrderWish): Promise<OrderListItem | undefined> {
-    const query: OrderListQuery = { pageSize: 50, queryCategory: 'UnPaid' };
-    const orders$ = this.userOrders.getOrders(query, undefined, withOwnWords('all'));
-    return firstValueFrom(
-      this.loading.cover('正在查询订单...', orders$).pipe(
-        map(({ orders = [] }) => orders.find(order => isOrderOf(order, wish))),
-        catchError((error: unknown) => {
-          this.logger.warn('getOrders', error);
-          return of(undefined);
-        }),
-      ),
+  /** The latest orders of all products and stages; nothing when they can't be had. */
+  private look(): Observable<readonly OrderListItem[] | undefined> {
+    const orders$ = this.userOrders.getOrders({ pageSize: 50 }, undefined, withOwnWords('all'));
+    return this.loading.cover('正在查询订单...', orders$).pipe(
+      map(({ orders }) => orders ?? []),
+      catchError((error: unknown) => {
+        this.logger.warn('getOrders', error);
+        return of(undefined);
+      }),
     );
   }
 
-  private async read(): Promise<Doubts> {
-    const stored = await firstValueFrom(this.pageData.get<Doubts>(orderDoubtsKey));
-    return Object.fromEntries(Object.entries(stored ?? {}).filter(([, until]) => until > Date.now()));
+  private async read(): Promise<readonly OrderInDoubt[]> {
+    await this.lastChange;
+    return this.stored();
+  }
+
+  private stored(): Promise<readonly OrderInDoubt[]> {
+    const stored$ = this.pageData.get<readonly OrderInDoubt[]>(orderDoubtsKey);
+    return firstValueFrom(stored$.pipe(map(sent => sent ?? [])));
   }
 
   /** One after the other, or the later one would bring back what the earlier one has removed. */
-  private change(edit: (doubts: Doubts) => void): Promise<void> {
+  private change(edit: (sent: readonly OrderInDoubt[]) => readonly OrderInDoubt[]): Promise<void> {
     return (this.lastChange = this.lastChange.then(async () => {
-      const doubts = await this.read();
-      edit(doubts);
-      await firstValueFrom(this.pageData.set(orderDoubtsKey, doubts), { defaultValue: undefined });
+      const changed = edit(await this.stored());
+      await firstValueFrom(this.pageData.set(orderDoubtsKey, changed), { defaultValue: undefined });
     }));
   }
 }

@@ -1,15 +1,15 @@
 import { TestBed } from '@angular/core/testing';
-import { type Observable, Subject, of } from 'rxjs';
+import { type Observable, Subject, of, throwError } from 'rxjs';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { OrderPayEnding } from '@app/payment/order-payment';
 import type { OrderListItem } from '@app/mine/orders/records';
+import { chineseTimeOf } from '@app/shared/format/dates/moment-of';
 import { provideOrderDoubts } from '../../testing/order-doubts';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
 import { OrderAttempt } from './order-attempt';
 import { OrderPlacing } from './order-placing.service';
 import type { OrderWish } from './order-wish';
-import { isForPeople } from './same-people';
 
 const stayIn = (hotelNameCn: string) => ({ hotel: { hotelNameCn } });
 const wishFor = (name: string, hotelName = 'wanted'): OrderWish => ({
@@ -19,7 +19,8 @@ const wishFor = (name: string, hotelName = 'wanted'): OrderWish => ({
 
 function setup(listed: string[] = []) {
   const overlays = new FakeOverlays();
-  const orders = listed.map(id => ({ id, ...stayIn(id) })) as OrderListItem[];
+  const bookingTime = chineseTimeOf(Date.now());
+  const orders = listed.map(id => ({ id, bookingTime, ...stayIn(id) })) as OrderListItem[];
   const { providers, centre, getOrders, device } = provideOrderDoubts(orders);
   TestBed.configureTestingModule({
     providers: [
@@ -140,25 +141,35 @@ it('asks before it orders the same again for the same people, and nobody else', 
   expect(send).toHaveBeenCalledTimes(4);
 });
 
-it('doubts no longer than the gateway may be at work', async () => {
-  const { answers, getOrders, send, settled, tap } = setup();
+it('a refusal of the second order leaves the first one in doubt', async () => {
+  const { overlays, answers, send, settled, tap } = setup();
   await tap();
   answers[0].error(new Error('lost'));
   await settled();
-  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31 * 60_000);
   await tap();
-  expect(getOrders).not.toHaveBeenCalled();
+  await overlays.top('alert')!.tap('继续下单');
+  await settled();
+  answers[1].error(new AppError(ErrorType.business, 1, 'no'));
+  await settled();
+  await tap();
+  expect(overlays.top('alert')?.buttons).toContain('继续下单');
   expect(send).toHaveBeenCalledTimes(2);
 });
 
-it.each([
-  [['林知远'], true],
-  [['Lin/Zhiyuan'], true],
-  [['LIN ZHIYUAN'], true],
-  [['许念'], false],
-  [['林知远', '许念'], false],
-  [undefined, true],
-])('an order for %s is theirs: %s', (names, isTheirs) => {
-  const travellers = names?.map(travellerName => ({ travellerName }));
-  expect(isForPeople(travellers, [['林知远', 'LIN/ZHIYUAN']])).toBe(isTheirs);
+it('orders nothing while nobody can look for the order in doubt, and opens nothing once the user has left', async () => {
+  const { overlays, answers, centre, getOrders, left, send, settled, tap } = setup(['wanted']);
+  await tap();
+  answers[0].error(new Error('lost'));
+  await settled();
+  getOrders.mockReturnValueOnce(throwError(() => new Error('502')));
+  await tap();
+  expect(overlays.top('alert')?.options['message']).toContain('订单查询失败');
+  const listed = new Subject<{ orders: OrderListItem[] }>();
+  getOrders.mockReturnValueOnce(listed);
+  await tap();
+  left.next();
+  listed.next({ orders: [] });
+  await settled();
+  expect(centre.openOrder).not.toHaveBeenCalled();
+  expect(send).toHaveBeenCalledTimes(1);
 });

@@ -1,5 +1,8 @@
+import { digest } from '@app/core/session/digest';
 import type { HotelStay, ListedFlight, ListedTrain, OrderListItem } from '@app/mine/orders/records';
-import { type NamesOfOne, isForPeople } from './same-people';
+import type { PersonName } from '@app/people/records';
+import { momentOf } from '@app/shared/format/dates/moment-of';
+import { NameUtils } from '@app/shared/format/names/name-utils';
 
 /** What tells a trip from others, in the words of the order centre. */
 export interface WantedTrip {
@@ -15,17 +18,48 @@ export interface WantedTrip {
   };
 }
 
+/** All that one person may be called in a list of orders. */
+export type NamesOfOne = readonly (string | null | undefined)[];
+
+export const namesOfOne = (person: PersonName): NamesOfOne => [
+  NameUtils.getName(person),
+  NameUtils.getName(person, true),
+];
+
 /** A trip for just these people. */
 export interface OrderWish {
   readonly trip: WantedTrip;
   readonly people: readonly NamesOfOne[];
 }
 
+/** An order that went out, and of which the user hasn't heard what became of it. */
+export interface OrderInDoubt {
+  /** When it went out, by the phone's clock. */
+  readonly since: number;
+  /** One for the trip and each name. They tell orders apart, but nobody can read them on the device. */
+  readonly marks: readonly string[];
+}
+
+/**
+ * What is known of an order before it goes out: it may, the user has to decide, nobody could look, or it has been placed
+ * already.
+ */
+export type Verdict = 'free' | 'ask' | 'unsure' | { readonly placed: string };
+
+/** No product's orders wait longer for their payment. */
+const lifeMs = 60 * 60_000;
+/**
+ * So far the phone's clock may be ahead. With more room, an order that was cancelled just before would pass for the one
+ * in doubt.
+ */
+const clockRoomMs = 5 * 60_000;
+const overStatuses: readonly string[] = ['Cancelled', 'Returned', 'Changed', 'TicketFailed', 'OccupyFailed'];
+
 const dayOf = (moment = ''): string => moment.slice(0, 10);
 const minuteOf = (moment = ''): string => moment.slice(0, 16);
 
 /** The same text for an order and for the wish that it came from. */
-export const tripTextOf = ({ hotel, flight, train }: WantedTrip): string =>
+const tripTextOf = ({ hotel, flight, train }: WantedTrip): string =>
   [
     hotel && [hotel.hotelNameCn, hotel.roomTypeNameCn, dayOf(hotel.checkInDate), dayOf(hotel.checkOutDate)],
     flight?.routes.map(({ flightNo, departureDate }) => [flightNo, dayOf(departureDate)]),
@@ -36,7 +70,46 @@ export const tripTextOf = ({ hotel, flight, train }: WantedTrip): string =>
     ]),
   ].join('|');
 
-/** Whether a listed order is the one that the user wants. */
-export const isOrderOf = (order: OrderListItem, { trip, people }: OrderWish): boolean =>
-  tripTextOf(order) === tripTextOf(trip) &&
-  isForPeople((order.hotel ?? order.flight ?? order.train)?.travellers, people);
+/** One name may be written in several ways. */
+const plainName = (name: string): string => name.replace(/[\s/]/g, '').toUpperCase();
+
+export const marksOf = ({ trip, people }: OrderWish): string[] =>
+  people.flatMap(names =>
+    names.flatMap(name => (name ? digest(`${tripTextOf(trip)}|${plainName(name)}`) : [])),
+  );
+
+const isRecent = ({ since }: OrderInDoubt, now: number): boolean => Math.abs(now - since) < lifeMs;
+
+/** The orders that may still become, or be, somebody's trip. */
+export const stillInDoubt = (sent: readonly OrderInDoubt[], now: number): OrderInDoubt[] =>
+  sent.filter(doubt => isRecent(doubt, now));
+
+/** The same trip, with somebody in common. */
+export const isAbout = (wish: OrderWish, { marks }: Pick<OrderInDoubt, 'marks'>): boolean =>
+  marksOf(wish).some(mark => marks.includes(mark));
+
+function isOrderOf(order: OrderListItem, wish: OrderWish): boolean {
+  const travellers = (order.hotel ?? order.flight ?? order.train)?.travellers;
+  // An order that names nobody can't tell, and counts as theirs.
+  if (!travellers?.length) return tripTextOf(order) === tripTextOf(wish.trip);
+  return isAbout(wish, {
+    marks: marksOf({ trip: order, people: travellers.map(({ travellerName }) => [travellerName]) }),
+  });
+}
+
+/** Judges a wish by the orders in doubt, and by those that the order centre lists, if it could be asked. */
+export function verdictOn(
+  wish: OrderWish,
+  sent: readonly OrderInDoubt[],
+  now: number,
+  listed?: readonly OrderListItem[],
+): Verdict {
+  const doubts = stillInDoubt(sent, now).filter(doubt => isAbout(wish, doubt));
+  if (!doubts.length) return 'free';
+  if (!listed) return 'unsure';
+  const start = Math.min(...doubts.map(({ since }) => since)) - clockRoomMs;
+  const found = listed.filter(order => momentOf(order.bookingTime) >= start && isOrderOf(order, wish));
+  const live = found.find(({ status }) => !overStatuses.includes(status));
+  if (live) return { placed: live.id };
+  return found.length < doubts.length ? 'ask' : 'free';
+}

@@ -23,6 +23,11 @@ export class LoadingService {
     });
   }
 
+  /** For the next of several requests: what covers the page already goes on doing so. */
+  async stay(options: LoadingOptions): Promise<void> {
+    if (!(await this.controller.getTop())) await this.show(options);
+  }
+
   /**
    * For what is mostly quick: a window that only flashes up costs more than it tells. Till then the page takes taps,
    * so the caller sees to it that a second one does nothing.

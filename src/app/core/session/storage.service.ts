@@ -13,6 +13,7 @@ import {
   viewedDataKeys,
 } from '../constants/storage-keys';
 import type { nativeStore } from '../device/native-store';
+import { digest } from './digest';
 import { KeyValueStore } from './key-value-store';
 import type { AccountBasicInfo, AccountLoginResult, LoginUser, UserToken } from './records';
 
@@ -68,10 +69,10 @@ export class StorageService {
     return this.store.remove(key);
   }
 
-  clear(): Promise<void> {
-    const cleared = this.store.clear();
+  /** Whoever comes back must not order a second time unasked, so the orders in doubt stay. */
+  async clear(): Promise<void> {
+    await this.removeWhere(key => !key.endsWith(orderDoubtsKey));
     this.sessionChanges.next('account');
-    return cleared;
   }
 
   async saveUser(user: LoginUser, isTest = false): Promise<void> {
@@ -263,10 +264,3 @@ export class StorageService {
 
 /** Whether a header can carry a token. Links bring along what stood next to them. */
 export const isSendable = (token = ''): boolean => /^[\x20-\x7e]*$/.test(token);
-
-/** Tells texts apart, such as tokens, without keeping a second copy of one. */
-export function digest(token = ''): string {
-  let hash = 0;
-  for (const char of token) hash = (Math.imul(hash, 31) + char.charCodeAt(0)) | 0;
-  return `${token.length}-${hash}`;
-}

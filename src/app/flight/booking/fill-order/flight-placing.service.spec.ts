@@ -5,16 +5,18 @@ import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TelService } from '@app/core/common/tel.service';
+import type { OrderListItem } from '@app/mine/orders/records';
+import { chineseTimeOf } from '@app/shared/format/dates/moment-of';
 import { provideOrderDoubts } from '../../../../testing/order-doubts';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { FlightBookingRequest, FlightBookingResult } from '../../shared/booking-records';
 import { FillInService } from '../fill-in.service';
+import { FlightBookingStatus } from '../../shared/flight-codes';
 import { FlightLine, TmcFlightLine } from '../../shared/flight-line';
-import { FlightRepeatBookingHttpService } from '../flight-repeat-booking-http.service';
 import { FillOrderLine } from './fill-order-line';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightPlacingService } from './flight-placing.service';
-import { OtherBookingsService, type Placement } from './other-bookings.service';
+import type { Placement } from './other-bookings.service';
 
 const placement: Placement = {
   request: { passengers: [{ passengerName: '林知远' }], routes: [] } as unknown as FlightBookingRequest,
@@ -23,7 +25,7 @@ const placement: Placement = {
 const timedOut = new AppError(ErrorType.http, ErrorType.timeout, '请求超时');
 const address = '/tabs/tmc/flight/inner-flight/fill-order';
 
-function setup(canBook = true) {
+function setup(orders: Partial<OrderListItem>[] = []) {
   const overlays = new FakeOverlays();
   const result = new Subject<FlightBookingResult>();
   const router = {
@@ -35,23 +37,18 @@ function setup(canBook = true) {
   };
   const placeOrder = vi.fn(() => result.asObservable());
   const searchAgain = vi.fn();
-  const getRepeatFlightBooking = vi.fn(() => of({ canBook, hasRepeat: !canBook }));
+  const { providers, centre, getOrders } = provideOrderDoubts(orders);
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(overlays),
       FlightPlacingService,
       OrderAttempt,
-      OtherBookingsService,
       { provide: FlightLine, useClass: TmcFlightLine },
       { provide: FillOrderLine, useValue: { searchAgain } },
       { provide: FillOrderPassengers, useValue: { cacheTravellers: () => undefined } },
       { provide: FillInService, useValue: { placeOrder } },
-      {
-        provide: FlightRepeatBookingHttpService,
-        useValue: { getRepeatFlightBooking },
-      },
       { provide: RouterService, useValue: router },
-      provideOrderDoubts().providers,
+      providers,
       { provide: CommonInfoService, useValue: { getServiceNumber: () => of('400') } },
       { provide: TelService, useValue: {} },
     ],
@@ -59,7 +56,7 @@ function setup(canBook = true) {
   const placing = TestBed.inject(FlightPlacingService);
   const left = new Subject<void>();
   const order = (questions$ = of(true)) => placing.attempt(questions$, placement, left);
-  return { overlays, result, router, placeOrder, getRepeatFlightBooking, searchAgain, left, order };
+  return { overlays, result, router, placeOrder, centre, getOrders, searchAgain, left, order };
 }
 const alertOf = (overlays: FakeOverlays) =>
   vi.waitFor(() => {
@@ -110,40 +107,55 @@ it.each([
 });
 
 it.each<[string, AppError, boolean]>([
-  ['a lost connection, with the flight still free', new AppError(ErrorType.http, 901, ''), true],
-  ['a busy gateway, with the flight taken', new AppError(ErrorType.system, 99, '系统繁忙'), false],
-  ['a time-out, when the request may still be at work', timedOut, true],
-])('after %s nothing is ordered again unasked', async (_name, error, isFree) => {
-  const { overlays, placeOrder, getRepeatFlightBooking, left, order } = setup(isFree);
+  ['a lost connection, with no order to be found', new AppError(ErrorType.http, 901, ''), false],
+  ['a busy gateway, with an order', new AppError(ErrorType.system, 99, '系统繁忙'), true],
+  ['a time-out, when the request may still be at work', timedOut, false],
+])('after %s nothing is ordered again unasked', async (_name, error, isListed) => {
+  const bookingTime = chineseTimeOf(Date.now());
+  const { overlays, placeOrder, centre, left, order } = setup(
+    isListed ? [{ id: '7', bookingTime, flight: { routes: [] } }] : [],
+  );
   placeOrder.mockReturnValueOnce(throwError(() => error));
   order();
   const alert = await alertOf(overlays);
   expect(alert.options['header']).toBe('订单可能已提交');
   await alert.tap('取消');
   left.next();
-  // The line itself may have no such question.
-  await vi.waitFor(() => {
-    order();
-    expect(getRepeatFlightBooking).toHaveBeenCalled();
-  });
-  if (isFree) await (await alertOf(overlays)).tap('继续下单');
-  else await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
-  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(isFree ? 2 : 1));
+  order();
+  if (isListed) await vi.waitFor(() => expect(centre.openOrder).toHaveBeenCalledWith('flight-detail', '7'));
+  else await (await alertOf(overlays)).tap('继续下单');
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(isListed ? 1 : 2));
+});
+
+it.each<[FlightBookingStatus, number]>([
+  [FlightBookingStatus.Failed, 0],
+  [FlightBookingStatus.Success, 1],
+])('a result with status %i that is told on another page leaves %i in doubt', async (status, doubts) => {
+  const { overlays, result, router, placeOrder, getOrders, order } = setup();
+  order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
+  router.url = '/tabs/tmc';
+  result.next({ orderId: '7', status });
+  await (await alertOf(overlays)).dismiss();
+  await new Promise(done => setTimeout(done));
+  order();
+  await vi.waitFor(() => expect(overlays.top()).toBeDefined());
+  expect(getOrders).toHaveBeenCalledTimes(doubts);
 });
 
 it('whoever leaves and comes back while the order is on its way does not place it again', async () => {
-  const { overlays, result, placeOrder, getRepeatFlightBooking, left, order } = setup(false);
+  const { overlays, result, placeOrder, getOrders, left, order } = setup();
   order();
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
   left.next();
   order();
   await new Promise(done => setTimeout(done));
-  // Before its end the gateway would call the flight free.
-  expect(getRepeatFlightBooking).not.toHaveBeenCalled();
+  // Before its end it may not be listed.
+  expect(getOrders).not.toHaveBeenCalled();
   result.next({ orderId: '7', status: 0 });
   expect((await alertOf(overlays)).options['message']).toBe('订单已提交，请尽快支付');
   await new Promise(done => setTimeout(done));
   order();
-  await vi.waitFor(() => expect(getRepeatFlightBooking).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(getOrders).toHaveBeenCalledOnce());
   expect(placeOrder).toHaveBeenCalledOnce();
 });

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, defer, firstValueFrom } from 'rxjs';
+import { type Observable, firstValueFrom } from 'rxjs';
 import { allPass } from '@app/booking/all-pass';
 import { type Attempt, OrderAttempt } from '@app/booking/order-attempt';
 import { OrderDoubts } from '@app/booking/order-doubts.service';
@@ -22,7 +22,7 @@ import type { FlightPayPageData } from '../../shared/order-records';
 import { wishOf } from './booking-request';
 import { FillOrderLine } from './fill-order-line';
 import { FillOrderPassengers } from './fill-order-passengers';
-import { OtherBookingsService, type Placement } from './other-bookings.service';
+import type { Placement } from './other-bookings.service';
 
 /** The fare has changed, the seats are gone, or the cabin is closed. */
 const lostFareCodes = [1, 8, 9];
@@ -33,7 +33,6 @@ const tooLateCode = 11;
 export class FlightPlacingService {
   private readonly logger = getLogger('FlightFillOrderService');
   private readonly attempts = inject(OrderAttempt);
-  private readonly bookings = inject(OtherBookingsService);
   private readonly doubts = inject(OrderDoubts);
   private readonly fillIn = inject(FillInService);
   private readonly passengers = inject(FillOrderPassengers);
@@ -52,20 +51,9 @@ export class FlightPlacingService {
   attempt(questions$: Observable<boolean>, placement: Placement, left$: Observable<unknown>): void {
     const all$ = allPass(
       () => questions$,
-      () => defer(() => this.isNotPlaced(placement)),
+      () => this.doubts.settle(wishOf(placement.trips, placement.request), 'flight-detail'),
     );
     this.attempts.run(all$, left$, attempt => this.place(placement, attempt));
-  }
-
-  /** The bookings of the passengers tell of an order in doubt, unless the gateway is still at work on it. */
-  private async isNotPlaced(placement: Placement): Promise<boolean> {
-    const wish = wishOf(placement.trips, placement.request);
-    if (!(await this.doubts.has(wish))) return true;
-    const isFree = await firstValueFrom(this.bookings.askConflicts(placement));
-    if (!isFree || this.bookings.hasConfirmed(placement)) return isFree;
-    if (!(await this.doubts.askAgain(wish))) return false;
-    await this.loading.show({ message: '提交订单...' });
-    return true;
   }
 
   private async place(placement: Placement, { isHere, isToTell }: Attempt): Promise<void> {
@@ -73,14 +61,17 @@ export class FlightPlacingService {
     this.logger.info('placeAskOrder', placement.request.routes);
     const wish = wishOf(placement.trips, placement.request);
     try {
+      await this.loading.stay({ message: '提交订单...' });
       await this.doubts.keep(wish);
+      if (!isHere()) return await this.doubts.end(wish);
       const result = await firstValueFrom(this.fillIn.placeOrder(placement.request).pipe(this.ofThisUser()));
       if (!isToTell()) return;
       this.logger.info('processAskOrderResult', result);
-      if (isHere()) {
-        void this.doubts.end(wish);
-        await this.loading.dismiss();
-      }
+      // Elsewhere an order is only told, and may be missed: the next try opens it.
+      const exists =
+        result.status === FlightBookingStatus.Success || result.status === FlightBookingStatus.Booking;
+      if (isHere() || !exists) void this.doubts.end(wish);
+      if (isHere()) await this.loading.dismiss();
       await this.follow(result, isHere());
     } catch (error) {
       this.logger.warn('placeAskOrder', error);

@@ -32,11 +32,6 @@ export class OtherBookingsService {
   /** The user has seen what there is and wants the order all the same. */
   private readonly confirmed = new WeakSet<Placement>();
 
-  /** Whether the user wants this order though there are others. */
-  hasConfirmed(placement: Placement): boolean {
-    return this.confirmed.has(placement);
-  }
-
   /** Whether the passengers fly at that time already, and the user wants the order all the same. */
   askConflicts(placement: Placement): Observable<boolean> {
     if (this.confirmed.has(placement)) return of(true);

@@ -1,5 +1,4 @@
-import type { OrderWish, WantedTrip } from '@app/booking/order-wish';
-import { namesOfOne } from '@app/booking/same-people';
+import { type OrderWish, type WantedTrip, namesOfOne } from '@app/booking/order-wish';
 import type { OrderInvoice } from '@app/invoice/records';
 import type { PersonName } from '@app/people/records';
 import type { HotelBookingGuest, HotelOrderContact, HotelPlaceOrderRequest } from '../../order-records';

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
 import { allPass } from '@app/booking/all-pass';
 import { type Attempt, OrderAttempt } from '@app/booking/order-attempt';
+import { OrderCentreService } from '@app/booking/order-centre.service';
 import { OrderDoubts } from '@app/booking/order-doubts.service';
 import type { OrderWish } from '@app/booking/order-wish';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -71,6 +72,7 @@ export class TrainPlacingService {
   private readonly attempts = inject(OrderAttempt);
   private readonly placed = inject<PlacedTrainOrders<Placed>>(PlacedTrainOrders);
   private readonly doubts = inject(OrderDoubts);
+  private readonly centre = inject(OrderCentreService);
   private readonly overrun = inject(TrainOverrunCheckService);
   private readonly proof = inject(RailProofService);
   private readonly accounts = inject(Train12306AccountService);
@@ -218,7 +220,7 @@ export class TrainPlacingService {
   private async tellElsewhere(ending: SeatsEnding): Promise<void> {
     if (ending.how === 'signedOut') return;
     if (ending.how === 'held') {
-      await this.attempts.tellPlaced(`${this.orderCentre}/train-detail/${ending.orderId}`);
+      await this.attempts.tellPlaced(await this.centre.addressOf('train-detail', ending.orderId));
     } else if (hasNoSeats(ending)) {
       const message = escapeHtml(ending.message);
       await this.alert.showAlertWithSingleButton({ title: '订座失败', message });
@@ -257,10 +259,5 @@ export class TrainPlacingService {
 
   private async logIn(loginUsername?: string): Promise<void> {
     if (await this.login.open(loginUsername)) this.logins.next();
-  }
-
-  private get orderCentre(): string {
-    const home = this.router.getCurrentUrl().startsWith('/tabs/gp-sk') ? '/tabs/gp-sk' : '/tabs/tmc';
-    return `${home}/orders`;
   }
 }
