@@ -48,6 +48,11 @@ it('takes the passport of an employee, and a traveller without one has to add a 
   expect(checkFlightPassenger(traveller, departure, {}).error).toBe('请补充证件号、证件类型、证件有效期');
 });
 
+it("an order names the country that issued a traveller's passport", () => {
+  const docs = [{ docType: 'Passport', docNo: 'E12345678', issueCountry: 'SG' }];
+  expect(buildFlightPassenger(false, { id: 'sun', docs }, departure).orginDoc).toEqual(docs);
+});
+
 const expiring = (docExpiredDate: string) => ({ doc: { ...complete.doc, docExpiredDate } });
 const strict = { projectRequired: true, approvalRequired: true };
 

@@ -64,15 +64,15 @@ export function buildFlightPassenger(
       gender,
       countryCode: nationality,
     },
-    orginDoc: docs.map(({ docNo, docType, expiredDate }) => ({ docNo, docType, expiredDate })),
     ...(isEmployee
       ? {
+          orginDoc: docs.map(({ docNo, docType, expiredDate }) => ({ docNo, docType, expiredDate })),
           employeeId: person.id,
           belongedDeptId: employee.departmentId,
           belongedDeptName: employee.departmentName,
           inApprovalWhiteList: employee.inApprovalWhiteList,
         }
-      : { travellerId: person.id }),
+      : { orginDoc: docs, travellerId: person.id }),
   };
 }
 
