@@ -3,7 +3,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { tellMissingWindow } from '@app/core/feedback/reload-offer';
-import { PrivacyAcceptStatus, StorageService } from '@app/core/session/storage.service';
+import { PrivacyConsent } from '@app/core/session/privacy-consent';
+import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /** Set once the user has agreed in the agreement window. */
@@ -54,6 +55,7 @@ const agreedOnceKey = 'privacy_auto_popover_tag';
 })
 export class ConsentLineComponent {
   private readonly storage = inject(StorageService);
+  private readonly consent = inject(PrivacyConsent);
   private readonly popWindow = inject(PopWindowService);
 
   readonly isAgree = model(false);
@@ -74,7 +76,7 @@ export class ConsentLineComponent {
 
   protected toggle(): void {
     this.isAgree.update(agreed => !agreed);
-    this.storage.setNativeItem(PrivacyAcceptStatus, this.isAgree()).subscribe();
+    this.consent.answer(this.isAgree());
   }
 
   protected async open(policyType: 'privacy' | 'service'): Promise<void> {

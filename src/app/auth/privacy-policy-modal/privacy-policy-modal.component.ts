@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { PrivacyAcceptStatus, StorageService } from '@app/core/session/storage.service';
+import { PrivacyConsent } from '@app/core/session/privacy-consent';
 import { privacyPolicy } from '@app/shared/ui/statement/privacy-policy';
 import { serviceAgreement } from '@app/shared/ui/statement/service-agreement';
 import { developerName } from '@app/shared/ui/statement/statement-text';
@@ -15,7 +15,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
   styleUrl: './privacy-policy-modal.component.scss',
 })
 export class PrivacyPolicyModalComponent {
-  private readonly storage = inject(StorageService);
+  private readonly consent = inject(PrivacyConsent);
 
   readonly policyType = input<'privacy' | 'service'>('privacy');
 
@@ -26,7 +26,7 @@ export class PrivacyPolicyModalComponent {
   protected readonly close = injectCloseWindow();
 
   protected answer(isAgree: boolean): void {
-    this.storage.setNativeItem(PrivacyAcceptStatus, isAgree).subscribe();
+    this.consent.answer(isAgree);
     void this.close({ isAgree });
   }
 }

@@ -14,6 +14,7 @@ import { getLogger, setLogFields } from '../logging/logger';
 import { PlatformService } from '../navigation/platform.service';
 import { RouterService } from '../navigation/router.service';
 import { errorReport } from '../reporting/error-report';
+import { PrivacyConsent, consentGiven } from '../session/privacy-consent';
 import { TabsSessionService } from '../session/tabs-session.service';
 import { WechatJsSdkService } from '../wechat/wechat-js-sdk.service';
 import { liftFocusedField, setFootersShown } from './keyboard-room';
@@ -36,6 +37,7 @@ export class AppSetUpService {
   private readonly orientation = inject(DeviceOrientation);
   private readonly exit = inject(AppExit);
   private readonly tabs = inject(TabsSessionService);
+  private readonly consent = inject(PrivacyConsent);
 
   /** When the first of two presses of the back button came. */
   private firstTapTime?: number;
@@ -75,7 +77,8 @@ export class AppSetUpService {
   }
 
   private setUpPhone(): void {
-    void this.logDevice();
+    this.consent.restore();
+    void consentGiven.then(() => this.logDevice());
     void this.orientation.lockPortrait();
     void this.statusBar.useDefaultStyle();
     if (this.platform.isAndroid()) void this.statusBar.overlayWebView(true);
