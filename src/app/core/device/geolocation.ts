@@ -3,6 +3,14 @@ import { Injectable } from '@angular/core';
 /** The position as the device itself knows it; asking makes iOS ask the user for permission. */
 @Injectable({ providedIn: 'root' })
 export class DeviceGeolocation {
+  /** Whether the app may know the position; the user is not asked. */
+  async isAllowed(): Promise<boolean> {
+    const { Geolocation } = await import('@capacitor/geolocation');
+    // Fails where the phone has switched off its location.
+    const answer = await Geolocation.checkPermissions().catch(() => undefined);
+    return answer?.location === 'granted' || answer?.coarseLocation === 'granted';
+  }
+
   async getCurrentPosition(): Promise<{ latitude: number; longitude: number }> {
     const { Geolocation } = await import('@capacitor/geolocation');
     const { latitude, longitude } = (await Geolocation.getCurrentPosition()).coords;

@@ -14,7 +14,7 @@ describe('location', () => {
   const alert = { show: vi.fn(), showAlertWithCustomOptions: vi.fn() };
   const toast = { present: vi.fn(), dismiss: vi.fn() };
   const permissions = { checkCoarseLocation: vi.fn(), requestCoarseLocation: vi.fn() };
-  const device = { getCurrentPosition: vi.fn() };
+  const device = { getCurrentPosition: vi.fn(), isAllowed: vi.fn() };
   const plugin = { present: true, getCurrentPosition: vi.fn() };
   const map: { api?: unknown } = {};
   const platform = { name: 'android' };
@@ -72,10 +72,31 @@ describe('location', () => {
     expect(alert.show).toHaveBeenCalledTimes(result ? 0 : 1);
   });
 
-  it('takes a position on an iPhone for a permission', async () => {
+  it.each([
+    ['granted before', [true], true, 0],
+    ['granted now, with the position too late', [false, true], true, 1],
+    ['refused', [false, false], false, 1],
+  ])('on an iPhone %s', async (_, allowed, result, asked) => {
     platform.name = 'ios';
-    device.getCurrentPosition.mockResolvedValueOnce({ longitude: 114 }).mockRejectedValueOnce(new Error());
-    expect([await granted(), await granted()]).toEqual([true, false]);
+    for (const answer of allowed) device.isAllowed.mockResolvedValueOnce(answer);
+    device.getCurrentPosition.mockRejectedValue(new Error('timeout'));
+    expect(await granted()).toBe(result);
+    expect(device.getCurrentPosition).toHaveBeenCalledTimes(asked);
+    expect(alert.show).toHaveBeenCalledTimes(result ? 0 : 1);
+  });
+
+  it('asks nobody for what nobody has asked for', async () => {
+    map.api = {};
+    device.isAllowed.mockResolvedValue(true);
+    plugin.getCurrentPosition.mockRejectedValue(new Error());
+    const location = TestBed.inject(GeoLocationService);
+    expect(await firstValueFrom(location.getAddressQuietly().pipe(toArray()))).toEqual([]);
+    map.api = undefined;
+    device.isAllowed.mockResolvedValue(false);
+    expect(await firstValueFrom(location.getAddressQuietly())).toEqual({});
+    for (const window of [alert.show, alert.showAlertWithCustomOptions, toast.present]) {
+      expect(window).not.toHaveBeenCalled();
+    }
   });
 
   it('passes on a real fix only, and says so when asked', async () => {
@@ -87,9 +108,8 @@ describe('location', () => {
     plugin.getCurrentPosition
       .mockResolvedValueOnce(position)
       .mockResolvedValueOnce({ ...position, latitude: 0 })
-      .mockRejectedValueOnce({ code: -1 })
       .mockRejectedValueOnce({ code: 7 });
-    expect([await fix(), await fix(), await fix(), await fix()]).toEqual([[position], [], [], []]);
+    expect([await fix(), await fix(), await fix()]).toEqual([[position], [], []]);
     expect(alert.showAlertWithCustomOptions).toHaveBeenCalledTimes(2);
   });
 

@@ -90,6 +90,15 @@ export class GeoLocationService {
     );
   }
 
+  /** For what the user has not asked for: nobody is asked for a permission, or told of a failure. */
+  getAddressQuietly(): Observable<BaiduPosition | NetworkLocation> {
+    const isAllowed =
+      environment.platform === 'web' ? of(false) : defer(() => this.deviceLocation.isAllowed());
+    return isAllowed.pipe(
+      switchMap(allowed => (allowed ? this.getAddressDetailBySdk() : this.getLocationByIp())),
+    );
+  }
+
   /** The device's own fix; ends without a value when there is none. */
   getAddressDetailBySdk(alertOnFailure = false): Observable<BaiduPosition> {
     if (!this.isMapReady) return of({});
@@ -100,8 +109,9 @@ export class GeoLocationService {
         if (alertOnFailure) this.alertFailure();
         return false;
       }),
-      catchError((error: { code?: unknown } | undefined) => {
-        if (alertOnFailure && Number(error?.code) === -1) this.alertFailure();
+      catchError((error: unknown) => {
+        console.log('定位失败:', error);
+        if (alertOnFailure) this.alertFailure();
         return EMPTY;
       }),
     );
@@ -184,11 +194,10 @@ export class GeoLocationService {
   private async askDevice(): Promise<boolean> {
     if (this.platform.isAndroid()) return this.askAndroid();
     if (!this.platform.isIos()) return false;
-    try {
-      return !!(await this.deviceLocation.getCurrentPosition()).longitude;
-    } catch {
-      return false;
-    }
+    if (await this.deviceLocation.isAllowed()) return true;
+    // This makes iOS ask. The position itself may come too late, whatever the answer is.
+    await this.deviceLocation.getCurrentPosition().catch(() => undefined);
+    return this.deviceLocation.isAllowed();
   }
 
   private async askAndroid(): Promise<boolean> {

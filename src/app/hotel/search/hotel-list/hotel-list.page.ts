@@ -15,6 +15,7 @@ import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/cus
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
+import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
 import type { Hotel } from '../../records';
 import { HotelFilterTabsComponent } from '../filter-tabs/hotel-filter-tabs.component';
 import { HotelBrandFilterComponent } from '../filters/brand/hotel-brand-filter.component';
@@ -63,6 +64,7 @@ export class HotelListPage {
   private readonly search = inject(HotelSearchService);
   private readonly router = inject(RouterService);
   private readonly storage = inject(StorageService);
+  private readonly member = inject(MeiTuanHotelQueryParamsService);
   private readonly days = inject(HotelDayWindowService);
   private readonly content = viewChild.required(IonContent);
   private readonly map = viewChild.required<ElementRef<HTMLElement>>('map');
@@ -85,6 +87,8 @@ export class HotelListPage {
 
   ionViewWillEnter(): void {
     Analytics.trackEvent('HotelList');
+    // By the time that a hotel is opened, its rooms can be asked for with the user's place.
+    this.member.getCoordinate().subscribe();
   }
 
   /** After a reload nobody knows what was searched for. */

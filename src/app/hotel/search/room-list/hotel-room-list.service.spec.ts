@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER, Subject, of } from 'rxjs';
+import { Subject, of } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -140,15 +140,21 @@ describe('booking', () => {
     expect(search.searchContext.isOnBusiness).toBe(false);
   });
 
-  it('does not wait for a position that never comes', async () => {
+  it('does not wait for a position, which serves the next question once it is there', async () => {
+    const position$ = new Subject<object>();
     TestBed.configureTestingModule({
-      providers: [{ provide: GeoLocationService, useValue: { getAddress: () => NEVER } }],
+      providers: [{ provide: GeoLocationService, useValue: { getAddressQuietly: () => position$ } }],
     });
     const answers: unknown[] = [];
-    TestBed.inject(MeiTuanHotelQueryParamsService)
-      .getCoordinate()
-      .subscribe(coordinate => answers.push(coordinate));
-    await vi.advanceTimersByTimeAsync(5000);
-    expect(answers).toEqual([{ lon: undefined, lat: undefined }]);
+    const ask = () =>
+      TestBed.inject(MeiTuanHotelQueryParamsService)
+        .getCoordinate()
+        .subscribe(coordinate => answers.push(coordinate));
+    ask();
+    await vi.advanceTimersByTimeAsync(200);
+    position$.next({ longitude: '114', latitude: 22.5 });
+    position$.complete();
+    ask();
+    expect(answers).toEqual([{}, { lon: 114, lat: 22.5 }]);
   });
 });

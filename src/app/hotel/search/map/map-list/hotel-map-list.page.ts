@@ -2,6 +2,7 @@ import { Component, ElementRef, inject, signal, viewChild } from '@angular/core'
 import { IonContent } from '@ionic/angular/ion-content';
 import { Subscription, filter, take } from 'rxjs';
 import { type BMapMap, baiduMap } from '@app/core/device/baidu-map';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -50,6 +51,7 @@ export class HotelMapListPage {
   private readonly search = inject(HotelSearchService);
   private readonly router = inject(RouterService);
   private readonly location = inject(GeoLocationService);
+  private readonly toast = inject(ToastService);
   private readonly element = viewChild.required<ElementRef<HTMLElement>>('map');
   private readonly hotels = this.search.searchContext.hotelList ?? [];
   private map?: BMapMap;
@@ -111,6 +113,10 @@ export class HotelMapListPage {
       });
     // Without a place it ends with the search for it.
     const { locating } = this;
-    void this.location.getLocationByBaiduSdk().finally(() => locating.unsubscribe());
+    void this.location.getLocationByBaiduSdk().finally(() => {
+      if (locating.closed) return;
+      locating.unsubscribe();
+      void this.toast.showToast('定位失败，请检查网络和定位权限');
+    });
   }
 }
