@@ -79,12 +79,32 @@ describe('upgrade', () => {
     await vi.advanceTimersByTimeAsync(1000);
     expect(hotUpdate.installUpdate.mock.calls).toEqual([[{ reload: true }]]);
 
-    for (let failure = 0; failure < 5; failure++) {
+    for (let failure = 0; failure < 4; failure++) {
+      expect(await text()).not.toContain('更新安装失败');
+      // The service asks for the installation as well, so that failures come in pairs.
       installFailed$.next();
-      await vi.advanceTimersByTimeAsync(3000);
+      await vi.advanceTimersByTimeAsync(500);
+      installFailed$.next();
+      await vi.advanceTimersByTimeAsync(600);
     }
     expect(hotUpdate.installUpdate).toHaveBeenCalledTimes(4);
     expect(await text()).toContain('更新安装失败');
+
+    vi.spyOn(console, 'log').mockImplementation(() => undefined);
+    const update = { type: 'UpdateWeb', updateHistory: [{ content: 'a' }] };
+    TestBed.inject(UpgradeService).handleUpdate(update);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(hotUpdate.fetchUpdate).not.toHaveBeenCalled();
+  });
+
+  it('catches up with a download that is over before its window opens', async () => {
+    vi.spyOn(console, 'log').mockImplementation(() => undefined);
+    TestBed.inject(UpgradeService).watchUpgrade(true, []);
+    progress$.next({ total: 20, current: 0 });
+    progress$.next({ total: 20, current: 20 });
+    TestBed.createComponent(DownloadProgressComponent).detectChanges();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(hotUpdate.installUpdate).toHaveBeenCalledOnce();
   });
 
   it('a failed download closes its own window, and no other', () => {

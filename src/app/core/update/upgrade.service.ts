@@ -3,7 +3,7 @@ import { Subscription, defer } from 'rxjs';
 import { CommonHttpService } from '../common/common-http.service';
 import type { UpdateOperation } from '../common/records';
 import { environment, getHotUpdateConfigUrl } from '../config/environment';
-import { HotUpdate, ShellVersion } from '../device/hot-update';
+import { DownloadProgress, HotUpdate, ShellVersion } from '../device/hot-update';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { getLogger } from '../logging/logger';
 import { retryByPolicy } from './retry-policy';
@@ -19,6 +19,10 @@ export class UpgradeService {
   private listeners = new Subscription();
   /** A repeated check or download finds its window open already. */
   private readonly openWindows = new Set<Type<unknown>>();
+  /** A quick download may be over before its window has opened. */
+  latestProgress?: DownloadProgress;
+  /** The new content can't be installed. Until the next start nobody has to watch that again. */
+  private isBroken = false;
 
   constructor() {
     this.watchPluginErrors();
@@ -42,7 +46,7 @@ export class UpgradeService {
     if (!latest) return;
     const notes = latest.content ? latest.content.split('#') : [];
     if (operation.type === 'UpdateShell') void this.forceUpgrade(notes);
-    else if (operation.type === 'UpdateWeb') this.fetchUpdate(true, notes);
+    else if (operation.type === 'UpdateWeb' && !this.isBroken) this.fetchUpdate(true, notes);
     else if (operation.type === 'UpdateWebSilence') this.fetchUpdate(false);
     else console.log('无需更新', operation);
   }
@@ -63,8 +67,10 @@ export class UpgradeService {
     // Listeners of an earlier run would open its window a second time.
     this.listeners.unsubscribe();
     this.listeners = new Subscription();
+    this.latestProgress = undefined;
     this.listeners.add(
-      this.hotPush.progress$.subscribe(({ total, current }) => {
+      this.hotPush.progress$.subscribe(progress => {
+        const { total, current } = (this.latestProgress = progress);
         const isFirst = Number(total) > 0 && Number(current) === 0;
         if (isFirst && showReload) void this.showLoading(showReload, notes);
         else console.log(`下载进度:${current}/${total}`);
@@ -92,7 +98,7 @@ export class UpgradeService {
       .subscribe({
         next: () => {
           console.log('热更新下载完成');
-          this.install(reload);
+          void this.install(reload);
         },
         error: (error: unknown) => {
           this.logger.warn('fetchUpdate', `热更新下载失败${JSON.stringify(error ?? '')}`);
@@ -100,11 +106,20 @@ export class UpgradeService {
       });
   }
 
-  /** What goes wrong here, the plug-in reports as an event. */
-  install(reload: boolean): void {
-    this.hotPush
-      .installUpdate({ reload })
-      .catch((error: unknown) => this.logger.warn('installUpdate', error));
+  /** Answers whether the plug-in has taken the request. What goes wrong later, it reports as an event. */
+  async install(reload: boolean): Promise<boolean> {
+    try {
+      await this.hotPush.installUpdate({ reload });
+      return true;
+    } catch (error) {
+      this.logger.warn('installUpdate', error);
+      return false;
+    }
+  }
+
+  /** The version that runs goes on. */
+  giveUp(): void {
+    this.isBroken = true;
   }
 
   getAppVersionInfo(): Promise<ShellVersion | undefined> {

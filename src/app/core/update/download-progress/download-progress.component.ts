@@ -2,7 +2,7 @@ import { Component, DestroyRef, OnInit, computed, inject, input, signal } from '
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { Subject, interval, map, take, throttleTime, timeout, timer } from 'rxjs';
+import { from, interval, map, merge, take, timeout, timer } from 'rxjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { environment } from '../../config/environment';
 import { closeOnBackButton } from '../../feedback/close-on-back-button';
@@ -10,7 +10,7 @@ import { getLogger } from '../../logging/logger';
 import { ReleaseNotesComponent } from '../release-notes.component';
 import { UpgradeService } from '../upgrade.service';
 
-const installTries = 3;
+const installRetries = 3;
 const secondsSince = (start: number): number => Math.round((Date.now() - start) / 1000);
 
 /** Follows the download of new web content that the user waits for. */
@@ -25,7 +25,6 @@ export class DownloadProgressComponent implements OnInit {
   private readonly window = inject(IonModalToken, { optional: true });
   private readonly destroyRef = inject(DestroyRef);
   private readonly logger = getLogger('DownloadProgressComponent');
-  private readonly installRetries = new Subject<void>();
 
   readonly updateInfo = input<readonly string[]>([]);
   readonly showReloadAfterInstall = input(false);
@@ -41,19 +40,18 @@ export class DownloadProgressComponent implements OnInit {
 
   private startTime = Date.now();
   private downloadEnd = Date.now();
-  private installFailures = 0;
+  private retries = 0;
+  private installing?: ReturnType<typeof setTimeout>;
 
   constructor() {
     closeOnBackButton(
       () => !!this.failure(),
       () => this.close(),
     );
+    this.destroyRef.onDestroy(() => clearTimeout(this.installing));
   }
 
   ngOnInit(): void {
-    this.installRetries
-      .pipe(take(installTries), throttleTime(2000), takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.install());
     if (environment.production) this.followDownload();
     else this.simulateDownload();
   }
@@ -63,9 +61,10 @@ export class DownloadProgressComponent implements OnInit {
   }
 
   private followDownload(): void {
-    const { hotPush } = this.upgrade;
+    const { hotPush, latestProgress } = this.upgrade;
+    const progress$ = merge(from(latestProgress ? [latestProgress] : []), hotPush.progress$);
     const untilClosed = takeUntilDestroyed<unknown>(this.destroyRef);
-    hotPush.progress$.pipe(timeout({ each: 60_000 }), takeUntilDestroyed(this.destroyRef)).subscribe({
+    progress$.pipe(timeout({ each: 60_000 }), takeUntilDestroyed(this.destroyRef)).subscribe({
       next: event => {
         if (!this.total()) {
           this.total.set(Number(event.total));
@@ -90,9 +89,20 @@ export class DownloadProgressComponent implements OnInit {
       .subscribe(() => this.logger.warn(`updateInstalled,安装完成,用时${secondsSince(this.downloadEnd)}秒`));
     hotPush.installFailed$.pipe(untilClosed).subscribe(() => {
       this.logger.warn('onUpdateInstallFailed', '安装失败');
-      if (++this.installFailures > installTries) this.failure.set('更新安装失败，请稍后重新打开应用再试');
-      this.installRetries.next();
+      this.tryAgain();
     });
+  }
+
+  private tryAgain(): void {
+    // One fault may be told twice, and the service asks for the installation as well.
+    if (this.installing) return;
+    if (this.retries++ < installRetries) this.install();
+    else this.giveUp('更新安装失败，您可以继续使用当前版本');
+  }
+
+  private giveUp(reason: string): void {
+    this.upgrade.giveUp();
+    this.failure.update(told => told || reason);
   }
 
   private simulateDownload(): void {
@@ -114,10 +124,13 @@ export class DownloadProgressComponent implements OnInit {
     // The new start takes the window along; without one nobody could close it.
     timer(60_000)
       .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.failure.set('更新安装没有响应，请重新打开应用'));
+      .subscribe(() => this.giveUp('更新安装没有响应，您可以继续使用当前版本'));
   }
 
   private install(): void {
-    setTimeout(() => this.upgrade.install(this.showReloadAfterInstall()), 1000);
+    this.installing = setTimeout(async () => {
+      this.installing = undefined;
+      if (!(await this.upgrade.install(this.showReloadAfterInstall()))) this.tryAgain();
+    }, 1000);
   }
 }
