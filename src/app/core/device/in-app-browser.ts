@@ -1,6 +1,19 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
-import { EMPTY, NEVER, Observable, filter, firstValueFrom, map, take, takeUntil, timeout } from 'rxjs';
+import {
+  EMPTY,
+  NEVER,
+  Observable,
+  filter,
+  firstValueFrom,
+  map,
+  of,
+  switchMap,
+  take,
+  takeUntil,
+  timeout,
+  timer,
+} from 'rxjs';
 import { pluginEvents } from './plugin-events';
 
 /** "_system": the phone's own browser or another app; "_blank": a window above the app; "_self": the app's window. */
@@ -10,12 +23,16 @@ export interface BrowserOptions {
   toolbar?: 'yes' | 'no';
   location?: 'yes' | 'no';
   hideurlbar?: 'yes' | 'no';
+  /** Stands in the toolbar. */
+  title?: string;
 }
 
 /** A window that the app has opened. Only one above the app on a phone can be listened to and steered. */
 export interface BrowserWindow {
   readonly loadStart$: Observable<string>;
   readonly loadStop$: Observable<void>;
+  /** The first page can't be had, and the window shows nothing. */
+  readonly loadFailure$: Observable<void>;
   readonly exit$: Observable<void>;
   /** Runs the body of a function in the page; the list holds what it returns. */
   executeScript(body: string): Promise<unknown[]>;
@@ -26,6 +43,7 @@ export interface BrowserWindow {
 const outOfReach: BrowserWindow = {
   loadStart$: EMPTY,
   loadStop$: EMPTY,
+  loadFailure$: EMPTY,
   exit$: NEVER,
   executeScript: async () => [],
   insertCSS: async () => undefined,
@@ -54,7 +72,7 @@ export class InAppBrowser {
 const load = () => import('@capgo/capacitor-inappbrowser');
 
 class PhoneWindow implements BrowserWindow {
-  private readonly id: Promise<string>;
+  private readonly id: Promise<string | undefined>;
 
   readonly exit$ = pluginEvents<{ id?: string }>(async listener =>
     (await load()).InAppBrowser.addListener('closeEvent', listener),
@@ -72,6 +90,20 @@ class PhoneWindow implements BrowserWindow {
     (await load()).InAppBrowser.addListener('browserPageLoaded', listener),
   ).pipe(
     map(() => undefined),
+    takeUntil(this.exit$),
+  );
+  readonly loadFailure$ = pluginEvents<{ id?: string }>(async listener =>
+    (await load()).InAppBrowser.addListener('pageLoadError', listener),
+  ).pipe(
+    // iOS also reports a page that leads on before it has loaded; the next address follows at once.
+    switchMap(() =>
+      Capacitor.getPlatform() === 'ios'
+        ? timer(1000).pipe(takeUntil(this.loadStart$.pipe(filter(address => !!address))))
+        : of(0),
+    ),
+    take(1),
+    map(() => undefined),
+    takeUntil(this.loadStop$),
     takeUntil(this.exit$),
   );
   private readonly messages$ = pluginEvents<{ detail?: Record<string, unknown> }>(async listener =>
@@ -109,10 +141,12 @@ class PhoneWindow implements BrowserWindow {
     await (await load()).InAppBrowser.close({ id });
   }
 
-  private async open(url: string, options: BrowserOptions): Promise<string> {
+  private async open(url: string, { toolbar, title = '' }: BrowserOptions): Promise<string | undefined> {
     const { InAppBrowser: plugin, ToolBarType } = await load();
-    const toolbarType = options.toolbar === 'no' ? ToolBarType.BLANK : ToolBarType.NAVIGATION;
-    return (await plugin.openWebView({ url, toolbarType })).id;
+    const toolbarType = toolbar === 'no' ? ToolBarType.BLANK : ToolBarType.NAVIGATION;
+    // Android refuses when the page can't be had, though the window is there. Without an id the window on top is meant.
+    const opened = await plugin.openWebView({ url, title, toolbarType }).catch(() => undefined);
+    return opened?.id;
   }
 
   private async run(code: string): Promise<void> {

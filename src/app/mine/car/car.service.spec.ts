@@ -15,10 +15,12 @@ describe('car hailing on a phone', () => {
   const getYueXingCarHomeUrl = vi.fn((): Observable<string> => of('https://cars.example/home'));
   const requestPermission = vi.fn(() => of(true));
   const getAppVersionInfo = vi.fn();
+  const showMessageAlert = vi.fn();
   /** The provider's page: scripts run in the test's own document. */
   const page = {
     loadStart$: new Subject<string>(),
     loadStop$: new Subject<void>(),
+    loadFailure$: new Subject<void>(),
     exit$: new Subject<void>(),
     executeScript: vi.fn(async (body: string): Promise<unknown[]> => [new Function(body)()]),
     insertCSS: vi.fn(async () => undefined),
@@ -40,7 +42,7 @@ describe('car hailing on a phone', () => {
         },
         { provide: GeoLocationService, useValue: { requestPermission } },
         { provide: TelService, useValue: { callNumber } },
-        { provide: AlertService, useValue: {} },
+        { provide: AlertService, useValue: { showMessageAlert } },
         { provide: UpgradeService, useValue: { getAppVersionInfo } },
       ],
     });
@@ -82,6 +84,13 @@ describe('car hailing on a phone', () => {
     await vi.advanceTimersByTimeAsync(400);
     expect([page.close.mock.calls.length, leave.mock.calls.length]).toEqual([1, 0]);
     expect(vi.getTimerCount()).toBe(0);
+  });
+
+  it('leaves nobody before an empty window', () => {
+    TestBed.inject(CarService).openCarPage();
+    page.loadFailure$.next();
+    expect(page.close).toHaveBeenCalledOnce();
+    expect(showMessageAlert).toHaveBeenCalledOnce();
   });
 
   it('takes the back arrow over once', () => {

@@ -89,8 +89,13 @@ export class CarService {
   }
 
   openInMobile(url: string): void {
-    const toolbar = this.platform.isAndroid() ? 'yes' : 'no';
-    const page = this.browser.open(url, '_blank', { hideurlbar: 'yes', location: 'no', toolbar });
+    const page = this.browser.open(url, '_blank', {
+      hideurlbar: 'yes',
+      location: 'no',
+      // The way out of a page that has none of its own, or hangs.
+      toolbar: 'yes',
+      title: '用车',
+    });
     interval(200)
       .pipe(
         // Between two pages there is none to ask.
@@ -102,6 +107,10 @@ export class CarService {
         void page.executeScript(clearExitTag);
         void page.close();
       });
+    page.loadFailure$.pipe(takeUntil(page.exit$)).subscribe(() => {
+      void page.close();
+      void this.alert.showMessageAlert('页面加载失败，请检查网络后重试');
+    });
     page.loadStart$.pipe(takeUntil(page.exit$)).subscribe(address => void this.dial(address));
     page.loadStop$
       .pipe(
