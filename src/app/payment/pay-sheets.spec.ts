@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { EMPTY, type Observable, Subject, of, throwError } from 'rxjs';
 import { AppError, ErrorType } from '@app/core/constants';
+import { WechatApp } from '@app/core/device/wechat-app';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { ApiHttpClient } from '@app/core/http/api-http-client';
 import { AuthService } from '@app/core/session/auth.service';
@@ -206,6 +207,15 @@ describe('personal payment', () => {
     const { tap } = await open(PaymentPickerComponent);
     await tap('立即支付');
     await vi.waitFor(() => expect(overlays.top('alert')?.options['message']).toBe('用户取消支付'));
+    expect(sheet.dismiss).not.toHaveBeenCalled();
+  });
+
+  it('tells who has no WeChat on the phone, and leaves the choice', async () => {
+    TestBed.overrideProvider(PlatformService, { useValue: { isMobile: true } });
+    TestBed.overrideProvider(WechatApp, { useValue: { isInstalled: async () => false } });
+    const { tap } = await open(PaymentPickerComponent);
+    await tap('立即支付');
+    await vi.waitFor(() => expect(overlays.top('alert')?.options['message']).toBe('请先安装微信'));
     expect(sheet.dismiss).not.toHaveBeenCalled();
   });
 

@@ -42,6 +42,7 @@ export interface WechatPayOutcome {
   /** WeChat has reported a payment, or may have taken one: the order will tell. */
   success: boolean;
   message: string;
+  /** Missing where WeChat could not be asked; `message` tells the user why. */
   transactionId?: string;
 }
 

@@ -77,7 +77,11 @@ export class WechatPaymentService {
     try {
       const prepay = await this.prePay(wechatPrePay(order));
       if (!prepay) return await this.tellNoData();
-      const { success, transactionId } = await firstValueFrom(this.wechat.pay(prepay, merchantId));
+      const { success, message, transactionId } = await firstValueFrom(this.wechat.pay(prepay, merchantId));
+      if (!transactionId) {
+        if (this.sheet.isOpen) this.alert.show({ message });
+        return undefined;
+      }
       const status = success ? PaymentResultStatus.POLLING : PaymentResultStatus.FAIL;
       return { status, success, transactionId };
     } catch (error) {
