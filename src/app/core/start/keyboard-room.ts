@@ -7,9 +7,9 @@ export function setFootersShown(shown: boolean): void {
 
 export function liftFocusedField(keyboardHeight: number): void {
   const field = document.activeElement;
-  const place = field && field !== document.body ? field.getClientRects()[0] : undefined;
-  if (!place || place.bottom <= window.innerHeight - keyboardHeight) return;
-  const pages = document.querySelectorAll('.ion-page');
-  const content = pages[pages.length - 1]?.querySelector('ion-content');
-  void content?.scrollToPoint(place.left, place.bottom);
+  const place = field?.getClientRects()[0];
+  if (!place) return;
+  // Some phones have made the window smaller by now.
+  const hidden = place.bottom - Math.min(window.innerHeight, screen.height - keyboardHeight);
+  if (hidden > 0) void field!.closest('ion-content')?.scrollByPoint(0, hidden, 0);
 }

@@ -7,7 +7,7 @@ import { AppExit } from '../device/app-exit';
 import { RouterService } from '../navigation/router.service';
 import { AppSetUpService } from './app-set-up.service';
 import { CoreModule } from './core.module';
-import { setFootersShown } from './keyboard-room';
+import { liftFocusedField, setFootersShown } from './keyboard-room';
 import { TabService } from './tab.service';
 
 let navigation: FakeNavigation;
@@ -83,6 +83,23 @@ it('page footers make room for the keyboard', () => {
   expect(footer.style.display).toBe('none');
   setFootersShown(true);
   expect(footer.style.display).toBe('');
+});
+
+it.each([
+  ['below the keyboard is lifted above it', 700, 812, [[0, 200, 0]]],
+  ['in a window that has made room already is lifted no further', 700, 500, [[0, 200, 0]]],
+  ['above it stays', 400, 812, []],
+])('a field %s', (_, bottom, innerHeight, scrolls) => {
+  document.body.innerHTML = '<ion-content><input /></ion-content>';
+  const scrollByPoint = vi.fn();
+  Object.assign(document.querySelector('ion-content')!, { scrollByPoint });
+  const input = document.querySelector('input')!;
+  input.getClientRects = () => [{ bottom }] as unknown as DOMRectList;
+  input.focus();
+  vi.spyOn(screen, 'height', 'get').mockReturnValue(812);
+  Object.assign(window, { innerHeight });
+  liftFocusedField(312);
+  expect(scrollByPoint.mock.calls).toEqual(scrolls);
 });
 
 it('the core is loaded once', () => {
