@@ -1,3 +1,4 @@
+import { version } from '../../../../package.json';
 import { LoggingConfig } from '../logging/logger';
 import { serverName } from './server-name';
 
@@ -47,7 +48,7 @@ export const environment: Environment = {
   miniCorpRegisterUrl: 'https://register.travel.example/',
   mapWebUrl: 'https://api.map.baidu.com',
   wechatCodeUrl: 'https://open.weixin.qq.com/connect/oauth2/authorize',
-  version: '8.4.21',
+  version,
   showIntroduce: false,
   icpNumber: '沪ICP备00000000号-1',
   logging: {

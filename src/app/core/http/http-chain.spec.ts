@@ -2,6 +2,7 @@ import { HttpClient, provideHttpClient, withInterceptorsFromDi } from '@angular/
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { retry } from 'rxjs';
+import { environment } from '../config/environment';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { AuthService } from '../session/auth.service';
 import { StorageService } from '../session/storage.service';
@@ -213,7 +214,7 @@ describe('session headers', () => {
   };
 
   it('go to the gateway and to shipped files only', async () => {
-    const all = ['account-1', 'Bearer employee-1', 'WebH5', '8.4.21'];
+    const all = ['account-1', 'Bearer employee-1', 'WebH5', environment.version];
     expect(await headersFor('/front/v1/x')).toEqual(all);
     expect(await headersFor(`${location.origin}/front/v1/x`)).toEqual(all);
     expect(await headersFor('assets/json/area.json')).toEqual(all);
@@ -234,7 +235,7 @@ describe('session headers', () => {
 
   it('leave out an empty token', async () => {
     await TestBed.inject(StorageService).cacheAccountLoginResult({ accountToken: '', employeeToken: 'link' });
-    expect(await headersFor('/front/v1/x')).toEqual([null, 'Bearer link', 'WebH5', '8.4.21']);
+    expect(await headersFor('/front/v1/x')).toEqual([null, 'Bearer link', 'WebH5', environment.version]);
   });
 });
 

@@ -1,10 +1,11 @@
+import { environment } from '../config/environment';
 import { ReportEvent, errorReport } from './error-report';
 import { ErrorReportSetupService } from './error-report-setup.service';
 
 it('reports what happened before it could send, without the secrets of sign-in addresses', () => {
   const init = vi.spyOn(errorReport, 'init');
   new ErrorReportSetupService().setup();
-  expect(init).toHaveBeenCalledWith({ release: 'v8.4.21', dsn: '', tracesSampleRate: 0.7 });
+  expect(init).toHaveBeenCalledWith({ release: `v${environment.version}`, dsn: '', tracesSampleRate: 0.7 });
 
   const sent: ReportEvent[] = [];
   errorReport.init({ release: 'v1', dsn: 'https://key@reports.example/4', tracesSampleRate: 1 });
