@@ -199,7 +199,7 @@ async function openWithApplication(page: Page, gateway: Gateway, isOnBusiness: b
   await page.route('**/queryEmployeeLoginInfo*', route =>
     route.fulfill({ json: { code: 0, data: { approval } } }),
   );
-  await openTrainOrder(page, gateway, user, { useExternalParams: true, isOnBusiness });
+  await openTrainOrder(page, gateway, user, { isLinkLogin: true, isOnBusiness });
 }
 
 test('the application behind the login says who travels, and stays with them', async ({ page, gateway }) => {
@@ -224,10 +224,19 @@ test('the application behind the login says who travels, and stays with them', a
   expect(body).toMatchObject({ passengers: [{ approvalNo: 'OA-7731' }, { approvalNo: 'OA-7731' }] });
 });
 
-test('the application shows on a private trip, too', async ({ page, gateway }) => {
+test('the application leaves a private trip alone until it becomes one on business', async ({
+  page,
+  gateway,
+}) => {
   await openWithApplication(page, gateway, false);
-  await tap(page, '编辑林知远');
-  await isAt(page, /passenger-editor/);
-  await expect(front(page).getByText('OA-7731', { exact: true })).toBeVisible();
-  await expect(front(page).getByText('所属部门')).toHaveCount(0);
+  const people = front(page).locator('app-passenger-card');
+  const change = async (type: string) => {
+    await front(page).getByRole('radio', { name: type }).click();
+    await page.getByRole('button', { name: '确认切换' }).click();
+  };
+  await expect(people).toHaveCount(0);
+  await change('因公');
+  await expect(people).toContainText(['OA-7731']);
+  await change('因私');
+  await expect(people).toHaveCount(0);
 });

@@ -43,8 +43,8 @@ interface Wanted {
   seatName?: string;
   placeBySelf?: boolean;
   isOnBusiness?: boolean;
-  /** The search was filled from the application behind the login. */
-  useExternalParams?: boolean;
+  /** Another system has opened the app for the user. */
+  isLinkLogin?: boolean;
 }
 
 const dayAfterTomorrow = () => new Date(Date.now() + 56 * 3_600_000).toISOString().slice(0, 10);
@@ -60,7 +60,7 @@ export async function openTrainOrder(
     seatName = '二等座',
     placeBySelf = false,
     isOnBusiness = true,
-    useExternalParams,
+    isLinkLogin = false,
   }: Wanted = {},
   button = '去付款',
 ): Promise<void> {
@@ -73,7 +73,10 @@ export async function openTrainOrder(
   const trainInfo = trainInfoList.find(
     ({ trainNo, saleFlag }) => trainNo.endsWith(String(digit)) && saleFlag === '0',
   )!;
-  await openHome(page, employeeId);
+  if (isLinkLogin) {
+    await page.goto(`/?token=employee-${employeeId}`);
+    await isAt(page, '#/tabs/tmc');
+  } else await openHome(page, employeeId);
   await store(page, 'search-train-cache', {
     isOnBusiness,
     travelType: isOnBusiness ? 'OnBusiness' : 'OnPrivate',
@@ -84,7 +87,6 @@ export async function openTrainOrder(
     trainInfo,
     ticketInfo: trainInfo.tickets.find(ticket => ticket.seatName === seatName),
     placeBySelf,
-    useExternalParams,
   });
   await moveTo(page, '/tabs/tmc/train/fill-order');
   await isAt(page, /fill-order$/);

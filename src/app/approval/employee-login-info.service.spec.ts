@@ -1,93 +1,116 @@
 import { TestBed } from '@angular/core/testing';
-import { Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
+import { NEVER, Observable, Subject, defer, firstValueFrom, of, throwError } from 'rxjs';
 import { EmployeeLoginHttpService } from '@app/auth/employee-login-http.service';
 import type { BizType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
+import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { EmployeeLoginInfoService } from './employee-login-info.service';
 
-const sheet = (approvalNo: string, ...products: string[]) => ({
-  approval: { approvalNo, routes: products.map(product => ({ allowedProductTypes: [product] })) },
+const sheet = (approvalNo: string, products: string[], travellers?: string[]) => ({
+  approval: {
+    approvalNo,
+    routes: products.map(product => ({ allowedProductTypes: [product] })),
+    travellers: travellers?.map(employeeId => ({ employeeId })),
+  },
 });
+const failure = (type: ErrorType, code: number) => throwError(() => new AppError(type, code, ''));
 
-let answer: () => Observable<unknown>;
-let isEnabled: boolean;
-const query = vi.fn(() => answer());
+let answer: Observable<unknown>;
+let productsWithApproval: readonly BizType[];
+const query = vi.fn(() => answer);
+const queryEmployeeLoginInfo = () => defer(query);
 const sessionChange$ = new Subject<void>();
 const showAlertWithSingleButton = vi.fn();
 let service: EmployeeLoginInfoService;
-const ask = (bizType?: BizType, refresh?: boolean) => firstValueFrom(service.getInfo(bizType, refresh));
+
+/** Who may be booked for the product; nothing without an application. */
+async function travellers(bizType?: BizType): Promise<string[] | null> {
+  const info = await firstValueFrom(service.getInfo(bizType));
+  const people = await firstValueFrom(service.getEmployeeListInApprovalSheet(info));
+  return info && people.map(({ id }) => id);
+}
 
 beforeEach(() => {
   vi.clearAllMocks();
-  isEnabled = true;
-  const employee = { id: 'a', employeeDocs: [{ docType: 'Other' }, { docType: 'Passport', docNo: 'E1' }] };
+  productsWithApproval = ['Flight', 'Hotel', 'Train'];
+  const getEmployeeListForTravelInfo = (ids: string[]) =>
+    of(ids.map(id => ({ id, employeeDocs: [{ docType: 'Other' }, { docType: 'Passport', docNo: 'E1' }] })));
+  const checkApprovalEnabled = ([product]: BizType[]) => of(productsWithApproval.includes(product));
   TestBed.configureTestingModule({
     providers: [
-      { provide: EmployeeLoginHttpService, useValue: { queryEmployeeLoginInfo: query } },
-      {
-        provide: EmployeeManageHttpService,
-        useValue: { getEmployeeListForTravelInfo: () => of([employee]) },
-      },
-      { provide: CorpPolicyService, useValue: { checkApprovalEnabled: () => of(isEnabled) } },
+      { provide: EmployeeLoginHttpService, useValue: { queryEmployeeLoginInfo } },
+      { provide: EmployeeManageHttpService, useValue: { getEmployeeListForTravelInfo } },
+      { provide: CorpPolicyService, useValue: { checkApprovalEnabled } },
       { provide: AlertService, useValue: { showAlertWithSingleButton } },
+      { provide: AuthService, useValue: { loginUserInfo: of({ id: 'user' }) } },
       { provide: StorageService, useValue: { sessionChange$ } },
     ],
   });
   service = TestBed.inject(EmployeeLoginInfoService);
 });
 
-it.each([
-  [sheet('1', 'Hotel', 'Flight'), 'Flight', true, true],
-  [sheet('1', 'Hotel'), 'Flight', true, false],
-  [sheet('1', 'Flight'), 'Flight', false, false],
-  [sheet('', 'Flight'), 'Flight', true, false],
-  [sheet('1', 'Hotel'), undefined, false, true],
-  [sheet('1'), undefined, true, false],
-  [{}, undefined, true, false],
-] as const)('the sheet %j serves %s with approval %s: %s', async (info, bizType, enabled, isUsable) => {
-  answer = () => of(info);
-  isEnabled = enabled;
-  expect(await ask(bizType)).toEqual(isUsable ? info : null);
+it.each<[string, object, BizType | undefined, string[] | null]>([
+  ['names two', sheet('1', ['Hotel', 'Flight'], ['a', 'b']), 'Flight', ['a', 'b']],
+  ['names nobody', sheet('1', ['Flight']), 'Flight', ['user']],
+  ['has an empty list of travellers', sheet('1', ['Flight'], []), 'Flight', ['user']],
+  ['is for another product', sheet('1', ['Hotel'], ['a']), 'Flight', null],
+  ['has no number', sheet('', ['Flight'], ['a']), 'Flight', null],
+  ['is for a product without approval', sheet('1', ['IntFlight'], ['a']), 'IntFlight', null],
+  ['is for any product', sheet('1', ['IntFlight'], ['a']), undefined, ['a']],
+  ['has no leg', sheet('1', [], ['a']), undefined, null],
+  ['is missing', {}, undefined, null],
+])('an application that %s', async (_case, info, bizType, expected) => {
+  answer = of(info);
+  expect(await travellers(bizType)).toEqual(expected);
 });
 
-it('asks again after a lost connection', async () => {
-  answer = () => throwError(() => new AppError(ErrorType.http, 900, ''));
-  expect(await ask()).toBeNull();
-  answer = () => of(sheet('1', 'Flight'));
-  expect(await ask()).toEqual(sheet('1', 'Flight'));
-});
-
-it('asks once, and after a refusal not again until somebody else signs in', async () => {
-  vi.useFakeTimers();
-  answer = () => of(sheet('1', 'Flight'));
-  await ask();
-  await ask();
+it('is asked for once, by however many pages, until somebody else signs in', async () => {
+  const late = new Subject<unknown>();
+  answer = late;
+  const both = Promise.all([travellers('Flight'), travellers('Hotel')]);
+  late.next(sheet('1', ['Flight'], ['a']));
+  late.complete();
+  expect(await both).toEqual([['a'], null]);
+  expect(await travellers('Flight')).toEqual(['a']);
   expect(query).toHaveBeenCalledTimes(1);
 
-  answer = () => throwError(() => new AppError(ErrorType.business, 1, ''));
-  expect(await ask(undefined, true)).toBeNull();
-  expect(await ask(undefined, true)).toEqual(sheet('1', 'Flight'));
-  expect(query).toHaveBeenCalledTimes(2);
+  sessionChange$.next();
+  answer = NEVER;
+  const former = travellers('Flight');
+  sessionChange$.next();
+  expect(await former).toBeNull();
+  answer = of(sheet('2', ['Flight'], ['b']));
+  expect(await travellers('Flight')).toEqual(['b']);
+});
+
+it('a refusal is told once and means that there is none', async () => {
+  vi.useFakeTimers();
+  answer = failure(ErrorType.business, 1);
+  expect(await travellers('Flight')).toBeNull();
+  expect(await travellers('Flight')).toBeNull();
   vi.advanceTimersByTime(1500);
   expect(showAlertWithSingleButton).toHaveBeenCalledOnce();
-
-  sessionChange$.next();
-  answer = () => of(sheet('2', 'Flight'));
-  expect(await ask()).toEqual(sheet('2', 'Flight'));
+  expect(query).toHaveBeenCalledTimes(1);
   vi.useRealTimers();
 });
 
-it('offers the travellers of the sheet, at most as many as asked for', async () => {
-  const travellers = Array.from({ length: 150 }, (_, index) => ({ employeeId: String(index) }));
-  const info = { approval: { ...sheet('1', 'Flight').approval, travellers } } as never;
+it('without a connection nobody knows, and the next page asks again', async () => {
+  answer = failure(ErrorType.http, 900);
+  await expect(travellers('Flight')).rejects.toThrow();
+  answer = of(sheet('1', ['Flight'], ['a']));
+  expect(await travellers('Flight')).toEqual(['a']);
+});
+
+it('offers at most as many travellers as asked for, each with a document', async () => {
+  const ids = Array.from({ length: 150 }, (_, index) => String(index));
+  const info = sheet('1', ['Flight'], ids) as never;
   expect(service.getAvailableEmployeeIds(info, ['0'])).toHaveLength(100);
   expect(service.getAvailableEmployeeIds(info, ['0'], 2)).toEqual(['1', '2']);
   const [traveller] = await firstValueFrom(service.getEmployeeListInApprovalSheet(info));
-  const expected = { employeeId: 'a', approvalNo: '1', approvalId: '1', docNo: 'E1', docType: 'Passport' };
+  const expected = { employeeId: '0', approvalNo: '1', approvalId: '1', docNo: 'E1', docType: 'Passport' };
   expect(traveller).toMatchObject(expected);
-  expect(await firstValueFrom(service.getEmployeeListInApprovalSheet(null))).toEqual([]);
 });

@@ -1,20 +1,22 @@
 import { Injectable, inject } from '@angular/core';
 import {
-  BehaviorSubject,
   Observable,
   catchError,
-  combineLatest,
   defaultIfEmpty,
   defer,
+  forkJoin,
   map,
   of,
+  shareReplay,
+  switchMap,
   take,
-  tap,
+  throwError,
 } from 'rxjs';
 import { EmployeeLoginHttpService, EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
 import type { BizType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { type AppError, isRefusal } from '@app/core/http/app-error';
+import { AuthService } from '@app/core/session/auth.service';
 import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { TravelEmployee } from '@app/people/records';
@@ -31,45 +33,43 @@ export interface SheetTraveller extends TravelEmployee {
 
 const notInSheet = 1;
 
-/** The travel application that the gateway holds for a session opened by a link. */
+/**
+ * The travel application that the gateway holds for a session opened by a link. Whatever depends on it, from the
+ * search to the list of people, asks here, so that all get one answer.
+ */
 @Injectable({ providedIn: 'root' })
 export class EmployeeLoginInfoService {
   private readonly http = inject(EmployeeLoginHttpService);
   private readonly employees = inject(EmployeeManageHttpService);
   private readonly policy = inject(CorpPolicyService);
   private readonly alert = inject(AlertService);
+  private readonly auth = inject(AuthService);
   private readonly untilNextUser = untilNextUser();
-
-  private readonly published = new BehaviorSubject<EmployeeLoginInfo | null>(null);
-  private cached?: EmployeeLoginInfo;
-  private hasFailed = false;
+  private login$?: Observable<EmployeeLoginInfo | null>;
 
   constructor() {
-    forgetWithUser(() => {
-      this.hasFailed = false;
-      this.clearCacheInfo();
-    });
+    forgetWithUser(() => this.clearCacheInfo());
   }
 
-  /** Yields null unless there is a sheet that may be used for the product, or for any without one. */
+  /**
+   * Yields null unless there is a sheet that may be used for the product, or for any without one. Fails when the
+   * gateway can't be reached: then nobody knows.
+   */
   getInfo(bizType?: BizType, refresh = false): Observable<EmployeeLoginInfo | null> {
-    return defer(() =>
-      combineLatest([
-        !this.hasFailed && (!this.cached || refresh) ? this.query() : this.published,
+    return defer(() => {
+      if (refresh) this.clearCacheInfo();
+      return forkJoin([
+        (this.login$ ??= this.query()),
         bizType ? this.policy.checkApprovalEnabled([bizType]).pipe(take(1)) : of(true),
-      ]),
-    ).pipe(map(([info, isEnabled]) => (isEnabled && info && isUsable(info, bizType) ? info : null)));
+      ]);
+    }).pipe(map(([info, isEnabled]) => (isEnabled && info && isUsable(info, bizType) ? info : null)));
   }
 
   clearCacheInfo(): void {
-    this.cached = undefined;
-    this.published.next(null);
+    this.login$ = undefined;
   }
 
-  handleError(error: unknown): void {
-    if (!isRefusal(error)) return;
-    // A refusal stands; whatever else went wrong may go well the next time.
-    this.hasFailed = true;
+  handleError(error: AppError): void {
     if (error.code !== notInSheet) return;
     // The page that is about to open would close an alert shown at once.
     setTimeout(
@@ -93,13 +93,22 @@ export class EmployeeLoginInfoService {
       .slice(0, max);
   }
 
+  /** A sheet that names nobody is for whoever came with it. */
   getEmployeeListInApprovalSheet(
     info: EmployeeLoginInfo | null | undefined,
     ignoreIds: readonly string[] = [],
     max = 100,
   ): Observable<SheetTraveller[]> {
-    const ids = this.getAvailableEmployeeIds(info, ignoreIds, max);
-    return ids.length ? this.getEmployees(ids, info?.approval?.approvalNo ?? '') : of([]);
+    const approval = info?.approval;
+    if (!approval) return of([]);
+    return this.auth.loginUserInfo.pipe(
+      take(1),
+      switchMap(({ id }) => {
+        const travellers = approval.travellers?.length ? approval.travellers : [{ employeeId: id }];
+        const ids = this.getAvailableEmployeeIds({ approval: { ...approval, travellers } }, ignoreIds, max);
+        return ids.length ? this.getEmployees(ids, approval.approvalNo) : of([]);
+      }),
+    );
   }
 
   getEmployees(ids: readonly string[], approvalNo: string): Observable<SheetTraveller[]> {
@@ -120,19 +129,17 @@ export class EmployeeLoginInfoService {
     );
   }
 
+  /** One request for each login. A refusal stands; after a lost connection the next caller asks again. */
   private query(): Observable<EmployeeLoginInfo | null> {
     return this.http.queryEmployeeLoginInfo().pipe(
       this.untilNextUser(),
-      tap(info => {
-        this.cached = info;
-        this.hasFailed = false;
-        this.published.next(info);
-      }),
       catchError((error: unknown) => {
+        if (!isRefusal(error)) return throwError(() => error);
         this.handleError(error);
         return of(null);
       }),
       defaultIfEmpty(null),
+      shareReplay(1),
     );
   }
 }

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { AuthService } from '@app/core/session/auth.service';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { StorageService } from '@app/core/session/storage.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
@@ -19,12 +19,13 @@ const route = (start: string, end: string, to = '3101', allowedProductTypes = ['
 });
 const alerts: string[] = [];
 
-function paramsFor(routes: object[]) {
+function setup(routes: object[], record?: object, isLoginByToken = true): void {
   alerts.length = 0;
   TestBed.configureTestingModule({
     providers: [
-      { provide: PageDataService, useValue: { get: () => of({ isLinkLogin: true, approval: { routes } }) } },
-      { provide: EmployeeLoginInfoService, useValue: { getInfo: () => of(null) } },
+      { provide: AuthService, useValue: { isLoginByToken: of(isLoginByToken) } },
+      { provide: PageDataService, useValue: { get: () => of(record) } },
+      { provide: EmployeeLoginInfoService, useValue: { getInfo: () => of({ approval: { routes } }) } },
       {
         provide: AlertService,
         useValue: { showAlertWithSingleButton: ({ message }: { message: string }) => alerts.push(message) },
@@ -38,6 +39,10 @@ function paramsFor(routes: object[]) {
       },
     ],
   });
+}
+
+function paramsFor(routes: object[]) {
+  setup(routes);
   return firstValueFrom(TestBed.inject(FlightLinkLoginPrepareService).getLinkLoginParams('Flight'));
 }
 
@@ -63,24 +68,14 @@ it('has nothing to offer for another product', async () => {
   expect(await paramsFor([route(day(1), day(2), '3101', ['Hotel'])])).toBeNull();
 });
 
-it.each<[string, object | undefined, string, string[]]>([
-  ['a link', undefined, '', ['gp-quendar-login-datatoken']],
-  ['DingTalk', { isLinkLogin: true }, '', []],
-  ['an account', undefined, 'account', []],
-])('an application that comes after the sign-in by %s', async (_case, record, accountToken, kept) => {
-  const info = { approval: { routes: [route(day(1), day(2))] } };
-  const keys: string[] = [];
-  const set = (key: string) => of(void keys.push(key));
-  const getAccountLoginCache = async () => ({ employeeToken: 'token', accountToken });
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: PageDataService, useValue: { get: () => of(record), set } },
-      { provide: StorageService, useValue: { getAccountLoginCache } },
-      { provide: EmployeeLoginInfoService, useValue: { getInfo: () => of(info) } },
-      { provide: FlightAirportResourceService, useValue: { getCityByInnerCityCode: () => of({}) } },
-    ],
-  });
-  const params$ = TestBed.inject(FlightLinkLoginPrepareService).getLinkLoginParams('Flight');
-  expect(await firstValueFrom(params$)).toMatchObject({ useExternalParams: true });
-  expect(keys).toEqual(kept);
+it.each<[string, object | undefined, boolean, boolean, boolean]>([
+  ['a link', { isLinkLogin: true, approval: {} }, true, true, true],
+  ['a link that did not wait for it', undefined, true, true, true],
+  ['DingTalk', { isLinkLogin: true }, true, true, false],
+  ['an account', undefined, false, false, false],
+])('after a sign-in by %s', async (_case, record, isLoginByToken, fillsSearch, bindsBooking) => {
+  setup([route(day(1), day(2))], record, isLoginByToken);
+  const service = TestBed.inject(FlightLinkLoginPrepareService);
+  expect(!!(await firstValueFrom(service.getLinkLoginParams('Flight')))).toBe(fillsSearch);
+  expect(await firstValueFrom(service.useExternalApproval('Flight'))).toBe(bindsBooking);
 });

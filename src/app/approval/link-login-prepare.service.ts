@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, combineLatest, defer, firstValueFrom, map, of, switchMap, take } from 'rxjs';
+import { Observable, combineLatest, defer, map, of, switchMap, take } from 'rxjs';
 import type { EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
 import { type BizType, gpQuendarLoginDataKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { AuthService } from '@app/core/session/auth.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
@@ -50,6 +51,7 @@ export abstract class LinkLoginPrepareService {
   private readonly pageData = inject(PageDataService);
   private readonly storage = inject(StorageService);
   private readonly loginInfo = inject(EmployeeLoginInfoService);
+  private readonly isLinkLogin$ = inject(AuthService).isLoginByToken.pipe(take(1));
 
   async getCacheKey(): Promise<string> {
     return gpQuendarLoginDataKey + ((await this.storage.getAccountLoginCache())?.employeeToken ?? '');
@@ -59,25 +61,28 @@ export abstract class LinkLoginPrepareService {
     return defer(() => this.getCacheKey()).pipe(switchMap(key => this.pageData.get<LinkLoginRecord>(key)));
   }
 
-  /** Whether a booking of this login is bound to the application that the link brought along. */
+  /**
+   * Whether a booking on business is bound to the application that the link brought along. Fails when nobody knows:
+   * such a booking has to wait. From DingTalk users come without one; theirs only fills in the search.
+   */
   useExternalApproval(bizType: BizType): Observable<boolean> {
-    return this.getCacheParams().pipe(
-      map(record => !!record?.approval && !!routeFor(record.approval, bizType)),
+    return this.isLinkLogin$.pipe(
+      switchMap(isLinkLogin => (isLinkLogin ? this.getCacheParams().pipe(take(1)) : of(undefined))),
+      switchMap(record => (record && !record.approval ? of(null) : this.getRemoteParams(bizType))),
+      map(Boolean),
     );
   }
 
+  /** Whoever has signed in with an account has brought no application along. */
   getRemoteParams(bizType: BizType): Observable<EmployeeLoginInfo | null> {
-    return this.loginInfo.getInfo(bizType);
+    return this.isLinkLogin$.pipe(
+      switchMap(isLinkLogin => (isLinkLogin ? this.loginInfo.getInfo(bizType) : of(null))),
+    );
   }
 
   getLinkLoginParams(bizType: BizType): Observable<LinkLoginSearchParams | null> {
-    return this.getCacheParams().pipe(
-      switchMap(record => {
-        if (record?.approval) return of(record);
-        const remote$ = this.getRemoteParams(bizType).pipe(take(1));
-        return record ? remote$ : remote$.pipe(switchMap(info => this.keepLate(info)));
-      }),
-      switchMap(record => (record?.approval ? this.getSearchParams(record.approval, bizType) : of(null))),
+    return this.getRemoteParams(bizType).pipe(
+      switchMap(info => (info?.approval ? this.getSearchParams(info.approval, bizType) : of(null))),
     );
   }
 
@@ -94,18 +99,6 @@ export abstract class LinkLoginPrepareService {
 
   getCities(_route: ApprovalRoute): Observable<LinkLoginPlaces> {
     return of({});
-  }
-
-  /** The sign-in did not wait for the application: what is searched with it is bound to it all the same. */
-  private async keepLate(info: EmployeeLoginInfo | null): Promise<EmployeeLoginInfo | null> {
-    const login = await this.storage.getAccountLoginCache();
-    if (info?.approval && login?.employeeToken && !login.accountToken) {
-      const record: LinkLoginRecord = { isLinkLogin: true, approval: info.approval };
-      await firstValueFrom(this.pageData.set(gpQuendarLoginDataKey + login.employeeToken, record), {
-        defaultValue: undefined,
-      });
-    }
-    return info;
   }
 }
 
@@ -147,7 +140,7 @@ export class TrainLinkLoginPrepareService extends LinkLoginPrepareService {
     const city = (code?: string) =>
       this.cities.getCityByCode(code ?? '').pipe(
         take(1),
-        map((found): LinkedStation | null => (found ? { ...found, wasCity: true } : null)),
+        map((found): LinkedStation | null => (found?.stationCode ? { ...found, wasCity: true } : null)),
       );
     return combineLatest({
       fromStation: city(route.innerCityCodeOfTravelFrom),

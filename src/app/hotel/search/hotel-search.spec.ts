@@ -144,6 +144,9 @@ it('never offers days that have passed', () => {
   expect(search.pickedDays).toEqual([day(0), day(1)]);
   search.pickedDays = [day(-1), day(3)];
   expect(search.pickedDays).toEqual([day(0), day(1)]);
+  // A travel application may be for one day.
+  search.pickedDays = [day(5), day(5)];
+  expect(search.pickedDays).toEqual([day(5), day(6)]);
   // A list that was left open over night.
   void search.updateCheckDates(day(-1), day(3));
   expect(search.searchParams).toEqual({ checkInDate: day(0), checkOutDate: day(1) });

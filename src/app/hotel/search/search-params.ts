@@ -44,11 +44,13 @@ export function cleaned(params: Params): Params {
   return withCondition(params, removeEmptyFields(condition));
 }
 
-/** Today and tomorrow in place of days that have passed meanwhile. */
+/** Today and tomorrow in place of days that have passed meanwhile; a trip of one day takes a night, too. */
 export function currentStay([checkIn, checkOut]: Stay): [string, string] {
   const today = chineseToday();
-  if (checkIn && checkOut && checkIn >= today) return [checkIn, checkOut];
-  return [today, dayjs(today).add(1, 'day').format('YYYY-MM-DD')];
+  const isOpen = !!checkIn && !!checkOut && checkIn >= today;
+  if (isOpen && checkOut > checkIn) return [checkIn, checkOut];
+  const first = isOpen ? checkIn : today;
+  return [first, dayjs(first).add(1, 'day').format('YYYY-MM-DD')];
 }
 
 /** A search that was left open over night goes on with days that can still be had. */

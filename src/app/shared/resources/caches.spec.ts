@@ -320,21 +320,24 @@ describe('train cities', () => {
     outside.answers.set('/v1/train-city/getAll', {
       cities: [
         { code: '2', name: '上海', pinyinName: 'shanghai' },
-        { code: '1', name: '北京', pinyinName: 'beijing' },
+        { code: '1', name: '朝阳', pinyinName: 'chaoyang' },
       ],
       version: 4,
     });
     outside.answers.set('/v1/train-station/getAll', {
-      stations: [{ code: 'AOH', name: '虹桥', cityName: '上海' }],
+      stations: [
+        { code: 'IFP', name: '北京朝阳', cityCode: '11' },
+        { code: 'AOH', name: '虹桥', cityCode: '2' },
+      ],
       version: 1,
     });
     for (let run = 0; run < 2; run++) {
       outside.startApp();
       const group = await firstValueFrom(get(CitiesService).getCityGroup());
-      expect(group.hotCities.map(city => city.name)).toEqual(['上海', '北京']);
+      expect(group.hotCities.map(city => city.name)).toEqual(['上海', '朝阳']);
       expect(group.keysMap).toEqual(
         new Map([
-          ['B', 0],
+          ['C', 0],
           ['S', 1],
         ]),
       );

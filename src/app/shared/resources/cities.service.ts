@@ -6,6 +6,7 @@ import { TrainStationHttpService } from '@app/train/train-station-http.service';
 import { mapToRecord, recordToMap } from './map-record';
 import type { TrainCityList, TrainCityRecord, TrainStationList, TrainStationRecord } from './records';
 import { ResourceCacheKeys } from './resource-cache-keys';
+import { getStationsByCityName } from './station-of-city';
 import { firstPositions, sortedBy } from './text-order';
 import { TrainCityHttpService } from './train-city-http.service';
 import { VersionService } from './version.service';
@@ -67,8 +68,8 @@ export class CitiesService {
       switchMap(({ cities }) => {
         const city = cities.find(matches);
         if (!city) return of(undefined);
-        return this.getStationsByCityName(city.name).pipe(
-          map(stations => ({ ...city, stationCode: stations[0]?.code })),
+        return this.getStationRefresh().pipe(
+          map(({ stations = [] }) => ({ ...city, stationCode: getStationsByCityName(city, stations)?.code })),
         );
       }),
     );

@@ -11,8 +11,6 @@ export interface FillOrderEntry {
   readonly isOnBusiness: boolean;
   /** A fare was lost on the way: the passengers of that attempt come back. */
   readonly isRetry: boolean;
-  /** The search was filled from the application behind a login. */
-  readonly isOfApplication: boolean;
   /** Private trips and other flights for an order have nothing to do with the application of this login. */
   readonly canUseApplication: boolean;
 }
@@ -28,18 +26,16 @@ export function entryOf(
       trips: [trip],
       isOnBusiness: order.travelType === 'OnBusiness',
       isRetry: true,
-      isOfApplication: false,
       canUseApplication: false,
     };
   }
   const trips = search?.flightRoutesInfo ?? [];
   if (!search || !trips.length) return undefined;
-  const { isOnBusiness = false, useExternalParams } = search;
+  const { isOnBusiness = false } = search;
   return {
     trips,
     isOnBusiness,
     isRetry: !!research,
-    isOfApplication: !!useExternalParams,
     canUseApplication: isOnBusiness,
   };
 }

@@ -19,8 +19,6 @@ export abstract class FillOrderLine {
   abstract readonly people: readonly Type<unknown>[];
   /** The user gets a voucher by post unless they decline it. */
   readonly offersVoucher: boolean = false;
-  /** The search knows whether the trip is that of an application; else only the link of the login does. */
-  readonly trustsSearch: boolean = false;
   /** The fees list printed fares, and the government's discount in a row of its own. */
   readonly isGpDiscountShown: boolean = false;
   /** For the contact. */

@@ -10,7 +10,6 @@ import {
   map,
   of,
   switchMap,
-  take,
   takeUntil,
 } from 'rxjs';
 import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
@@ -31,7 +30,6 @@ import type { FlightBookingRequest } from '../../shared/booking-records';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
 import { businessConfig, privateConfig } from '../booking-config';
 import { type FillOrderEntry, departureDateOf, readEntry } from './fill-order-entry';
-import { FillOrderLine } from './fill-order-line';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
@@ -42,7 +40,7 @@ interface Visit extends FillOrderEntry {
   readonly user: LoginUser;
   /** Only on business. */
   readonly policy?: FlightPolicyImplementMixed;
-  /** The login came with an approval sheet. */
+  /** The application behind the login binds this booking. */
   readonly hasSheet: boolean;
 }
 
@@ -51,7 +49,6 @@ interface Visit extends FillOrderEntry {
 export class FlightFillOrderService {
   private readonly logger = getLogger('FlightFillOrderService');
   private readonly line = inject(FlightLine);
-  private readonly ways = inject(FillOrderLine);
   private readonly pageData = inject(PageDataService);
   private readonly auth = inject(AuthService);
   private readonly policies = inject(CorpFlightPolicyService);
@@ -78,8 +75,7 @@ export class FlightFillOrderService {
   readonly isReady = computed(() => !!this.visit());
   readonly flightRoutes = computed(() => this.visit()?.trips ?? []);
   readonly isOnBusiness = computed(() => !!this.visit()?.isOnBusiness);
-  /** The application behind the login binds this booking. */
-  readonly hasSheet = computed(() => !!this.visit()?.hasSheet && !!this.visit()?.canUseApplication);
+  readonly hasSheet = computed(() => !!this.visit()?.hasSheet);
   readonly user = computed(() => this.visit()?.user);
   readonly policyConfig = computed(() => this.visit()?.policy);
   readonly configStatus = computed(() => {
@@ -142,10 +138,8 @@ export class FlightFillOrderService {
         return forkJoin({
           user: this.auth.currentUser(),
           policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
-          hasSheet:
-            this.ways.trustsSearch && entry.isOfApplication
-              ? of(true)
-              : this.linkLogin.useExternalApproval('Flight').pipe(take(1)),
+          // Asked anew: the search may not have waited for the answer, or never got one.
+          hasSheet: entry.canUseApplication ? this.linkLogin.useExternalApproval('Flight') : of(false),
         }).pipe(
           map(({ user, ...known }) => {
             if (!user) throw new Error('nobody is signed in');

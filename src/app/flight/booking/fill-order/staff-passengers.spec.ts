@@ -9,9 +9,15 @@ import { tmcPassengerDemands } from '../passenger-rules';
 import { WhitelistService } from '../whitelist.service';
 import { StaffPassengers } from './staff-passengers';
 
+/** As in the line of the government. */
 @Injectable()
 class Passengers extends StaffPassengers {
   protected readonly demands = tmcPassengerDemands;
+}
+/** As in the corporate line. */
+@Injectable()
+class OpenPassengers extends Passengers {
+  protected override readonly isSheetForAll = true;
 }
 
 const employee = (id: string, docNo: string): TravelEmployee => ({
@@ -31,7 +37,7 @@ const visit = {
   useExternalParams: false,
 };
 
-function setup(matched = true) {
+function setup(matched = true, useClass = Passengers, onSheet: TravelEmployee[] = []) {
   const stored = new Map<string, unknown>();
   const storage = {
     saveValue: async (key: string, value: unknown) => void stored.set(key, structuredClone(value)),
@@ -42,13 +48,13 @@ function setup(matched = true) {
   );
   TestBed.configureTestingModule({
     providers: [
-      Passengers,
+      { provide: Passengers, useClass },
       { provide: StorageService, useValue: storage },
       {
         provide: EmployeeLoginInfoService,
         useValue: {
           getInfo: () => of({ approval: { approvalNo: 'OA-1' } }),
-          getEmployeeListInApprovalSheet: () => of([]),
+          getEmployeeListInApprovalSheet: () => of(onSheet),
           getEmployees: ([id]: string[], approvalNo: string) => of([{ ...employee(id, ann.id), approvalNo }]),
         },
       },
@@ -79,6 +85,18 @@ it('with an approval sheet, whoever books only for themselves flies on its numbe
   await firstValueFrom(passengers.addFirst(ann.id));
   expect(passengers.isForSelfAlone()).toBe(true);
   expect(passengers.selectedPassengers()).toMatchObject([{ id: '安', approvalNo: 'OA-1' }]);
+});
+
+it.each([
+  ['corporate', 'names the user', OpenPassengers, [child, ann], ['安']],
+  ['corporate', 'names others', OpenPassengers, [child], []],
+  ['government', 'names the user', Passengers, [child, ann], []],
+])('on the %s line, whoever books for others with a sheet that %s', async (...row) => {
+  const [, , line, onSheet, expected] = row;
+  const { passengers, names } = setup(true, line, onSheet);
+  passengers.setup({ ...visit, config: { canBookingForOthers: true }, useExternalParams: true });
+  await firstValueFrom(passengers.addFirst(ann.id), { defaultValue: undefined });
+  expect(names()).toEqual(expected);
 });
 
 it('brings back who was left behind, with the texts of the new trip', async () => {

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, type Observable, catchError, defer, map, of, switchMap, take } from 'rxjs';
+import { EMPTY, type Observable, catchError, defer, map, of, switchMap } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
 import { addTravellerCacheKey } from '@app/core/constants/storage-keys';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -49,11 +49,15 @@ export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger
     this.selection.add(travellers.map(traveller => this.check(passengerOfTraveller(traveller))));
   }
 
-  /** Whoever books only for themselves flies; so does a traveller of the sheet that brought them here. */
+  /**
+   * Whoever books only for themselves flies; so does a traveller of the sheet that brought them here, where it
+   * lets everybody book.
+   */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {
-      if (this.visit().useExternalParams) return this.ofSheet(userId);
-      return this.isForSelfAlone() ? this.employees.getEmployeeForTravelInfo(userId) : EMPTY;
+      const { useExternalParams } = this.visit();
+      if (!this.isForSelfAlone() && !(useExternalParams && this.isSheetForAll)) return EMPTY;
+      return useExternalParams ? this.ofSheet(userId) : this.employees.getEmployeeForTravelInfo(userId);
     }).pipe(
       map(employee => employee && this.addPassenger([employee])),
       catchError((error: unknown) => {
@@ -65,7 +69,6 @@ export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger
 
   private ofSheet(userId: string): Observable<TravelEmployee | undefined> {
     return this.loginInfo.getInfo('Flight').pipe(
-      take(1),
       switchMap(info =>
         // Nobody else can be added, so the sheet need not name them.
         this.isForSelfAlone()

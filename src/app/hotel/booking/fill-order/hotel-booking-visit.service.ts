@@ -35,13 +35,12 @@ export class HotelBookingVisit {
   readonly singleRoomFee = singleRoomFeeOf(this.prices);
 
   private readonly isOfOrganisation = toSignal(inject(AuthService).checkTypes(organisationTypes));
-  private readonly hasApplication = toSignal(this.order.useExternalApproval, { initialValue: false });
   readonly isOnBusiness = signal(!!this.context.isOnBusiness);
   /** A private booking has nothing to do with the application behind the login. */
-  readonly useExternalParams = computed(() => this.hasApplication() && this.isOnBusiness());
+  readonly useExternalParams = computed(() => this.order.hasApplication() && this.isOnBusiness());
   /** Whoever has searched privately may change their mind, and change it back. */
   readonly showTravelType = computed(
-    () => !(this.hasApplication() && this.context.isOnBusiness) && !!this.isOfOrganisation(),
+    () => !(this.order.hasApplication() && this.context.isOnBusiness) && !!this.isOfOrganisation(),
   );
   readonly roomCount = signal(this.ratePlan ? lowestRoomCount(this.ratePlan) : 1);
 

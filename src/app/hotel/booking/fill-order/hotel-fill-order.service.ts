@@ -1,5 +1,5 @@
 import { Injectable, inject, signal } from '@angular/core';
-import { type Observable, Subject, catchError, defer, forkJoin, map, of, switchMap, take, tap } from 'rxjs';
+import { type Observable, Subject, catchError, defer, forkJoin, map, of, switchMap, tap } from 'rxjs';
 import { HotelLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { untoldText } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
@@ -30,6 +30,8 @@ export class HotelFillOrderService {
 
   readonly user = signal<LoginUser | undefined>(undefined);
   readonly corpHotelPolicy = signal<Partial<HotelPolicyImplementMixed>>({});
+  /** A booking on business is bound to the application behind the login. */
+  readonly hasApplication = signal(false);
   /** For one room and night. */
   readonly serviceFee = signal(0);
   readonly trusteeFeeInfo = signal<HotelTrusteeFeeInfo | undefined>(undefined);
@@ -39,11 +41,6 @@ export class HotelFillOrderService {
   /** Tells once for each `setup`, and only those who listen by then. */
   getReady(): Observable<HotelFillOrderReadyEvent> {
     return this.isBasicConfigReady$.asObservable();
-  }
-
-  /** Whether the booking is bound to the application behind the login. */
-  get useExternalApproval(): Observable<boolean> {
-    return this.linkLogin.useExternalApproval('Hotel').pipe(take(1));
   }
 
   setup(): void {
@@ -70,9 +67,15 @@ export class HotelFillOrderService {
       switchMap(user => {
         if (!user) throw noUser();
         this.user.set(user);
-        return this.load('getCorpHotelPolicy', this.policy.getPolicyImplementMixed(), policy =>
-          this.corpHotelPolicy.set(policy),
-        );
+        const asked = [
+          this.policy.getPolicyImplementMixed(),
+          this.linkLogin.useExternalApproval('Hotel'),
+        ] as const;
+        // Together they tell who may be booked.
+        return this.load('getCorpHotelPolicy', forkJoin(asked), ([policy, hasApplication]) => {
+          this.hasApplication.set(hasApplication);
+          this.corpHotelPolicy.set(policy);
+        });
       }),
     );
   }

@@ -57,7 +57,7 @@ function setup() {
     corpHotelPolicy: signal(corpPolicy),
     serviceFee: signal(20),
     trusteeFeeInfo: signal(undefined),
-    useExternalApproval: of(false),
+    hasApplication: signal(false),
     getReady: () => ready,
     setup: () => ready.next({ result: true, msg: '' }),
   };

@@ -71,7 +71,7 @@ export class HotelEmployeeMultipleService {
     );
   }
 
-  /** Yields the user if the sheet of the login names them, once more whenever the sheet changes. */
+  /** Yields the user if the sheet of the login names them. */
   fillEmployeeInApproval(max = 5): Observable<HotelEmployeeGuest[]> {
     return this.userId().pipe(
       switchMap(id =>

@@ -259,7 +259,9 @@ export class HotelSearchFormService {
       const external = isSk
         ? null
         : await firstValueFrom(this.linkLogin.getLinkLoginParams('Hotel'), { defaultValue: null });
-      if (external?.useExternalParams) this.takeApplication(external);
+      // A trip that the user has made private has nothing to do with the application.
+      const isPrivate = this.touched.has('type') && !this.isOnBusiness();
+      if (external?.useExternalParams && !isPrivate) this.takeApplication(external);
       else if (!this.selectedCity()) {
         void this.locateQuietly().catch((error: unknown) => this.logger.warn('locateQuietly', error));
       }
@@ -286,10 +288,8 @@ export class HotelSearchFormService {
 
   private takeApplication({ selectedCity, pickedDays }: LinkLoginSearchParams): void {
     this.seed(() => {
-      if (!this.touched.has('type')) {
-        this.useExternalParams.set(true);
-        this.setType(true);
-      }
+      this.useExternalParams.set(true);
+      if (!this.touched.has('type')) this.setType(true);
       if (!this.touched.has('days')) this.search.pickedDays = pickedDays;
       if (this.touched.has('city') || this.touched.has('conditions')) return;
       void this.search.selectCity(selectedCity);

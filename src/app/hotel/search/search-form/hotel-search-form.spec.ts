@@ -175,13 +175,16 @@ it.each(['an application', 'a position'])(
     );
     void search.selectCity(chengdu);
     form.chooseType(false);
-    answer.next({ city: '北京', useExternalParams: true, selectedCity: beijing, pickedDays: [] });
+    const pickedDays = ['2099-01-04', '2099-01-07'];
+    answer.next({ city: '北京', useExternalParams: true, selectedCity: beijing, pickedDays });
     await settle();
     expect([form.selectedCity()?.name, form.isOnBusiness(), search.searchContext.isOnBusiness]).toEqual([
       '成都',
       false,
       false,
     ]);
+    // Nor do its days belong to a private trip.
+    expect(search.pickedDays).not.toEqual(pickedDays);
   },
 );
 

@@ -8,7 +8,6 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { injectGapView } from '@app/booking/form-gaps';
-import { travelsForOrganisation } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { InvoiceInfoComponent } from '@app/invoice/invoice-info/invoice-info.component';
@@ -112,11 +111,6 @@ export class TrainFillOrderPage {
     const context = this.order.searchContext();
     return !!context && isHyperTrain(context);
   });
-  protected readonly isTravelTypeAvailable = computed(
-    () =>
-      travelsForOrganisation(this.order.user()?.corpConfig.corpType) &&
-      !this.order.searchContext()?.useExternalParams,
-  );
   protected readonly costs = computed(() => (this.order.isChangeOrder() ? this.change : this.wish));
 
   private stay = this.order.setup();
@@ -137,7 +131,7 @@ export class TrainFillOrderPage {
 
   protected changeTravelType(isOnBusiness: boolean): void {
     this.invoice()?.clearInvoice();
-    this.wish.changeIsOnBusinessOk(isOnBusiness);
+    this.order.changeTravelType(isOnBusiness);
   }
 
   protected prepareOrder(): void {

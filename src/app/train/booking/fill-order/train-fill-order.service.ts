@@ -14,6 +14,8 @@ import {
   timeout,
 } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
+import { TrainLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
+import { travelsForOrganisation } from '@app/core/constants';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -36,6 +38,8 @@ interface Visit {
   readonly policy: TrainPolicyImplementMixed;
   /** Kinds of documents that the railways take. */
   readonly validDocs: readonly string[];
+  /** A booking on business is bound to the application behind the login. */
+  readonly hasApplication: boolean;
 }
 
 /** How long the list of documents may take: without the gateway it never comes. */
@@ -54,6 +58,7 @@ export class TrainFillOrderService {
   private readonly travelType = inject(TrainTravelTypeService);
   private readonly customField = inject(CustomizeFieldDataService);
   private readonly loginInfo = inject(EmployeeLoginInfoService);
+  private readonly linkLogin = inject(TrainLinkLoginPrepareService);
   private readonly router = inject(RouterService);
 
   private readonly visit = signal<Visit | undefined>(undefined);
@@ -66,11 +71,18 @@ export class TrainFillOrderService {
   readonly searchContext = computed(() => this.visit()?.context);
   readonly user = computed(() => this.visit()?.user);
   readonly corpTrainPolicy = computed(() => this.visit()?.policy);
+  /** The passengers are those of the application behind the login. */
+  readonly useExternalParams = computed(() => !!this.visit()?.hasApplication && this.travelType.isOnBusiness);
+  /** Whoever has searched privately may change their mind, and change it back. */
+  readonly canChangeTravelType = computed(() => {
+    const { user, hasApplication, context } = this.visit() ?? {};
+    return travelsForOrganisation(user?.corpConfig.corpType) && !(hasApplication && context?.isOnBusiness);
+  });
   /** Whoever may book only for themselves travels, and nobody else. */
   readonly isForSelfAlone = computed(
     () =>
       this.travelType.isOnBusiness &&
-      !this.searchContext()?.useExternalParams &&
+      !this.useExternalParams() &&
       !this.corpTrainPolicy()?.canBookingForOthers,
   );
 
@@ -111,6 +123,7 @@ export class TrainFillOrderService {
         take(1),
         map(items => items.map(({ code }) => code).filter(code => code !== 'HomeReturnCard')),
       ),
+      hasApplication: context.isChangeOrder ? of(false) : this.linkLogin.useExternalApproval('Train'),
       // Without it the form opens all the same, and the way to pay asks again.
       fee: this.askFee(context).pipe(
         catchError((error: unknown) => {
@@ -119,8 +132,10 @@ export class TrainFillOrderService {
         }),
       ),
     }).pipe(
-      switchMap(({ user, policy, validDocs }) =>
-        user ? of({ context, user, policy, validDocs }) : throwError(() => new Error('nobody is signed in')),
+      switchMap(({ user, policy, validDocs, hasApplication }) =>
+        user
+          ? of({ context, user, policy, validDocs, hasApplication })
+          : throwError(() => new Error('nobody is signed in')),
       ),
     );
   }
@@ -131,29 +146,34 @@ export class TrainFillOrderService {
   }
 
   private start(visit: Visit): Subscription {
-    const { context, user, policy, validDocs } = visit;
+    const { context, policy, validDocs } = visit;
     this.travelType.isOnBusiness = !!context.isOnBusiness;
     this.customField.cleanup();
     this.customField.initCustomData(policy.customizeFieldConfig);
     this.visit.set(visit);
     if (context.isChangeOrder) return Subscription.EMPTY;
     const stay = this.passengers.setup({ policy, departureDate: context.trainDate, validDocs });
-    if (context.useExternalParams) stay.add(this.addFromSheet(user.id));
-    else if (this.isForSelfAlone()) this.passengers.addSelf(user.id);
+    this.addFirst();
     return stay;
   }
 
-  /** The application behind the login names its travellers; the user travels first. */
-  private addFromSheet(userId: string): Subscription {
-    return this.loginInfo
-      .getInfo('Train')
-      .pipe(
-        take(1),
-        switchMap(info => this.loginInfo.getEmployeeListInApprovalSheet(info, [], 10)),
-      )
-      .subscribe({
-        next: travellers => this.passengers.select(travellers.filter(({ id }) => id === userId)),
-        error: error => BusinessErrorHandler.handleError(error, 'addFromSheet', this.logger),
-      });
+  /** The tickets are for the company, or the traveller's own: each kind of trip has passengers of its own. */
+  changeTravelType(isOnBusiness: boolean): void {
+    this.travelType.isOnBusiness = isOnBusiness;
+    this.passengers.clearPassengers();
+    this.addFirst();
+  }
+
+  /** Whoever books only for themselves travels; so does the user whom the application behind the login names. */
+  private addFirst(): void {
+    const userId = this.user()?.id ?? '';
+    if (this.isForSelfAlone()) return this.passengers.addSelf(userId);
+    if (!this.useExternalParams()) return;
+    this.passengers.addLater(
+      this.loginInfo.getInfo('Train').pipe(
+        switchMap(info => this.loginInfo.getEmployeeListInApprovalSheet(info)),
+        map(travellers => travellers.filter(({ id }) => id === userId)),
+      ),
+    );
   }
 }

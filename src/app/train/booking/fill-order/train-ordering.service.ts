@@ -86,11 +86,6 @@ export class TrainOrderingService {
       !(this.travelType.isOnBusiness && this.order.corpTrainPolicy()?.creditEnableMixed),
   );
 
-  changeIsOnBusinessOk(isOnBusiness: boolean): void {
-    this.travelType.isOnBusiness = isOnBusiness;
-    this.passengers.clearPassengers(isOnBusiness, this.order.user()?.id ?? '');
-  }
-
   prepareOrder(form: FilledForm): void {
     const context = this.order.searchContext();
     if (!context) return;

@@ -24,10 +24,10 @@ it('a record that comes late joins no private trip', () => {
   const { passengers, records, ids } = setUp();
   passengers.setup(terms);
   passengers.addSelf('1');
-  passengers.clearPassengers(false, '1');
+  passengers.clearPassengers();
   records[0].next({ id: '1' });
   expect(ids()).toEqual([]);
-  passengers.clearPassengers(true, '1');
+  passengers.addSelf('1');
   records[1].next({ id: '1' });
   expect(ids()).toEqual(['1']);
 });

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Subscription } from 'rxjs';
+import { type Observable, Subscription, map } from 'rxjs';
 import { TravellerSelection } from '@app/booking/traveller-selection';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -33,7 +33,7 @@ export class TrainFillOrderPassengerService {
     this.visit.unsubscribe();
     this.terms = terms;
     return (this.visit = new Subscription(() => {
-      this.empty();
+      this.clearPassengers();
       this.terms = noTerms;
     }));
   }
@@ -58,26 +58,25 @@ export class TrainFillOrderPassengerService {
   }
 
   addSelf(employeeId: string): void {
+    this.addLater(this.employees.getEmployeeForTravelInfo(employeeId).pipe(map(employee => [employee])));
+  }
+
+  /** Adds people who are still on their way, unless the list is emptied first. */
+  addLater(people$: Observable<TravelEmployee[]>): void {
     this.request.unsubscribe();
-    this.request = this.employees.getEmployeeForTravelInfo(employeeId).subscribe({
-      next: employee => this.select([employee]),
-      error: error => BusinessErrorHandler.handleError(error, 'addSelf', this.logger),
+    this.request = people$.subscribe({
+      next: people => this.select(people),
+      error: error => BusinessErrorHandler.handleError(error, 'addLater', this.logger),
     });
   }
 
-  /** For the other kind of trip: whoever books only for themselves travels again on business. */
-  clearPassengers(isOnBusiness: boolean, employeeId: string): void {
-    this.empty();
-    if (isOnBusiness && !this.terms.policy.canBookingForOthers) this.addSelf(employeeId);
+  /** A record that is still on its way must not join the next list. */
+  clearPassengers(): void {
+    this.request.unsubscribe();
+    this.selection.clear();
   }
 
   getBookingPassengers(insurances: TrainPassengerInsurance[]): TrainBookingPassenger[] {
     return this.selectedPassengers().map(passenger => bookingPassengerOf(passenger, insurances));
-  }
-
-  /** A record that is still on its way must not join the next list. */
-  private empty(): void {
-    this.request.unsubscribe();
-    this.selection.clear();
   }
 }

@@ -1,9 +1,5 @@
-import {
-  getStationsByCityName,
-  prepareSearchTerm,
-  searchStations,
-  withRecentStation,
-} from './station-search';
+import { getStationsByCityName } from '@app/shared/resources/station-of-city';
+import { prepareSearchTerm, searchStations, withRecentStation } from './station-search';
 
 const station = (name: string, namePinYin = '', cityCode = '') => ({
   code: name,

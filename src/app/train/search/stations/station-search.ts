@@ -1,4 +1,4 @@
-import type { TrainCityRecord, TrainStationRecord } from '@app/shared/resources/records';
+import type { TrainStationRecord } from '@app/shared/resources/records';
 import { sortedBy } from '@app/shared/resources/text-order';
 import type { TrainStationChoice } from '../../search-records';
 
@@ -21,15 +21,6 @@ export function searchStations(stations: readonly TrainStationRecord[], text: st
     [name, namePinYin, namePinYinShort].some(field => field?.startsWith(term) || field?.endsWith(term)),
   );
   return sortedBy(found.map(createSearchResultByStation), station => station.name);
-}
-
-/** The station that bears the name of the city, else its first one. */
-export function getStationsByCityName(
-  { code, name }: TrainCityRecord,
-  stations: readonly TrainStationRecord[],
-): TrainStationRecord | undefined {
-  const own = stations.filter(({ cityCode }) => cityCode === code);
-  return own.find(station => station.name.includes(name)) ?? own[0];
 }
 
 const historyLimit = 15;

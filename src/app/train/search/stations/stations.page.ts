@@ -11,6 +11,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import type { TrainCityRecord } from '@app/shared/resources/records';
+import { getStationsByCityName } from '@app/shared/resources/station-of-city';
 import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
 import { CityIndexBarComponent } from '@app/shared/ui/city-index-bar/city-index-bar.component';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
@@ -18,12 +19,7 @@ import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.c
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import type { TrainStationChoice } from '../../search-records';
 import { TrainStationSelectService } from '../train-station-select.service';
-import {
-  createSearchResultByStation,
-  getStationsByCityName,
-  searchStations,
-  withRecentStation,
-} from './station-search';
+import { createSearchResultByStation, searchStations, withRecentStation } from './station-search';
 import { TrainCityResourceService } from './train-city-resource.service';
 import { TrainStationResourceService } from './train-station-resource.service';
 

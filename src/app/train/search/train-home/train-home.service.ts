@@ -77,14 +77,27 @@ export class TrainHomeService {
       .pipe(takeUntilDestroyed())
       .subscribe(rule => this.trainRule.set(rule));
     this.rules.getRule();
-    inject(TrainLinkLoginPrepareService)
+    const linkLogin = inject(TrainLinkLoginPrepareService);
+    // The places take longer, and the lists that name them may not come at all.
+    linkLogin
+      .getRemoteParams('Train')
+      .pipe(
+        catchError(() => EMPTY),
+        takeUntilDestroyed(),
+      )
+      .subscribe(application => this.useExternalParams.set(!!application && !this.isPrivateByChoice));
+    linkLogin
       .getLinkLoginParams('Train')
       .pipe(
-        take(1),
         catchError(() => EMPTY),
         takeUntilDestroyed(),
       )
       .subscribe(params => params && this.takeExternalParams(params));
+  }
+
+  /** What is searched privately stays private, though an application comes. */
+  private get isPrivateByChoice(): boolean {
+    return this.isTouched && !this.isOnBusiness();
   }
 
   changeTravelType(isOnBusiness: boolean): void {
@@ -162,6 +175,5 @@ export class TrainHomeService {
     this.fromStation.set(fromStation ?? undefined);
     this.toStation.set(toStation ?? undefined);
     this.departureDate.set(pickedDays[0]);
-    this.useExternalParams.set(true);
   }
 }
