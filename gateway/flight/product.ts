@@ -247,9 +247,11 @@ function breachesOf(tickets: readonly KeptTicket[]): Breaches {
   return {
     lowPriceWarningMsg: warning('lowPriceWarningMsg'),
     preDaysWarningMsg: warning('preDaysWarningMsg'),
+    departureTimeLimitWarningMsg: warning('departureTimeLimitWarningMsg'),
     discountOverrunWarningMsg: warning('discountOverrunWarningMsg'),
     preDaysReasonMsg: reason('preDaysReasonMsg'),
     lowPriceReasonText: reason('lowPriceReasonText'),
+    departureTimeLimitReasonMsg: reason('departureTimeLimitReasonMsg'),
     discountOverrunReasonText: reason('discountOverrunReasonText'),
   };
 }

@@ -88,7 +88,9 @@ export interface AuthorizeFlightBo {
       lowPriceWarningMsg?: string;
       preDaysWarningMsg?: string;
       discountOverrunWarningMsg?: string;
+      departureTimeLimitWarningMsg?: string;
       preDaysReasonMsg?: string;
+      departureTimeLimitReasonMsg?: string;
       lowPriceReasonText?: string;
       discountOverrunReasonText?: string;
     };

@@ -20,8 +20,18 @@ function textsOf({ bizType, flightBo, hotelBo, trainBo }: AuthorizeSheet): [warn
   if (bizType === 'Flight' && flightBo) {
     const info = flightBo.ticketBo?.overrunInfo ?? {};
     return [
-      [info.lowPriceWarningMsg, info.preDaysWarningMsg, info.discountOverrunWarningMsg],
-      [info.preDaysReasonMsg, info.lowPriceReasonText, info.discountOverrunReasonText],
+      [
+        info.lowPriceWarningMsg,
+        info.preDaysWarningMsg,
+        info.departureTimeLimitWarningMsg,
+        info.discountOverrunWarningMsg,
+      ],
+      [
+        info.preDaysReasonMsg,
+        info.lowPriceReasonText,
+        info.departureTimeLimitReasonMsg,
+        info.discountOverrunReasonText,
+      ],
     ];
   }
   if (bizType === 'Hotel' && hotelBo) return [[hotelWarning(hotelBo)], [hotelBo.overPriceReasonText]];

@@ -75,8 +75,11 @@ function overrunFacts({ overrunInfo: info }: FlightOrderTicket): Fact[] {
   const broken = [
     { warning: info.lowPriceWarningMsg, reason: info.lowPriceReasonText },
     { warning: info.preDaysWarningMsg, reason: info.preDaysReasonMsg },
+    { warning: info.departureTimeLimitWarningMsg, reason: info.departureTimeLimitReasonMsg },
+    { warning: info.discountOverrunWarningMsg, reason: info.discountOverrunReasonText },
   ].filter(({ warning }) => warning);
-  const isOverrun = info.lowPriceOverrun || info.preDaysOverrun;
+  const isOverrun =
+    info.lowPriceOverrun || info.preDaysOverrun || info.departureTimeLimitOverrun || info.discountOverrun;
   return given(
     info.authorizeStatus && {
       label: '授权状态',
