@@ -101,14 +101,20 @@ export class CreateApprovalPage {
     this.form.patchValue({ transport });
   }
 
-  protected openCalendar(field: 'travelDateStart' | 'travelDateEnd'): void {
-    const date = this.form.controls[field].value;
+  protected openCalendar(): void {
+    const { travelDateStart: start, travelDateEnd: end } = this.form.getRawValue();
     const titles = (_date: unknown, isStart: boolean) => (isStart ? '出发' : '到达');
     // Only the place tells whose day counts, and that is free text.
     const today = phoneToday() < chineseToday() ? phoneToday() : chineseToday();
     const range = { from: today, to: dayjs(today).add(1, 'year') };
     this.calendar.set({
-      ...CalendarOptionsUtils.prepareOptions(CalendarPickMode.range, date ? [date] : [], range, titles),
+      ...CalendarOptionsUtils.prepareOptions(
+        CalendarPickMode.range,
+        start ? [start, end] : [],
+        range,
+        titles,
+      ),
+      asksForBoth: true,
       today,
     });
   }

@@ -11,6 +11,8 @@ export interface CalendarOptions {
   /** The Chinese day unless given. */
   today?: string;
   selectedRange?: DateRange;
+  /** The shown range is complete, also when it holds a single day: the first tap begins another. */
+  asksForBoth?: boolean;
   canPickSameDay?: boolean;
   isModal?: boolean;
   /** Stands below the title, such as whose days these are. */

@@ -84,6 +84,17 @@ it('a double tap on one day is no range of that day, two slower taps are', async
   expect(events).toEqual([['2026-01-05', '2026-01-05']]);
 });
 
+it('a range that is set gives way to a new one, also one of a single day', async () => {
+  const selectedRange = { from: '2026-01-05', to: '2026-01-05' };
+  const { events, pass, tap } = await open({ selectedRange, asksForBoth: true, bottomTitleFunc: () => '' });
+  await tap('1月7日');
+  await pass(700);
+  expect(events).toEqual([]);
+  await tap('1月9日');
+  await pass(700);
+  expect(events).toEqual([['2026-01-07', '2026-01-09']]);
+});
+
 it('weeks from Monday end with the coloured days', async () => {
   const { fixture } = await open({ weekStart: 1 });
   const days = [...(fixture.nativeElement as HTMLElement).querySelectorAll('.weeks span')];

@@ -57,6 +57,7 @@ export class OrvoCalendarComponent implements OnInit {
   private pickMode: CalendarPickMode = CalendarPickMode.range;
   private currentDays: string[] = [];
   private hasLeft = false;
+  private hasBegun = false;
   private hint?: Promise<HTMLIonToastElement>;
   private leaveTimer?: ReturnType<typeof setTimeout>;
   private drawTimer?: ReturnType<typeof setTimeout>;
@@ -104,6 +105,8 @@ export class OrvoCalendarComponent implements OnInit {
       day.isSelected = true;
       this.onComplete(options);
     } else if (this.pickMode === CalendarPickMode.range) {
+      if (options.asksForBoth && !this.hasBegun) CalendarDayUtils.clearSelection(this.months());
+      this.hasBegun = true;
       const { picked, isComplete } = pickRangeDay(this.months(), day, options);
       if (isComplete) this.onComplete(options);
       else this.askForEnd(`请选择${CalendarDayUtils.getBottomTitle(day.date, false, options) ?? ''}日期`);
