@@ -63,12 +63,16 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   readonly rows = input<'all' | 'department' | 'others'>('all');
   /** Under every field that is missing; each has its own text without it. */
   readonly missingText = input<string>();
+  /** Where the number of the application may be typed. */
+  readonly typeHint = input('请输入审批单');
   /** The application came with the login and stays. A product whose users may still type a number leaves it false. */
   readonly isLocked = input(false, { transform: booleanAttribute });
 
   protected readonly cost = signal<Partial<TripCost>>({});
   protected readonly canTypeApproval = computed(() => this.policy().inputApprovalNoEnabled);
-  protected readonly approvalHint = computed(() => `请${this.canTypeApproval() ? '输入' : '选择'}审批单`);
+  protected readonly approvalHint = computed(() =>
+    this.canTypeApproval() ? this.typeHint() : '请选择审批单',
+  );
   protected readonly approvalError = computed(() => this.errorOf('approval', this.approvalHint()));
   private readonly isTouched = signal(false);
   private readonly missing = computed(() =>

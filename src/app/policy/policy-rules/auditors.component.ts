@@ -3,7 +3,7 @@ import type { PolicyPerson } from '../records';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 
 const names = (people: readonly PolicyPerson[] | undefined): string =>
-  (people ?? []).map(person => NameUtils.getName(person)).join('，');
+  (people ?? []).map(person => NameUtils.getName(person)).join(',');
 
 /** Who decides first, and who decides after them. */
 @Component({

@@ -11,7 +11,7 @@ it.each<[string, FlightPolicyConfig, string[]]>([
   [
     'only weekdays',
     { departureTimeLimitEnabled: true, limitedDepartureTimeInWeekday: weekday },
-    ['仅可预订 07:00-12:00/14:00-22:00(周一至周五); 时段内的航班'],
+    ['仅可预订07:00-12:00/14:00-22:00(周一至周五);时段内的航班'],
   ],
   [
     'an empty list of weekdays and a weekend',
@@ -20,7 +20,7 @@ it.each<[string, FlightPolicyConfig, string[]]>([
       limitedDepartureTimeInWeekday: [],
       limitedDepartureTimeInWeekend: [{ startTime: '09:00', endTime: '20:00' }],
     },
-    ['仅可预订 (周一至周五); 09:00-20:00(周六周日) 时段内的航班'],
+    ['仅可预订(周一至周五);09:00-20:00(周六周日)时段内的航班'],
   ],
   [
     'the order of the table',

@@ -17,7 +17,7 @@ function departureTimes(policy: FlightPolicyConfig): string {
     '时段内的航班',
   ]
     .filter(text => !!text)
-    .join(' ');
+    .join('');
 }
 
 /** The rules that are on, in words. */

@@ -40,6 +40,12 @@ it.each([
   expect(values).toEqual(expected);
 });
 
+it('"其他" as the first choice is known before anything is typed', async () => {
+  const { pick, values } = await show(undefined, true);
+  await pick('其他');
+  expect(values).toEqual(['']);
+});
+
 it.each([
   [{ optionItems: ['会议'], supportItemOthers: true }, true],
   [{ optionItems: ['会议', '其他'] }, true],

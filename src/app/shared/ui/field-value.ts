@@ -64,9 +64,9 @@ export abstract class FieldValue implements ControlValueAccessor {
     this.change(text);
   }
 
-  /** A change made by the user. */
+  /** A change made by the user, who may also choose to leave the field empty. */
   protected change(value: FieldText): void {
-    if (isSame(value, this.current())) return;
+    if (value === this.current()) return;
     this.current.set(value);
     this.report(value);
   }
