@@ -157,6 +157,10 @@ function authorizations(world: World): Filed<AuthorizeSheet>[] {
   return all;
 }
 
+/** Who has decided about an order so far, and who is to. */
+export const authorizeHistoryOf = (world: World, { sheets }: { sheets: readonly OrderSheet[] }) =>
+  authorizations(world).find(({ sheet }) => sheet.id === sheets[0]?.id)?.sheet.authorizeHis;
+
 /** Asks for the authorisation of an order that breaks the policy. */
 export function fileAuthorization(
   world: World,

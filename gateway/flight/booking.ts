@@ -7,6 +7,7 @@ import type {
   RepeatFlightBookingQuery,
   RepeatFlightBookingResult,
 } from '../../src/app/flight/shared/booking-records.ts';
+import type { TravelType } from '../../src/app/core/constants/kinds.ts';
 import type { IdentityVerifyStatus } from '../../src/app/flight/shared/flight-codes.ts';
 import type { FlightOverrunInfo, PrepayValidateResult } from '../../src/app/flight/shared/order-records.ts';
 import type { RouteOverrunInfo } from '../../src/app/policy/records.ts';
@@ -140,7 +141,7 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
     throw new Refusal(8, '该舱位剩余座位不足，请重新查询');
   }
   const breaches = product.passengers[0].flightOrderTicketBos.map(ticket => ticket.overrunInfo);
-  const { blockBookingMessages } = repeatsOf(world, body.passengers, product);
+  const { blockBookingMessages } = repeatsOf(call, body.passengers, product, body.travelType);
   if (blockBookingMessages?.length) throw new Refusal(10, blockBookingMessages[0]);
 
   const mustBeVerified =
@@ -175,17 +176,24 @@ function queryBookingResult(call: Call): { status: number; bookingResult?: strin
   return stage === 'Cancelled' ? { status: 3, bookingResult: '订单已取消' } : { status: 0 };
 }
 
-/** Other orders that put the same people into the air on these days. */
+/**
+ * Other orders that put the same people into the air on these days. A private trip is known to whoever booked it, and
+ * doesn't count on business; the question before an order doesn't say which it is for.
+ */
 function repeatsOf(
-  world: World,
+  call: Call<object>,
   people: readonly { docNo?: string }[],
   { legs }: Pick<FlightProduct, 'legs'>,
+  travelType?: TravelType,
 ): RepeatFlightBookingResult {
   const asked = new Set(people.map(({ docNo }) => docNo));
   const blocks = new Set<string>();
   const warnings = new Set<string>();
-  for (const order of allOrders(world) as FlightOrder[]) {
+  const user = employeeOf(call).id;
+  for (const order of allOrders(call.world) as FlightOrder[]) {
     if (order.bizType !== 'Flight' || order.stage === 'Cancelled' || order.stage === 'Failed') continue;
+    const isOwnBeside = order.employeeId === user && travelType !== 'OnBusiness';
+    if (order.travelType === 'OnPrivate' && !isOwnBeside) continue;
     for (const { passengerName, docNo, flightOrderTicketBos } of order.product.passengers) {
       if (!asked.has(docNo)) continue;
       order.product.legs.forEach(({ segment }, index) => {
@@ -212,12 +220,13 @@ function repeatsOf(
   };
 }
 
-function getRepeatFlightBooking({ world, body }: Call<RepeatFlightBookingQuery>): RepeatFlightBookingResult {
+function getRepeatFlightBooking(call: Call<RepeatFlightBookingQuery>): RepeatFlightBookingResult {
+  const { body } = call;
   requireFields(body, 'routes', 'passengers');
   const legs = body.routes.map(({ flightNo, departureDateTime }) => ({
     segment: { flightNo, departureDateTime },
   }));
-  return repeatsOf(world, body.passengers, { legs: legs as FlightProduct['legs'] });
+  return repeatsOf(call, body.passengers, { legs: legs as FlightProduct['legs'] });
 }
 
 /** Agreements of the airlines cover most people. */

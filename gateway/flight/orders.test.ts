@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { ApprovalSheet, AuthorizeSheet } from '../../src/app/approval/records.ts';
+import type { RepeatFlightBookingResult } from '../../src/app/flight/shared/booking-records.ts';
 import type { FlightOrderDetail } from '../../src/app/flight/shared/order-records.ts';
 import { day } from '../clock.ts';
 import type { Flight } from './flights.ts';
@@ -42,8 +43,9 @@ const detail = (call: Client, id: string) =>
   call<FlightOrderDetail>(`${flight}getFlightOrderDetail?flightOrderId=${id}`);
 
 test('an order is booked at the price of the search', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
-  const { bunk, segment } = find(call, 20);
+  const world = new World();
+  const call = client(world, 'emp-lin-haiyue');
+  const { bunk, found, segment } = find(call, 20);
   const people = [person('甲', '1'), person('乙', '2', `${Number(day(0).slice(0, 4)) - 6}-01-01`)];
   const id = call<string>(`${flight}placeOrder`, booking([segment], people));
   assert.match(id, /^\d+$/);
@@ -63,6 +65,12 @@ test('an order is booked at the price of the search', () => {
     refusal(() => call(`${flight}placeOrder`, booking([segment], people))),
     10,
   );
+  // Colleagues hear nothing of it: it is a private trip.
+  const routes = [{ flightNo: found.flightNo, departureDateTime: found.departure.dateTime }];
+  const canBook = (asking: Client) =>
+    asking<RepeatFlightBookingResult>(`${flight}getRepeatFlightBooking`, { routes, passengers: people })
+      .canBook;
+  assert.deepEqual([call, client(world, 'emp-zhou-haiyue')].map(canBook), [false, true]);
   // Nobody pays on credit for a private trip.
   assert.equal(
     refusal(() => call(`${flight}orderPrebilling?orderId=${id}&payAmount=1`)),

@@ -25,7 +25,8 @@ import { seedHotelOrders } from './order-seeds.ts';
 import { hotelSheetOf, putBackOnSale } from './product.ts';
 import type { HotelOrderRecord, HotelProduct, KeptRoom } from './product.ts';
 import { returnNights } from './returns.ts';
-import { dayInfosOf, invoiceOf, modifyInvoice, nightsOfRoom } from './stay-orders.ts';
+import { invoiceOf, modifyInvoice } from '../orders/invoices.ts';
+import { dayInfosOf, nightsOfRoom } from './stay-orders.ts';
 import { hotelStatus } from './stays.ts';
 
 registerProduct<HotelProduct>({

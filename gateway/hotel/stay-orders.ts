@@ -1,12 +1,9 @@
 import type { HotelRefundRequest } from '../../src/app/hotel/order-records.ts';
-import type { OrderInvoice } from '../../src/app/invoice/records.ts';
-import { Refusal, requireFields } from '../area.ts';
-import type { Call } from '../area.ts';
+import { Refusal } from '../area.ts';
 import { clockAt, timeOf } from '../clock.ts';
 import type { Order } from '../orders/orders.ts';
-import { isGivenUp, unitCodeOf } from '../orders/stages.ts';
+import { unitCodeOf } from '../orders/stages.ts';
 import type { OrderUnit } from '../orders/stages.ts';
-import { pictureUrl } from './pictures.ts';
 
 // What orders of hotels at home and abroad show and take alike.
 
@@ -44,31 +41,3 @@ export const chosenNights = (
     if (dayIds.some(id => !own.includes(id))) throw new Refusal(2206, '所选房间或日期不存在');
     return dayIds;
   });
-
-/** An order with the invoice that was asked for last, and when that is written. */
-type InvoicedOrder = Order<{ invoice?: OrderInvoice; invoiceDue?: number }>;
-
-const invoiceTime = 20_000;
-
-export function invoiceOf(call: Call<object>, order: InvoicedOrder): OrderInvoice | undefined {
-  const { stage, product } = order;
-  const { invoice, invoiceDue = 0 } = product;
-  if (!invoice) return undefined;
-  const isIssued = stage === 'Issued' && invoiceDue <= Date.now();
-  return {
-    ...invoice,
-    status: isIssued ? 'Issued' : 'WaitIssue',
-    canModify: !isIssued && !isGivenUp(order),
-    filePaths: isIssued ? [pictureUrl(call.origin, 'Other', '发票')] : [],
-  };
-}
-
-export function modifyInvoice(call: Call<Partial<OrderInvoice>>, order: InvoicedOrder): void {
-  requireFields(call.body, 'orderId', 'title', 'titleType', 'email');
-  if (order.payMode !== 'Personally') throw new Refusal(98, '公司月结订单由公司统一开票');
-  if (isGivenUp(order)) throw new Refusal(98, '订单已取消或退订，不能开票');
-  const held = invoiceOf(call, order);
-  if (held && !held.canModify) throw new Refusal(98, '发票已开具，不能修改');
-  order.product.invoice = call.body as OrderInvoice;
-  order.product.invoiceDue = Date.now() + invoiceTime;
-}

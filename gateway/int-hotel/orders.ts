@@ -2,7 +2,8 @@ import type { IntHotelOrder, IntHotelOrderRoom } from '../../src/app/int-hotel/o
 import { applicationOf } from '../approvals.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt } from '../clock.ts';
-import { dayInfosOf, invoiceOf, modifyInvoice, nightsOfRoom } from '../hotel/stay-orders.ts';
+import { dayInfosOf, nightsOfRoom } from '../hotel/stay-orders.ts';
+import { invoiceOf, modifyInvoice } from '../orders/invoices.ts';
 import { hotelStatus, staySheetOf } from '../hotel/stays.ts';
 import { cancel, codeOf, orderOf } from '../orders/orders.ts';
 import { masked } from '../orders/people.ts';

@@ -9,11 +9,12 @@ import type {
   TrainOrderPassenger,
   TrainOrderTicketFee,
 } from '../../src/app/train/order-records.ts';
-import { applicationOf } from '../approvals.ts';
+import { applicationOf, authorizeHistoryOf } from '../approvals.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt, timeOf } from '../clock.ts';
 import { cipher, maskDocNo, maskMobile } from '../masks.ts';
+import { invoiceOf } from '../orders/invoices.ts';
 import { applyChange, applyReturn, cancel, orderOf, pay } from '../orders/orders.ts';
 import { preBill } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
@@ -109,6 +110,7 @@ function shownPassenger(
     overrunInfo: passenger.overrunInfo && {
       ...passenger.overrunInfo,
       authorizeStatus: order.sheets[0]?.status ?? 'None',
+      authorizeHis: authorizeHistoryOf(world, order),
     },
     ticketFee: ticketFeeOf(order, passenger),
     insurances: passenger.insurances?.map(insurance => ({
@@ -154,7 +156,7 @@ function detailOf(call: Call): TrainOrder {
     ticketGate: isIssued ? 'B12' : undefined,
     allTicketsEqual:
       new Set(passengers.map(one => JSON.stringify([one.ticketFee, one.insurances?.length]))).size < 2,
-    invoice: product.invoice,
+    invoice: invoiceOf(call, order),
     contactInfo: contactInfo && {
       ...contactInfo,
       mobile: contactInfo.mobile && maskMobile(contactInfo.mobile),

@@ -64,7 +64,8 @@ test('seats are held, paid on credit, and one ticket is given back', () => {
   const call = client(new World(), 'emp-lin-haiyue');
   const { route, price } = find(call, 1)();
   const people = [person('甲'), person('乙', 2)];
-  const tempId = place(call, booking(route, people));
+  const invoice = { title: '林知远', type: 'Personal' };
+  const tempId = place(call, booking(route, people, { invoice }));
   assert.equal(result(call, tempId).bookingStatus, 'Booking');
   due(call, '');
   const { bookingStatus, trainOrderId = '' } = result(call, tempId);
@@ -77,6 +78,7 @@ test('seats are held, paid on credit, and one ticket is given back', () => {
   const unpaid = detail(call, trainOrderId);
   assert.equal(unpaid.paymentAmount, 2 * (price + 10 + 10));
   assert.equal(unpaid.passengers![0].operation!.canBePaid, true);
+  assert.equal(unpaid.invoice?.status, 'WaitIssue');
   call(`${train}preBill?orderId=${trainOrderId}`);
   due(call, trainOrderId);
 
@@ -99,6 +101,7 @@ test('seats are held, paid on credit, and one ticket is given back', () => {
     ['Returned', 'TicketSuccess'],
   );
   assert.equal(after.paymentStatus, 'PartialRefund');
+  assert.equal(after.invoice?.status, 'Issued');
 });
 
 test('trains end as the last digit of their number says, but for the agents', () => {
@@ -194,6 +197,20 @@ test('a cheaper train pays its fee from what comes back, needs no payment, and i
   assert.equal(ticketFee!.ticketFee, cheap.price);
   // The insurance comes back, too.
   assert.equal(ticketFee!.paymentAmount, cheap.price + 10 - quote.fee);
+});
+
+test('the order of a dearer seat tells who decides about it', () => {
+  const call = client(new World(), 'emp-lin-haiyue');
+  const { route } = find(call, 1)('firstSeat');
+  const passenger = { ...person('甲'), overrunReasonText: '陪同客户' };
+  const tempId = place(call, booking(route, [passenger]));
+  due(call, '');
+  const { trainOrderId = '' } = result(call, tempId);
+  const history = detail(call, trainOrderId).passengers![0].overrunInfo?.authorizeHis ?? [];
+  assert.deepEqual(
+    history.map(({ status }) => status),
+    [null, 'WaitAuthorize'],
+  );
 });
 
 test('a rail account asks for what the last digit of its number says', () => {
