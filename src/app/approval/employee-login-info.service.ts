@@ -21,6 +21,7 @@ import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { TravelEmployee } from '@app/people/records';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
+import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
 
 /** A traveller of the sheet, as fill orders take them. */
 export interface SheetTraveller extends TravelEmployee {
@@ -115,7 +116,7 @@ export class EmployeeLoginInfoService {
     return this.employees.getEmployeeListForTravelInfo([...ids]).pipe(
       map(employees =>
         (employees ?? []).map(employee => {
-          const doc = employee.employeeDocs?.find(({ docType }) => /^(IdCard|Passport)$/.test(docType));
+          const doc = PassengerNameUtils.getDefaultDoc(employee);
           return {
             ...employee,
             employeeId: employee.id,

@@ -78,6 +78,18 @@ it.each([
     { projectId: '1', budgetUnitCode: 'U1', docType: 'Passport', docExpiredDate: '2030-01-01' },
     ['证件信息'],
   ],
+  [
+    'tmc, with a passport that ends before the flight',
+    tmcPassengerDemands,
+    {
+      projectId: '1',
+      approvalNo: '1',
+      docType: 'Passport',
+      docExpiredDate: '2026-03-09',
+      nationality: 'CN',
+    },
+    ['证件信息'],
+  ],
 ])('on business in the line %s, %j lacks %j', (_line, demands, change, missing) => {
   expect(missingItemsOf({ ...complete, ...change }, demands, visit, true)).toEqual(missing);
 });
@@ -101,14 +113,15 @@ it('makes passengers of colleagues and travellers', () => {
     departmentId: 'D1',
     employeeDocs: docs,
   };
-  expect(passengerOfEmployee(colleague)).toMatchObject({
+  expect(passengerOfEmployee(colleague, '2027-01-10')).toMatchObject({
     employeeId: '5',
     belongedDeptId: 'D1',
     passengerName: '林知远',
     birthday: '1949-12-31',
     gender: 'Female',
   });
-  const traveller = passengerOfTraveller({ id: '6', surnameEn: 'LIN', givenNameEn: 'ZHIYUAN', docs: [] });
+  const stranger = { id: '6', surnameEn: 'LIN', givenNameEn: 'ZHIYUAN', docs: [] };
+  const traveller = passengerOfTraveller(stranger, '2027-01-10');
   expect(traveller).toMatchObject({ wasEmployee: false, passengerName: 'LIN/ZHIYUAN' });
   expect('docs' in traveller).toBe(false);
 });

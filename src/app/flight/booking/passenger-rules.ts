@@ -4,6 +4,7 @@ import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { IdCardUtils } from '@app/shared/format/documents/id-card-utils';
 import { isChineseNameDoc, isDocFieldRequired } from '@app/shared/format/documents/traveller-documents';
+import { isOverBy } from '@app/shared/format/documents/valid-documents';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
 import { nameOf } from '@app/shared/format/names/passenger-names';
@@ -106,6 +107,7 @@ export function missingItemsOf(
   const lacksDocument =
     !passenger.docNo ||
     (isDocFieldRequired(docType, 'docExpiredDate') && !passenger.docExpiredDate) ||
+    isOverBy(departureDate, { docType, expiredDate: passenger.docExpiredDate }) ||
     (lacksNationality && !demands.namesNationality);
   const lacksApproval =
     config.approvalRequired && !passenger.approvalNo && !demands.isApprovalExempt(passenger);
@@ -183,8 +185,8 @@ function ticketName(person: PersonName & { nationality?: string }, doc: Travelle
 }
 
 /** A colleague as passenger, still to be checked. */
-export function passengerOfEmployee(employee: TravelEmployee): FillOrderPassenger {
-  const doc = PassengerNameUtils.getDefaultDoc(employee);
+export function passengerOfEmployee(employee: TravelEmployee, departureDate: string): FillOrderPassenger {
+  const doc = PassengerNameUtils.getDefaultDoc(employee, departureDate);
   return {
     ...employee,
     passengerType: undefined,
@@ -198,8 +200,11 @@ export function passengerOfEmployee(employee: TravelEmployee): FillOrderPassenge
 }
 
 /** A frequent traveller as passenger, still to be checked. */
-export function passengerOfTraveller({ docs, ...traveller }: FrequentTraveller): StaffPassenger {
-  const doc = PassengerNameUtils.getDefaultDoc({ employeeDocs: docs });
+export function passengerOfTraveller(
+  { docs, ...traveller }: FrequentTraveller,
+  departureDate: string,
+): StaffPassenger {
+  const doc = PassengerNameUtils.getDefaultDoc({ employeeDocs: docs }, departureDate);
   return {
     ...traveller,
     employeeDocs: docs,

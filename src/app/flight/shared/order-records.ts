@@ -221,9 +221,11 @@ export interface SelectSeatParams {
   order: FlightOrderDetail;
 }
 
-/** How a fill order starts after a fare was lost: with another flight, or with a new search. */
-export type ResearchPageData =
-  (FlightRouteInfo & { order: FlightOrderDetail; isResearch?: undefined }) | { isResearch: true };
+/** How a fill order starts after a fare was lost: with another flight, or after a new search. */
+export type ResearchPageData = { order: FlightOrderDetail } & (
+  | (FlightRouteInfo & { isResearch?: undefined })
+  | { isResearch: true; /** When the user set out. */ since: number }
+);
 
 /** The order that a pay page is to open. */
 export interface FlightPayPageData {

@@ -53,6 +53,12 @@ it("an order names the country that issued a traveller's passport", () => {
   expect(buildFlightPassenger(false, { id: 'sun', docs }, departure).orginDoc).toEqual(docs);
 });
 
+it('takes the passport that lasts long enough', () => {
+  const [, passport] = employee.employeeDocs!;
+  const employeeDocs = [{ ...passport, docNo: 'E1', expiredDate: '2027-06-01' }, passport];
+  expect(buildFlightPassenger(true, { ...employee, employeeDocs }, departure).doc?.docNo).toBe('E12345678');
+});
+
 const expiring = (docExpiredDate: string) => ({ doc: { ...complete.doc, docExpiredDate } });
 const strict = { projectRequired: true, approvalRequired: true };
 

@@ -37,6 +37,10 @@ export const monthsOfValidity = (
 ): number =>
   expiredDate ? dayjs(expiredDate).startOf('day').diff(dayjs(departureDate).startOf('day'), 'month') : 0;
 
+/** Most countries let nobody in whose passport ends within half a year. */
+const isLongEnough = (expiredDate: string | null | undefined, departureDate: string | undefined): boolean =>
+  monthsOfValidity(expiredDate, departureDate) > 6;
+
 /** What the order needs of somebody on file; most people fly abroad with a passport. */
 export function buildFlightPassenger(
   isEmployee: boolean,
@@ -46,7 +50,8 @@ export function buildFlightPassenger(
   const { surnameEn, givenNameEn, mobile, email, birthday, gender, nationality } = person;
   const employee = person as TravelEmployee;
   const docs = (isEmployee ? employee.employeeDocs : (person as FrequentTraveller).docs) ?? [];
-  const passport = docs.find(({ docType }) => docType === 'Passport');
+  const passports = docs.filter(({ docType }) => docType === 'Passport');
+  const passport = passports.find(one => isLongEnough(one.expiredDate, departureDate)) ?? passports[0];
   return {
     surnameEn,
     givenNameEn,
@@ -90,7 +95,7 @@ export function checkFlightPassenger(
     ['生日', doc && !doc.birthday],
     ['证件号', doc && !doc.docNo],
     ['证件类型', doc && !doc.docType],
-    ['证件有效期', doc && monthsOfValidity(doc.docExpiredDate, departureDate) <= 6],
+    ['证件有效期', doc && !isLongEnough(doc.docExpiredDate, departureDate)],
     ['国籍', doc && !doc.countryCode],
     ['证件', !doc],
     ['关联项目', config.projectRequired && !passenger.projectId],

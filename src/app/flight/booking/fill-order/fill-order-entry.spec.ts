@@ -3,7 +3,10 @@ import type { FlightOrderDetail, ResearchPageData } from '../../shared/order-rec
 import { departureDateOf, entryOf } from './fill-order-entry';
 
 const trip = (day: string) =>
-  ({ flightsId: day, flightInfo: { departure: { dateTime: `${day} 07:30` } } }) as FlightRouteInfo;
+  ({
+    flightsId: day,
+    flightInfo: { departure: { dateTime: `${day} 07:30`, cityName: '南京' }, arrival: { cityName: '北京' } },
+  }) as FlightRouteInfo;
 const search = (isOnBusiness: boolean, ...days: string[]) =>
   ({
     isOnBusiness,
@@ -14,14 +17,31 @@ const instead = (day: string, travelType: string): ResearchPageData => ({
   ...trip(day),
   order: { travelType } as FlightOrderDetail,
 });
+const again = (arrivalCityName: string, minutesAgo: number): ResearchPageData => ({
+  isResearch: true,
+  since: Date.now() - minutesAgo * 60_000,
+  order: { routes: [{ segments: [{ departureCityName: '南京', arrivalCityName }] }] } as FlightOrderDetail,
+});
 
 it.each<[string, FlightListPageData | undefined, ResearchPageData | undefined, unknown[]]>([
   ['a round trip', search(true, '2026-12-28', '2026-12-31'), undefined, ['2026-12-28', 2, true, false, true]],
   [
     'a new search after a lost fare',
     search(false, '2026-12-28'),
-    { isResearch: true },
+    again('北京', 5),
     ['2026-12-28', 1, false, true, false],
+  ],
+  [
+    'another trip after a lost fare',
+    search(true, '2026-12-28'),
+    again('广州', 5),
+    ['2026-12-28', 1, true, false, true],
+  ],
+  [
+    'the same way long after a lost fare',
+    search(true, '2026-12-28'),
+    again('北京', 90),
+    ['2026-12-28', 1, true, false, true],
   ],
   [
     'another flight for an order, whatever was searched last',
@@ -36,12 +56,12 @@ it.each<[string, FlightListPageData | undefined, ResearchPageData | undefined, u
     ['2027-01-05', 1, false, true, false],
   ],
 ])('starts with %s', (_name, found, research, expected) => {
-  const { trips, isOnBusiness, isRetry, canUseApplication } = entryOf(found, research)!;
-  const entry = [departureDateOf(trips), trips.length, isOnBusiness, isRetry, canUseApplication];
+  const { trips, isOnBusiness, replaced, canUseApplication } = entryOf(found, research)!;
+  const entry = [departureDateOf(trips), trips.length, isOnBusiness, !!replaced, canUseApplication];
   expect(entry).toEqual(expected);
 });
 
 it('does not start without a flight', () => {
   expect(entryOf(undefined, undefined)).toBeUndefined();
-  expect(entryOf(search(true), { isResearch: true })).toBeUndefined();
+  expect(entryOf(search(true), again('北京', 5))).toBeUndefined();
 });

@@ -2,17 +2,34 @@ import { forkJoin, map, take, tap, type Observable } from 'rxjs';
 import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import type { PageDataService } from '@app/core/session/page-data.service';
 import type { FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
-import type { ResearchPageData } from '../../shared/order-records';
+import type { FlightOrderDetail, ResearchPageData } from '../../shared/order-records';
 
 /** What a fill order starts with. */
 export interface FillOrderEntry {
   /** Outbound first; never empty. */
   readonly trips: readonly FlightRouteInfo[];
   readonly isOnBusiness: boolean;
-  /** A fare was lost on the way: the passengers of that attempt come back. */
-  readonly isRetry: boolean;
+  /** The order whose fare was lost: its passengers come back. */
+  readonly replaced?: FlightOrderDetail;
   /** Private trips and other flights for an order have nothing to do with the application of this login. */
   readonly canUseApplication: boolean;
+}
+
+/** Milliseconds after which a new search is another matter. */
+const searchLimit = 3_600_000;
+
+/** Whether the search for another flight has led here: the same way, while the user is at it. */
+function isFoundFor(
+  { order, since }: Extract<ResearchPageData, { isResearch: true }>,
+  [{ flightInfo }]: readonly FlightRouteInfo[],
+): boolean {
+  // Earlier versions named no order.
+  const lost = order?.routes[0].segments[0];
+  return (
+    Date.now() - since < searchLimit &&
+    lost?.departureCityName === flightInfo.departure.cityName &&
+    lost.arrivalCityName === flightInfo.arrival.cityName
+  );
 }
 
 export function entryOf(
@@ -25,7 +42,7 @@ export function entryOf(
     return {
       trips: [trip],
       isOnBusiness: order.travelType === 'OnBusiness',
-      isRetry: true,
+      replaced: order,
       canUseApplication: false,
     };
   }
@@ -35,7 +52,7 @@ export function entryOf(
   return {
     trips,
     isOnBusiness,
-    isRetry: !!research,
+    replaced: research && isFoundFor(research, trips) ? research.order : undefined,
     canUseApplication: isOnBusiness,
   };
 }

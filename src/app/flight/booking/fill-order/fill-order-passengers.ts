@@ -2,7 +2,11 @@ import { Injectable, computed, inject, signal } from '@angular/core';
 import { EMPTY, type Observable, defer, map } from 'rxjs';
 import { StorageService } from '@app/core/session/storage.service';
 import { TravellerSelection } from '@app/booking/traveller-selection';
-import type { FlightPassenger } from '../../shared/booking-records';
+import { addTravellerCacheKey, gpSkAddTravellerCacheKey } from '@app/core/constants/storage-keys';
+import type { FlightPassenger, GpSkFlightPassenger, StaffPassenger } from '../../shared/booking-records';
+import type { FlightRouteInfo } from '../../shared/flight-records';
+import type { FlightOrderDetail } from '../../shared/order-records';
+import { type KeptAttempt, peopleOf, withAttempt } from './kept-attempts';
 import { type PassengerVisit, passengerCountsOf } from '../passenger-rules';
 
 export interface FillOrderVisit extends PassengerVisit {
@@ -10,6 +14,9 @@ export interface FillOrderVisit extends PassengerVisit {
   /** The travellers come from the approval sheet of a link login. */
   readonly useExternalParams: boolean;
 }
+
+/** Of either kind, whose records have most fields in common. */
+export type KeptPassenger = StaffPassenger & GpSkFlightPassenger;
 
 const noVisit: FillOrderVisit = {
   departureDate: '',
@@ -39,8 +46,10 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
 
   /** An approval sheet lets everybody book for all its travellers. */
   protected readonly isSheetForAll: boolean = false;
-  /** Holds the passengers of the last attempt. */
+  /** Holds the latest attempts of the line. */
   protected abstract readonly cacheKey: string;
+  /** A passenger whom this or another line of the user has kept, as this line knows them. */
+  protected abstract adopt(kept: KeptPassenger): Passenger;
   /** The passenger with kinds and texts that fit this visit. */
   protected abstract check(passenger: Passenger): Passenger;
   abstract isAllPassengerOk(): boolean;
@@ -67,19 +76,35 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
     this.selection.set(this.selectedPassengers().filter(({ passengerType }) => passengerType !== type));
   }
 
-  cacheTravellers(): void {
-    void this.storage.saveValue(this.cacheKey, this.selectedPassengers());
+  /** Keeps who is about to fly, for a booking that replaces this one. */
+  async cacheTravellers(trips: readonly FlightRouteInfo[]): Promise<void> {
+    const passengers = this.selectedPassengers();
+    await this.storage.saveValue(
+      this.cacheKey,
+      withAttempt(await this.keptIn(this.cacheKey), trips, passengers),
+    );
   }
 
-  /** Brings back whom the last attempt was for, as they stand towards this trip. */
-  loadCacheTraveller(): Observable<void> {
-    return defer(() => this.storage.getValue<Passenger[]>(this.cacheKey)).pipe(
-      map(cached => {
+  /** Brings back the people of an order, as they stand towards this trip. */
+  loadCacheTraveller(order: FlightOrderDetail): Observable<void> {
+    // A government user's private trip is booked on one page, and replaced on another.
+    return defer(() =>
+      Promise.all([addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.keptIn(key))),
+    ).pipe(
+      map(kept => {
         // Colleagues can't travel on a private trip, nor private travellers on business.
         const { isOnBusiness } = this.visit();
-        const fitting = (cached ?? []).filter(({ wasEmployee }) => wasEmployee === isOnBusiness);
-        this.selection.set(fitting.map(passenger => this.check(passenger)));
+        const fitting = peopleOf(order, kept.flat()).filter(
+          ({ wasEmployee }) => wasEmployee === isOnBusiness,
+        );
+        this.selection.set(fitting.map(passenger => this.check(this.adopt(passenger))));
       }),
     );
+  }
+
+  private async keptIn(key: string): Promise<KeptAttempt<KeptPassenger>[]> {
+    const kept = (await this.storage.getValue<KeptAttempt<KeptPassenger>[]>(key)) ?? [];
+    // Earlier versions kept the passengers of the last attempt alone.
+    return kept.filter(({ flights }) => flights);
   }
 }

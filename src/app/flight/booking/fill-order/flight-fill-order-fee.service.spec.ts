@@ -16,6 +16,7 @@ import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.s
 class Passengers extends FillOrderPassengers {
   protected readonly cacheKey = 'test';
   protected check = (passenger: FlightPassenger) => passenger;
+  protected adopt = (passenger: FlightPassenger) => passenger;
   isAllPassengerOk = () => true;
   add(...types: FlightPassenger['passengerType'][]) {
     this.selection.set(types.map(passengerType => ({ passengerName: '', wasEmployee: true, passengerType })));

@@ -84,7 +84,7 @@ export class FlightFillOrderPage {
   }
 
   protected retry(): void {
-    this.stay = this.order.setup();
+    this.stay = this.order.setup(true);
   }
 
   protected showFeeDetail(): void {

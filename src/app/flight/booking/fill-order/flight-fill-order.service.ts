@@ -67,6 +67,8 @@ export class FlightFillOrderService {
   private readonly visit = signal<Visit | undefined>(undefined);
   private readonly leaving = new Subject<void>();
   private stay = Subscription.EMPTY;
+  /** The flight in place of an order's can be read once, but the rest may have to be asked for again. */
+  private entry?: FillOrderEntry;
 
   readonly left$ = this.leaving.asObservable();
   /** The request that a page of its own explains and orders; none once the form is in view again. */
@@ -84,13 +86,13 @@ export class FlightFillOrderService {
   });
 
   /** Starts a visit; the page ends it by unsubscribing. A page that goes late leaves the next visit alone. */
-  setup(): Subscription {
+  setup(isRetry = false): Subscription {
     this.stay.unsubscribe();
     const stay = new Subscription(() => this.cleanup());
     this.stay = stay;
     this.hasFailed.set(false);
     stay.add(
-      this.load().subscribe({
+      this.load(isRetry).subscribe({
         next: visit => {
           if (visit) stay.add(this.start(visit).subscribe());
           else this.tellNothingChosen();
@@ -129,9 +131,11 @@ export class FlightFillOrderService {
     this.edits.cleanup();
   }
 
-  private load(): Observable<Visit | undefined> {
-    return readEntry(this.pageData, this.line.searchKeys.fill).pipe(
+  private load(isRetry: boolean): Observable<Visit | undefined> {
+    const entry$ = isRetry ? of(this.entry) : readEntry(this.pageData, this.line.searchKeys.fill);
+    return entry$.pipe(
       switchMap(entry => {
+        this.entry = entry;
         if (!entry) return of(undefined);
         // Asked for along with the rest, the offer is there when the form shows.
         this.insurance.setup(entry.isOnBusiness ? 'OnBusiness' : 'OnPrivate');
@@ -151,7 +155,7 @@ export class FlightFillOrderService {
   }
 
   private start(visit: Visit): Observable<unknown> {
-    const { trips, isOnBusiness, user, policy, isRetry } = visit;
+    const { trips, isOnBusiness, user, policy, replaced } = visit;
     this.delivery.setup();
     this.customData.cleanup();
     this.visit.set(visit);
@@ -165,7 +169,10 @@ export class FlightFillOrderService {
       priceSources: trips.map(({ bunk }) => bunk.priceSource),
     });
     this.fees.setup(trips, isOnBusiness);
-    return concat(isRetry ? this.passengers.loadCacheTraveller() : EMPTY, this.passengers.addFirst(user.id));
+    return concat(
+      replaced ? this.passengers.loadCacheTraveller(replaced) : EMPTY,
+      this.passengers.addFirst(user.id),
+    );
   }
 
   private tellNothingChosen(): void {

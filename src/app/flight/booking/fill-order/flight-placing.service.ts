@@ -57,7 +57,7 @@ export class FlightPlacingService {
   }
 
   private async place(placement: Placement, { isHere, isToTell }: Attempt): Promise<void> {
-    this.passengers.cacheTravellers();
+    void this.passengers.cacheTravellers(placement.trips);
     this.logger.info('placeAskOrder', placement.request.routes);
     const wish = wishOf(placement.trips, placement.request);
     try {

@@ -14,13 +14,18 @@ export abstract class PassengerBlock {
   protected readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
-  removeTraveler({ passengerName }: FlightPassenger, index: number): void {
+  removeTraveler(passenger: FlightPassenger, index: number): void {
     void this.alert.showAlertWithCustomOptions({
-      title: `确定删除${passengerName}？`,
+      title: `确定删除${this.nameOf(passenger)}？`,
       noText: '取消',
       okText: '删除',
       okCallback: () => this.list.removePassenger(index),
     });
+  }
+
+  /** As the user knows the passenger. */
+  protected nameOf({ passengerName }: FlightPassenger): string {
+    return passengerName;
   }
 
   /** Tells when nobody else can fly. */

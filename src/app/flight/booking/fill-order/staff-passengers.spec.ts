@@ -2,9 +2,12 @@ import { Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
+import { addTravellerCacheKey, gpSkAddTravellerCacheKey } from '@app/core/constants/storage-keys';
 import { StorageService } from '@app/core/session/storage.service';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { TravelEmployee } from '@app/people/records';
+import type { FlightRouteInfo } from '../../shared/flight-records';
+import type { FlightOrderDetail } from '../../shared/order-records';
 import { tmcPassengerDemands } from '../passenger-rules';
 import { WhitelistService } from '../whitelist.service';
 import { StaffPassengers } from './staff-passengers';
@@ -66,6 +69,7 @@ function setup(matched = true, useClass = Passengers, onSheet: TravelEmployee[] 
   passengers.setup(visit);
   return {
     passengers,
+    stored,
     checkTravellersInWhiteList,
     names: () => passengers.selectedPassengers().map(({ id }) => id),
   };
@@ -99,19 +103,57 @@ it.each([
   expect(names()).toEqual(expected);
 });
 
-it('brings back who was left behind, with the texts of the new trip', async () => {
+const trip = (flightNo: string) =>
+  ({ flightInfo: { flightNo, departure: { dateTime: '2026-12-28 07:30' } } }) as FlightRouteInfo;
+const orderOf = (flightNo: string, ...names: string[]) =>
+  ({
+    routes: [{ segments: [{ flightNo, departureDateTime: '2026-12-28 08:10' }] }],
+    passengers: names.map(passengerName => ({ passengerName })),
+  }) as FlightOrderDetail;
+
+it('brings back the people of the order that is replaced, with the texts of the new trip', async () => {
   const { passengers, names } = setup();
-  passengers.setup({ ...visit, priceSources: ['QUNAR'] });
-  passengers.addPassenger([child]);
-  passengers.addFrequnceTraveller([{ id: '旅', surnameCn: '孙', givenNameCn: '晓', docs: [] }]);
+  const attempt = async (flightNo: string, ...people: TravelEmployee[]) => {
+    passengers.cleanup();
+    passengers.setup({ ...visit, priceSources: ['QUNAR'] });
+    passengers.addPassenger(people);
+    await passengers.cacheTravellers([trip(flightNo)]);
+  };
+  await attempt('MU1', ann, { ...child, projectId: 'P1' });
   expect(passengers.isAllPassengerOk()).toBe(false);
-  passengers.cacheTravellers();
+  await attempt('MU2', { ...child, projectId: 'P2' });
   passengers.cleanup();
 
   passengers.setup(visit);
-  await firstValueFrom(passengers.loadCacheTraveller());
-  expect(names()).toEqual(['童']);
+  const restore = (order: FlightOrderDetail) => firstValueFrom(passengers.loadCacheTraveller(order));
+  await restore(orderOf('MU1', '林童'));
+  expect(passengers.selectedPassengers()).toMatchObject([{ id: '童', projectId: 'P1' }]);
   expect(passengers.isAllPassengerOk()).toBe(true);
+  await restore(orderOf('MU1', '林安', '林童'));
+  expect(names()).toEqual(['安', '童']);
+  await restore(orderOf('MU3', '林童'));
+  expect(names()).toEqual([]);
+});
+
+it('finds whom another page has kept, for trips of the same kind alone', async () => {
+  const { passengers, names, stored } = setup();
+  const flights = 'MU1 2026-12-28';
+  const kept = {
+    id: '旅',
+    passengerName: '孙晓',
+    wasEmployee: false,
+    docs: ann.employeeDocs,
+    errors: '发卡行',
+  };
+  stored.set(gpSkAddTravellerCacheKey, [{ flights, passengers: [kept] }]);
+  // As an earlier version has left it.
+  stored.set(addTravellerCacheKey, [kept]);
+  const order = orderOf('MU1', '孙晓');
+  await firstValueFrom(passengers.loadCacheTraveller(order));
+  expect(names()).toEqual([]);
+  passengers.setup({ ...visit, isOnBusiness: false });
+  await firstValueFrom(passengers.loadCacheTraveller(order));
+  expect(passengers.selectedPassengers()).toMatchObject([{ id: '旅', employeeDocs: ann.employeeDocs }]);
 });
 
 it('an agreement that does not cover somebody holds until another document is used', async () => {

@@ -14,7 +14,7 @@ import {
   passengerOfTraveller,
 } from '../passenger-rules';
 import { WhitelistService } from '../whitelist.service';
-import { FillOrderPassengers } from './fill-order-passengers';
+import { FillOrderPassengers, type KeptPassenger } from './fill-order-passengers';
 
 /** Marks whom the airlines' agreements do not cover. */
 function markRefused(
@@ -42,11 +42,15 @@ export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger
   protected abstract readonly demands: PassengerDemands;
 
   addPassenger(employees: readonly TravelEmployee[]): void {
-    this.selection.add(employees.map(employee => this.check(passengerOfEmployee(employee))));
+    const { departureDate } = this.visit();
+    this.selection.add(employees.map(employee => this.check(passengerOfEmployee(employee, departureDate))));
   }
 
   addFrequnceTraveller(travellers: readonly FrequentTraveller[]): void {
-    this.selection.add(travellers.map(traveller => this.check(passengerOfTraveller(traveller))));
+    const { departureDate } = this.visit();
+    this.selection.add(
+      travellers.map(traveller => this.check(passengerOfTraveller(traveller, departureDate))),
+    );
   }
 
   /**
@@ -104,6 +108,11 @@ export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger
         return answer.matched;
       }),
     );
+  }
+
+  protected adopt({ docs, ...kept }: KeptPassenger): StaffPassenger {
+    const own: KeptPassenger = { ...kept, errors: undefined, verifyResult: undefined };
+    return { ...own, employeeDocs: kept.employeeDocs ?? docs };
   }
 
   protected check(passenger: StaffPassenger): StaffPassenger {

@@ -25,11 +25,10 @@ export class DocumentEditing {
   constructor(
     private readonly person: EditedPerson & { readonly passengerName?: string },
     rules: DocumentRules,
-    departureDate?: string,
   ) {
     const { form } = this;
     const { docType, docNo, nationality } = form.controls;
-    form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', departureDate));
+    form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', rules.departureDate));
     fillDocument(form, person, rules);
     this.language.set(
       person.passengerName

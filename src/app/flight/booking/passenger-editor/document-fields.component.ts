@@ -11,7 +11,7 @@ import type { DocumentForm } from './document-form';
 
 const texts = {
   birthday: { required: '请选择出生日期' },
-  docExpiredDate: { required: '请选择有效期', expired: '证件已过期' },
+  docExpiredDate: { required: '请选择有效期' },
   nationality: { required: '请选择国家或地区' },
   gender: { required: '请选择性别' },
 };

@@ -2,10 +2,10 @@ import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/f
 import { AppRegex, DocType } from '@app/core/constants';
 import type { TravellerDoc } from '@app/people/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
+import { DocValidators } from '@app/shared/format/documents/doc-validators';
 import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
+import { validFirst } from '@app/shared/format/documents/valid-documents';
 import type { FlightPassenger } from '../../shared/booking-records';
 
 /** A document on file; `isAdd` marks one that was typed into the booking. */
@@ -26,6 +26,8 @@ export interface DocumentRules {
   readonly canCorrect: boolean;
   /** Whether somebody of that age may fly. */
   readonly checkBirthday?: ValidatorFn;
+  /** "YYYY-MM-DD": the document has to hold until then. */
+  readonly departureDate?: string;
 }
 
 /** With this document the passenger flies. */
@@ -42,14 +44,12 @@ export function newDocumentForm() {
 }
 export type DocumentForm = ReturnType<typeof newDocumentForm>;
 
-const isNotOver: ValidatorFn = ({ value }) =>
-  value && dayjs(value).isBefore(chineseToday(), 'day') ? { expired: true } : null;
-
 const docOfKind = (docs: readonly PassengerDoc[], kind: string) =>
   docs.find(({ docType }) => docType === kind);
 
 /** Takes over what is on file for another kind of document, and asks for what that kind needs. */
-export function applyKind(form: DocumentForm, { docs, canCorrect, checkBirthday }: DocumentRules): void {
+export function applyKind(form: DocumentForm, rules: DocumentRules): void {
+  const { docs, canCorrect, checkBirthday, departureDate } = rules;
   const { docType, docNo, birthday, docExpiredDate } = form.controls;
   DocRules.applyDocFieldRules(form, docType.value);
   // A message about a field out of sight would leave the user without a way on.
@@ -57,8 +57,10 @@ export function applyKind(form: DocumentForm, { docs, canCorrect, checkBirthday 
     birthday.addValidators(checkBirthday);
   }
   birthday.updateValueAndValidity();
-  if (DocRules.isDocFieldVisible(docType.value, 'docExpiredDate')) docExpiredDate.addValidators(isNotOver);
-  const stored = docOfKind(docs, docType.value);
+  if (DocRules.isDocFieldVisible(docType.value, 'docExpiredDate')) {
+    docExpiredDate.addValidators(DocValidators.holdsOn(departureDate));
+  }
+  const stored = docOfKind(validFirst(docs, departureDate ?? ''), docType.value);
   if (stored?.docNo && !stored.isAdd && !canCorrect) docNo.disable();
   else docNo.enable();
   form.patchValue({

@@ -45,18 +45,15 @@ export class PassengerEditingService {
   readonly isSheetFixed = this.edits.useExternalParams;
 
   readonly names = newNameForm();
-  readonly document = new DocumentEditing(
-    this.passenger,
-    {
-      docs: this.passenger.employeeDocs ?? [],
-      canCorrect: this.edits.useExternalParams,
-      checkBirthday: ({ value }) => {
-        const age = checkBirthdayError(value, this.departureDate, this.edits.priceSource);
-        return age ? { age } : null;
-      },
+  readonly document = new DocumentEditing(this.passenger, {
+    docs: this.passenger.employeeDocs ?? [],
+    canCorrect: this.edits.useExternalParams,
+    checkBirthday: ({ value }) => {
+      const age = checkBirthdayError(value, this.departureDate, this.edits.priceSource);
+      return age ? { age } : null;
     },
-    this.departureDate,
-  );
+    departureDate: this.departureDate,
+  });
   readonly cost = new FormControl<Partial<TripCost>>(costOf(this.passenger), { nonNullable: true });
   readonly form = new FormGroup({ names: this.names, document: this.document.form, cost: this.cost });
 

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { DestroyRef, Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
@@ -43,6 +43,8 @@ export class TravellerEditingService {
   private readonly logger = getLogger('TravellerEditingService');
 
   private isBusy = false;
+  /** On file, but not told to the fill order. */
+  private isOnlySaved = false;
   /** Sent without an answer: each may be on file all the same. */
   private readonly unsure: FrequentTraveller[] = [];
 
@@ -51,11 +53,11 @@ export class TravellerEditingService {
   private stored: GpSkTraveller = this.params.passenger ?? {};
 
   readonly names = newTravellerNameForm();
-  readonly document = new DocumentEditing(
-    this.params.passenger ?? {},
-    { docs: this.stored.docs ?? [], canCorrect: true },
-    this.params.departureDate,
-  );
+  readonly document = new DocumentEditing(this.params.passenger ?? {}, {
+    docs: this.stored.docs ?? [],
+    canCorrect: true,
+    departureDate: this.params.departureDate,
+  });
   readonly bank = new FormControl(this.stored.verifyIdentityBankCode ?? '', {
     nonNullable: true,
     validators: Validators.required,
@@ -70,6 +72,10 @@ export class TravellerEditingService {
     });
     this.useLanguage();
     this.document.renamed$.pipe(takeUntilDestroyed()).subscribe(() => this.useLanguage());
+    // The way back may be taken with a card that was refused: the fill order offers the traveller all the same.
+    inject(DestroyRef).onDestroy(() => {
+      if (this.isOnlySaved) this.travellers.getData().subscribe();
+    });
   }
 
   /** Saves, has the card checked if anything about it has changed, and leaves with the traveller. */
@@ -88,6 +94,7 @@ export class TravellerEditingService {
     const edited = this.record();
     const wasRefused = this.stored.verifyResult?.verifyStatus === IdentityVerifyStatus.Failure;
     const isCheckDue = wasRefused || !this.stored.id || needsCheck(edited, this.stored);
+    this.isOnlySaved = true;
     const id = await this.send(edited);
     this.stored = { ...edited, id, ...(isCheckDue && { verifyResult: checkDue }) };
     const answers = isCheckDue ? await this.checkCard() : [];
@@ -97,6 +104,7 @@ export class TravellerEditingService {
     }
     const isChinese = this.document.isCNMode();
     await firstValueFrom(this.travellers.updatePassenger(id, this.isNew, isChinese, answers[0]));
+    this.isOnlySaved = false;
     // Stays busy: a tap while the page leaves saves nobody again.
     await this.leave();
   }

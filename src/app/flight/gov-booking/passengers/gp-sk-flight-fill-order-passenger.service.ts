@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { gpSkAddTravellerCacheKey } from '@app/core/constants/storage-keys';
 import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
-import { FillOrderPassengers } from '../../booking/fill-order/fill-order-passengers';
+import { FillOrderPassengers, type KeptPassenger } from '../../booking/fill-order/fill-order-passengers';
 import { type GpSkTraveller, checkedGpSkPassenger, gpSkPassengerOf } from './gp-sk-passenger';
 import { withIdentityAnswers } from './identity-answers';
 
@@ -12,7 +12,8 @@ export class GpSkFlightFillOrderPassengerService extends FillOrderPassengers<GpS
 
   /** Adds a traveller, or takes the changes of one who flies already. */
   updatePassenger(traveller: GpSkTraveller, isChinese: boolean): void {
-    this.selection.replace(this.check(gpSkPassengerOf(traveller, isChinese)));
+    const { departureDate } = this.visit();
+    this.selection.replace(this.check(gpSkPassengerOf(traveller, isChinese, departureDate)));
   }
 
   isAllPassengerOk(): boolean {
@@ -21,6 +22,11 @@ export class GpSkFlightFillOrderPassengerService extends FillOrderPassengers<GpS
 
   updatePassengerVerifyStatus(answers: readonly (GpIdentityVerifyItem | null)[]): void {
     this.selection.set(withIdentityAnswers(this.selectedPassengers(), answers));
+  }
+
+  protected adopt({ employeeDocs, ...kept }: KeptPassenger): GpSkFlightPassenger {
+    const own: KeptPassenger = { ...kept, errorMsg: undefined, inValidDocMsg: undefined };
+    return { ...own, docs: kept.docs ?? employeeDocs };
   }
 
   protected check(passenger: GpSkFlightPassenger): GpSkFlightPassenger {

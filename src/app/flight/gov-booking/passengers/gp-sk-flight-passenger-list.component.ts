@@ -1,6 +1,7 @@
 import { Component, Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { RouterService } from '@app/core/navigation/router.service';
+import { NameUtils } from '@app/shared/format/names/name-utils';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import { PassengerBlock } from '../../booking/fill-order/passenger-block';
 import { GpFlightPassengerInfoComponent } from './gp-flight-passenger-info.component';
@@ -17,7 +18,15 @@ class GpSkPassengerPicking extends PassengerBlock {
   selectPassenger(traveller: GpSkTraveller): void {
     const index = this.passengers.selectedPassengers().findIndex(({ id }) => id === traveller.id);
     if (index >= 0) this.passengers.removePassenger(index);
-    else if (this.hasRoom()) this.passengers.updatePassenger(traveller, prefersChineseName(traveller));
+    else if (this.hasRoom()) {
+      const isChinese = prefersChineseName(traveller, this.passengers.visit().departureDate);
+      this.passengers.updatePassenger(traveller, isChinese);
+    }
+  }
+
+  /** The ticket may have the English name, the chip above has the Chinese one. */
+  protected override nameOf(passenger: GpSkFlightPassenger): string {
+    return NameUtils.getName(passenger);
   }
 
   add(): void {

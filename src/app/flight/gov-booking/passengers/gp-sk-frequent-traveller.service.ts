@@ -26,7 +26,7 @@ export class GpSkFrequentTravellerService {
     return this.http.search(everybody).pipe(
       catchError((error: unknown) => {
         this.logger.warn('getData', error);
-        return of<TravellerPage>({});
+        return of<TravellerPage>({ content: [...(this.travellers() ?? [])] });
       }),
       map(({ content }) => this.travellers.set(content ?? [])),
     );

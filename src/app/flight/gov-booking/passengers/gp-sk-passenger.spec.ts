@@ -4,6 +4,7 @@ import { withIdentityAnswers } from './identity-answers';
 
 const idCard = { docType: 'IdCard', docNo: '11010519491231002X' };
 const passport = { docType: 'Passport', docNo: 'E1234567', expiredDate: '2031-01-01' };
+const old = { ...passport, docNo: 'E1', expiredDate: '2027-01-09' };
 const lin: FrequentTraveller = {
   id: '1',
   surnameCn: '林',
@@ -21,6 +22,9 @@ const visit = { departureDate: '2027-01-10', priceSources: ['QUNAR'], config: {}
 it.each<[string, Partial<FrequentTraveller>, string, string | undefined, string]>([
   ['both documents', {}, 'LIN/ZHIYUAN', 'Passport', ''],
   ['an ID card', { docs: [idCard] }, '林知远', 'IdCard', ''],
+  ['a passport that has run out', { docs: [old, idCard] }, '林知远', 'IdCard', ''],
+  ['a new passport beside the old one', { docs: [old, passport] }, 'LIN/ZHIYUAN', 'Passport', ''],
+  ['an old passport alone', { docs: [old] }, 'LIN/ZHIYUAN', 'Passport', '证件信息'],
   ['no document', { docs: [] }, '林知远', undefined, '证件信息'],
   ['no Chinese name', { docs: [], surnameCn: '' }, 'LIN/ZHIYUAN', undefined, '证件信息'],
   ['no official card', { verifyIdentityBankCode: null }, 'LIN/ZHIYUAN', 'Passport', '发卡行'],
@@ -34,14 +38,15 @@ it.each<[string, Partial<FrequentTraveller>, string, string | undefined, string]
   ],
 ])('somebody with %s flies as told', (_name, change, passengerName, docType, errors) => {
   const traveller = { ...lin, ...change };
-  const passenger = gpSkPassengerOf(traveller, prefersChineseName(traveller));
+  const { departureDate } = visit;
+  const passenger = gpSkPassengerOf(traveller, prefersChineseName(traveller, departureDate), departureDate);
   expect(checkedGpSkPassenger(passenger, visit)).toMatchObject({ passengerName, errors });
   expect(passenger.docType).toBe(docType);
 });
 
 it('takes birthday and gender from the ID card that was checked', () => {
   const verifyResult = { docType: 'IdCard', verifyStatus: 'WaitVerify' } as const;
-  expect(gpSkPassengerOf({ ...lin, verifyResult }, false)).toMatchObject({
+  expect(gpSkPassengerOf({ ...lin, verifyResult }, false, visit.departureDate)).toMatchObject({
     passengerName: '林知远',
     birthday: '1949-12-31',
     gender: 'Female',

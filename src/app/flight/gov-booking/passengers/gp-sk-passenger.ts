@@ -1,6 +1,7 @@
 import { DocType } from '@app/core/constants';
 import type { FrequentTraveller } from '@app/people/records';
 import { isChineseNameDoc } from '@app/shared/format/documents/traveller-documents';
+import { isOverBy, validFirst } from '@app/shared/format/documents/valid-documents';
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import {
@@ -14,16 +15,23 @@ import {
 /** A traveller on file, with the last identity check of this visit. */
 export type GpSkTraveller = FrequentTraveller & Pick<GpSkFlightPassenger, 'verifyResult'>;
 
-/** Whoever has a passport flies on it, all others on the ID card. */
-export function prefersChineseName({ docs, surnameCn }: FrequentTraveller): boolean {
-  return docs?.length ? docs.every(({ docType }) => docType !== DocType.passport) : !!surnameCn;
+/** Whoever has a passport flies on it, all others on the ID card, as does who has a passport that has run out. */
+export function prefersChineseName({ docs, surnameCn }: FrequentTraveller, departureDate: string): boolean {
+  if (!docs?.length) return !!surnameCn;
+  const passports = docs.filter(({ docType }) => docType === DocType.passport);
+  const hasCard = docs.some(({ docType }) => docType === DocType.idCard);
+  return !passports.length || (hasCard && passports.every(passport => isOverBy(departureDate, passport)));
 }
 
 /** A traveller as passenger, still to be checked. A document that was checked is the one to fly on. */
-export function gpSkPassengerOf(traveller: GpSkTraveller, isChinese: boolean): GpSkFlightPassenger {
-  const { verifyResult, docs = [], nationality } = traveller;
+export function gpSkPassengerOf(
+  traveller: GpSkTraveller,
+  isChinese: boolean,
+  departureDate: string,
+): GpSkFlightPassenger {
+  const { verifyResult, docs, nationality } = traveller;
   const kind = verifyResult?.docType ?? (isChinese ? DocType.idCard : DocType.passport);
-  const doc = docs.find(({ docType }) => docType === kind);
+  const doc = validFirst(docs, departureDate).find(({ docType }) => docType === kind);
   return {
     ...traveller,
     wasEmployee: false,

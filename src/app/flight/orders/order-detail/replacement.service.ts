@@ -75,7 +75,9 @@ export class ReplacementService {
   }
 
   searchAgain(): void {
-    const data: ResearchPageData = { isResearch: true };
+    const order = this.state.order();
+    if (!order) return;
+    const data: ResearchPageData = { isResearch: true, order, since: Date.now() };
     this.pageData.set(FlightOrderDataKeys.research, data).subscribe(() => this.line.searchAgain());
   }
 }

@@ -1,7 +1,9 @@
 import { AppRegex, DocType } from '@app/core/constants';
 import type { PersonName, TravellerDoc } from '@app/people/records';
+import { chineseToday } from '../dates/moment-of';
 import { IdCardUtils } from './id-card-utils';
 import { nameOf, PassengerNameResult } from '../names/passenger-names';
+import { isOverBy } from './valid-documents';
 
 const chineseNameDocs: readonly string[] = [
   DocType.idCard,
@@ -47,19 +49,22 @@ export const DocValidationUtils = {
     };
   },
 
-  /** The preferred document, else another accepted one, else the preferred kind without a number. */
+  /**
+   * The preferred document, else another accepted one, else the preferred kind without a number; one that has run out
+   * by the day of travel only when there is no other.
+   */
   getDefaultDoc(
     docs: readonly TravellerDoc[] | null | undefined,
     preferIdCard: boolean,
     allowedTypes: readonly string[],
+    day = chineseToday(),
   ): TravellerDoc | undefined {
     if (!docs?.length) return undefined;
     const docType = preferIdCard ? DocType.idCard : DocType.passport;
     const others = allowedTypes.filter(type => type !== DocType.idCard && type !== DocType.passport);
-    return (
-      docs.find(doc => doc.docType === docType) ??
-      docs.find(doc => others.includes(doc.docType)) ?? { docType }
-    );
+    const pick = (from: readonly TravellerDoc[]) =>
+      from.find(doc => doc.docType === docType) ?? from.find(doc => others.includes(doc.docType));
+    return pick(docs.filter(doc => !isOverBy(day, doc))) ?? pick(docs) ?? { docType };
   },
 
   getDocValidationResult(name: string, docType?: string | null, docNo?: string | null): string {

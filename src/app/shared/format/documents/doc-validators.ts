@@ -1,5 +1,7 @@
 import { ValidatorFn } from '@angular/forms';
 import { DocRegex } from '@app/core/constants/documents';
+import { DateUtils } from '../dates/date-utils';
+import { chineseToday } from '../dates/moment-of';
 import { isIdentityCardNo } from './document-numbers';
 
 const pattern =
@@ -7,7 +9,18 @@ const pattern =
   ({ value }) =>
     !value || passes(String(value)) ? null : { pattern: message };
 
+/** For the end of a document's validity; `day` is that of the trip, "YYYY-MM-DD". */
+const holdsOn =
+  (day: string | undefined): ValidatorFn =>
+  ({ value }) => {
+    const end = DateUtils.getYearMmDd(value);
+    if (!end) return null;
+    if (end < chineseToday()) return { expired: '证件已过期' };
+    return day && end < day ? { expired: '证件在出行前到期' } : null;
+  };
+
 export const DocValidators = {
   docNo: pattern(value => DocRegex.passport.test(value), '只支持5-15位数字、字母'),
   idCard: pattern(isIdentityCardNo, '身份证格式错误'),
+  holdsOn,
 };

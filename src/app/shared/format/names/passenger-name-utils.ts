@@ -1,5 +1,7 @@
 import { DocType } from '@app/core/constants';
 import type { PersonName, TravellerDoc } from '@app/people/records';
+import { chineseToday } from '../dates/moment-of';
+import { validFirst } from '../documents/valid-documents';
 import { nameOf, PassengerNameResult } from './passenger-names';
 
 function chineseNameMissing(canBookingForOthers: boolean, canAddEmployee: boolean): string {
@@ -31,10 +33,12 @@ export const PassengerNameUtils = {
     };
   },
 
-  getDefaultDoc<Doc extends Pick<TravellerDoc, 'docType'>>(
+  /** The first ID card or passport, if possible one that still holds on the day of travel. */
+  getDefaultDoc<Doc extends Pick<TravellerDoc, 'docType' | 'expiredDate'>>(
     employee: { readonly employeeDocs?: readonly Doc[] | null } | null | undefined,
+    day = chineseToday(),
   ): Doc | undefined {
-    return employee?.employeeDocs?.find(
+    return validFirst(employee?.employeeDocs, day).find(
       doc => doc.docType === DocType.idCard || doc.docType === DocType.passport,
     );
   },

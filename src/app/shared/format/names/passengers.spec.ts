@@ -33,14 +33,28 @@ it('says who can add a missing name', () => {
 });
 
 const passport = { docType: 'Passport', docNo: 'E1' };
+const old = { ...passport, expiredDate: '2020-01-01' };
 const permit = { docType: 'HKMAPassCard', docNo: 'H1' };
 it.each([
   [[passport], true, ['IdCard', 'Passport'], { docType: 'IdCard' }],
   [[passport, permit], true, ['IdCard', 'HKMAPassCard'], permit],
   [[permit, passport], false, ['HKMAPassCard'], passport],
+  [[old, permit], false, ['HKMAPassCard'], permit],
+  [[old, passport], false, [], passport],
+  [[old], false, [], old],
   [[], true, ['IdCard'], undefined],
 ])('picks a document of %j', (docs, preferIdCard, allowed, expected) => {
   expect(DocValidationUtils.getDefaultDoc(docs, preferIdCard, allowed)).toEqual(expected);
+});
+
+it('for a flight, an ID card goes before a passport that has run out, however old the card', () => {
+  const card = { docType: 'IdCard', docNo: '1', expiredDate: '2019-01-01' };
+  expect(PassengerNameUtils.getDefaultDoc({ employeeDocs: [old, card, passport] })).toBe(card);
+  expect(PassengerNameUtils.getDefaultDoc({ employeeDocs: [passport, card] })).toBe(passport);
+  const soonOver = { ...passport, expiredDate: '2099-05-01' };
+  expect(PassengerNameUtils.getDefaultDoc({ employeeDocs: [soonOver, passport] }, '2099-05-02')).toBe(
+    passport,
+  );
 });
 
 it.each([

@@ -74,7 +74,7 @@ export class TrainPassengerFormService {
     // Only the fill order knows whom to edit; a reload has forgotten it.
     if (!this.params.passenger) void this.router.back(true);
     const { person, passenger } = this;
-    fillForm(person, passenger);
+    fillForm(person, passenger, this.departureDate);
     if (this.isOnBusiness) lockKnownFields(person, passenger);
     if (passenger.docType) this.rename();
     // What was corrected holds until the document or its country changes.
@@ -91,7 +91,7 @@ export class TrainPassengerFormService {
       );
     };
     changesOf('docType').subscribe(() => {
-      applyKind(person, passenger);
+      applyKind(person, passenger, this.departureDate);
       this.rename();
     });
     changesOf('country').subscribe(() => {
@@ -109,7 +109,11 @@ export class TrainPassengerFormService {
     this.form.markAllAsTouched();
     if (this.form.invalid) return false;
     const passenger = this.result();
-    const missing = TrainPassengerValidation.getPassengerErrorMessage(passenger, this.policy);
+    const missing = TrainPassengerValidation.getPassengerErrorMessage(
+      passenger,
+      this.policy,
+      this.departureDate,
+    );
     if (missing || passenger.inValidDocMsg) {
       void this.toast.showToast(passenger.inValidDocMsg || `请完善: ${missing}`);
       return false;

@@ -31,10 +31,10 @@ const lin: TrainPassenger = {
 
 function open(passenger: TrainPassenger) {
   const form = newPassengerForm();
-  fillForm(form, passenger);
+  fillForm(form, passenger, '2027-01-10');
   const choose = (docType: string, more: object = {}) => {
     form.patchValue({ docType });
-    applyKind(form, passenger);
+    applyKind(form, passenger, '2027-01-10');
     form.patchValue(more);
     readNumber(form);
     return applyName(form, passenger, { canBookingForOthers: true });

@@ -61,7 +61,7 @@ export function applyName(form: PassengerForm, passenger: TrainPassenger, policy
 }
 
 /** Asks for what another kind of document needs, and takes over what is on file for it. */
-export function applyKind(form: PassengerForm, passenger: TrainPassenger): void {
+export function applyKind(form: PassengerForm, passenger: TrainPassenger, departureDate: string): void {
   const { docType, docNo, country, expiredDate, birthday, gender } = form.controls;
   const kind = docType.value;
   const isIdCard = kind === DocType.idCard;
@@ -70,7 +70,7 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger): void 
 
   country.setValidators(isPassport ? required : null);
   if (isPassport) country.setValue(doc?.issueCountry || passenger.country || '');
-  expiredDate.setValidators(isIdCard ? null : required);
+  expiredDate.setValidators(isIdCard ? null : [required, DocValidators.holdsOn(departureDate)]);
   expiredDate.setValue(isIdCard ? '' : DateUtils.getYearMmDd(doc?.expiredDate));
   for (const control of [birthday, gender]) control.setValidators(isIdCard ? null : required);
 
@@ -92,10 +92,10 @@ export function readNumber({ controls }: PassengerForm): void {
   controls.gender.setValue(card.gender);
 }
 
-export function fillForm(form: PassengerForm, passenger: TrainPassenger): void {
+export function fillForm(form: PassengerForm, passenger: TrainPassenger, departureDate: string): void {
   const { passengerName = '', docType = '', docNo, country, birthday, gender = '', mobile = '' } = passenger;
   form.patchValue({ docType, birthday: DateUtils.getYearMmDd(birthday), gender, mobile, passengerName });
-  if (docType) applyKind(form, passenger);
+  if (docType) applyKind(form, passenger, departureDate);
   if (docType && docNo) form.patchValue({ docNo });
   if (docType === DocType.passport && country) form.patchValue({ country });
   const expiredDate = docType !== DocType.idCard && DateUtils.getYearMmDd(passenger.expiredDate);

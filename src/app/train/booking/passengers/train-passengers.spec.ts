@@ -45,6 +45,18 @@ it.each<[string, Partial<TravelEmployee>, PassengerTerms['policy'], unknown[]]>(
     ['林远', '1990-01-01', 'Male', '林远: 证件信息'],
   ],
   [
+    'a passport that ends before the journey counts as missing',
+    { ...foreigner, employeeDocs: [{ ...passport, expiredDate: '2027-01-09' }] },
+    {},
+    ['LIN/YUAN', '1990-01-01', 'Male', 'LIN/YUAN: 证件信息'],
+  ],
+  [
+    'the new one of two passports is taken',
+    { ...foreigner, employeeDocs: [{ ...passport, expiredDate: '2027-01-09' }, passport] },
+    {},
+    ['LIN/YUAN', '1990-01-01', 'Male', ''],
+  ],
+  [
     'nothing is known',
     { ...foreigner, surnameEn: '', gender: '', birthday: '', mobile: '', employeeDocs: [] },
     {},

@@ -4,6 +4,7 @@ import type { PolicyImplementMixed } from '@app/policy/policy-implement';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocValidationUtils } from '@app/shared/format/documents/doc-validation-utils';
 import { readIdentityCard } from '@app/shared/format/documents/document-numbers';
+import { isOverBy, validFirst } from '@app/shared/format/documents/valid-documents';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { TrainBookingPassenger, TrainPassenger, TrainPassengerInsurance } from '../../booking-records';
@@ -44,14 +45,16 @@ export const TrainPassengerValidation = {
     passenger: TrainPassenger,
     projectRequired = false,
     approvalRequired = false,
+    departureDate = '',
   ): string[] {
     const { docType, docNo, country, expiredDate } = passenger;
     const isPassportIncomplete = docType === DocType.passport && !(country && expiredDate);
+    const isOver = isOverBy(departureDate, { docType, expiredDate });
     // Only whoever is known not to be exempt needs an application.
     const needsApproval = approvalRequired && passenger.inApprovalWhiteList === false;
     const items: [isMissing: boolean, text: string][] = [
       [!passenger.passengerName, '乘机人姓名'],
-      [!docNo || isPassportIncomplete, '证件信息'],
+      [!docNo || isPassportIncomplete || isOver, '证件信息'],
       [projectRequired && !passenger.projectId, '所属项目'],
       [needsApproval && !passenger.approvalNo, '审批单'],
       [!passenger.gender, '性别'],
@@ -65,8 +68,14 @@ export const TrainPassengerValidation = {
   getPassengerErrorMessage(
     passenger: TrainPassenger,
     { projectRequired, approvalRequired }: PassengerPolicy,
+    departureDate = '',
   ): string {
-    const missing = this.getPassengerValidationResult(passenger, projectRequired, approvalRequired);
+    const missing = this.getPassengerValidationResult(
+      passenger,
+      projectRequired,
+      approvalRequired,
+      departureDate,
+    );
     const { passengerName } = passenger;
     return missing.length ? `${passengerName ? `${passengerName}:` : ''} ${missing.join(',')}` : '';
   },
@@ -84,6 +93,7 @@ export function checkedPassenger(
     errorMsg: TrainPassengerValidation.getPassengerErrorMessage(
       passenger,
       passenger.wasEmployee ? policy : {},
+      departureDate,
     ),
   };
 }
@@ -93,8 +103,15 @@ const factsOf = (doc: TravellerDoc | undefined) =>
   doc && {
     docType: doc.docType,
     docNo: doc.docNo,
+    expiredDate: isIdCard(doc.docType) ? '' : DateUtils.getYearMmDd(doc.expiredDate),
     ...(isIdCard(doc.docType) ? readIdentityCard(doc.docNo) : undefined),
   };
+
+const defaultDocOf = (
+  { surnameCn }: PersonName,
+  docs: readonly TravellerDoc[] | undefined,
+  { validDocs, departureDate }: PassengerTerms,
+) => DocValidationUtils.getDefaultDoc(docs, !!surnameCn, validDocs, departureDate);
 
 /** The name on the ticket, and why there is none. */
 const namesOf = (
@@ -113,21 +130,19 @@ const namesOf = (
     : { passengerName: nameOf(person, true) || nameOf(person, false) };
 
 export function passengerOfEmployee(employee: TravelEmployee, terms: PassengerTerms): TrainPassenger {
-  const doc = DocValidationUtils.getDefaultDoc(employee.employeeDocs, !!employee.surnameCn, terms.validDocs);
+  const doc = defaultDocOf(employee, employee.employeeDocs, terms);
   return checkedPassenger(
     {
       ...employee,
       passengerType: undefined,
       employeeId: employee.id,
       wasEmployee: true,
+      employeeDocs: validFirst(employee.employeeDocs, terms.departureDate),
       belongedDeptId: employee.departmentId,
       belongedDeptName: employee.departmentName,
       ...namesOf(employee, doc, terms.policy),
       ...factsOf(doc),
-      ...(doc && {
-        country: doc.issueCountry || employee.nationality,
-        expiredDate: isIdCard(doc.docType) ? '' : DateUtils.getYearMmDd(doc.expiredDate),
-      }),
+      ...(doc && { country: doc.issueCountry || employee.nationality }),
     },
     terms,
   );
@@ -137,14 +152,14 @@ export function passengerOfTraveller(
   { docs, ...traveller }: FrequentTraveller,
   terms: PassengerTerms,
 ): TrainPassenger {
-  const doc = DocValidationUtils.getDefaultDoc(docs, !!traveller.surnameCn, terms.validDocs);
+  const doc = defaultDocOf(traveller, docs, terms);
   const id = traveller.id ?? '';
   return checkedPassenger(
     {
       ...traveller,
       id,
       employeeId: id,
-      employeeDocs: docs,
+      employeeDocs: validFirst(docs, terms.departureDate),
       wasEmployee: false,
       ...factsOf(doc),
       // Nobody but the user can add to these names, so there is no more to say.

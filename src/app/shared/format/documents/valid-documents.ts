@@ -1,0 +1,16 @@
+import type { TravellerDoc } from '@app/people/records';
+import { DateUtils } from '../dates/date-utils';
+import { isDocFieldRequired } from './traveller-documents';
+
+type Doc = Pick<TravellerDoc, 'docType' | 'expiredDate'>;
+
+/** Whether a document has run out by a day, "YYYY-MM-DD". A new ID card keeps the number of the old one. */
+export const isOverBy = (day: string, { docType, expiredDate }: Partial<Doc>): boolean =>
+  !!expiredDate && isDocFieldRequired(docType, 'docExpiredDate') && DateUtils.getYearMmDd(expiredDate) < day;
+
+/** In their order, but for those that have run out by the day: whoever takes the first takes one that holds. */
+export function validFirst<D extends Doc>(docs: readonly D[] | null | undefined, day: string): D[] {
+  const isOver = (doc: D) => isOverBy(day, doc);
+  const all = docs ?? [];
+  return [...all.filter(doc => !isOver(doc)), ...all.filter(isOver)];
+}
