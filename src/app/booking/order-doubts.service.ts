@@ -3,6 +3,7 @@ import { type Observable, catchError, defer, firstValueFrom, map, of, switchMap 
 import { orderDoubtsKey } from '@app/core/constants/storage-keys';
 import { AlertService, type CustomAlertOptions } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
+import { isExpiredLogin } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -112,6 +113,7 @@ export class OrderDoubts {
       map(({ orders }) => orders ?? []),
       catchError((error: unknown) => {
         this.logger.warn('getOrders', error);
+        if (isExpiredLogin(error)) throw error;
         return of(undefined);
       }),
     );

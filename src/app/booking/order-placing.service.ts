@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { type Observable, defer, firstValueFrom } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { AppError, ErrorType, mayHaveHappened } from '@app/core/http/app-error';
+import { AppError, isExpiredLogin, mayHaveHappened } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import type { OrderPayEnding } from '@app/payment/order-payment';
@@ -75,7 +75,7 @@ export class OrderPlacing {
       await this.loading.show({ message });
       await this.doubts.keep(wish);
       if (!isHere()) return await this.doubts.end(wish);
-      orderId = await firstValueFrom(send(withOwnWords('all')));
+      orderId = await firstValueFrom(send(withOwnWords('all', () => this.doubts.end(wish))));
     } catch (error) {
       this.logger.warn('placeOrder', error);
       if (isHere()) await this.loading.dismiss();
@@ -83,7 +83,7 @@ export class OrderPlacing {
       if (mayHaveHappened(error)) return this.doubts.tell();
       void this.doubts.end(wish);
       // An expired login leads to the sign-in and needs no words.
-      if (error instanceof AppError && error.errorType !== ErrorType.auth) refuse(error, isHere());
+      if (error instanceof AppError && !isExpiredLogin(error)) refuse(error, isHere());
       return;
     }
     if (!isToTell()) return;

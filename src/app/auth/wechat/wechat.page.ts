@@ -5,7 +5,8 @@ import { firstValueFrom } from 'rxjs';
 import { wechatOpenidCacheKey } from '@app/core/constants';
 import { takeOutOfAddress } from '@app/core/common/address-query';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { AppError } from '@app/core/http/app-error';
+import { AppError, isExpiredLogin } from '@app/core/http/app-error';
+import { expiryToldByCaller } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -14,6 +15,7 @@ import { WechatAppId } from '@app/core/session/auth.service';
 import type { AccountLoginResult } from '@app/core/session/records';
 import { StorageKeys, StorageService } from '@app/core/session/storage.service';
 import { WechatBinder } from '@app/core/session/wechat-binder.service';
+import { EmployeeHttpService } from '../employee-http.service';
 import { LoginChangeService } from '../login-change.service';
 import { SessionStartService } from '../session-start.service';
 import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.component';
@@ -27,6 +29,7 @@ import { WechatLoginHttpService } from './wechat-login-http.service';
 })
 export class WechatPage {
   private readonly http = inject(WechatLoginHttpService);
+  private readonly employees = inject(EmployeeHttpService);
   private readonly binder = inject(WechatBinder);
   private readonly session = inject(SessionStartService);
   private readonly change = inject(LoginChangeService);
@@ -80,7 +83,7 @@ export class WechatPage {
       }
     } catch (error) {
       this.logger.warn('loginWechat', error);
-      if (!isSignedIn) return this.offerBinding(error);
+      if (!isSignedIn || (await this.hasExpired())) return this.offerBinding(error);
     }
     await this.router.navigateRoot('/tabs');
   }
@@ -88,6 +91,18 @@ export class WechatPage {
   /** An account without an identity has nothing to offer to somebody who is signed in. */
   private async mayReplace({ employeeToken }: AccountLoginResult): Promise<boolean> {
     return !!employeeToken && this.change.mayTake(employeeToken);
+  }
+
+  /** Whoever has to sign in again is offered the binding, as on a new device. */
+  private async hasExpired(): Promise<boolean> {
+    const request = this.employees.getEmployeeInfo(undefined, undefined, expiryToldByCaller());
+    const error = await firstValueFrom(request).then(
+      () => undefined,
+      (reason: unknown) => reason,
+    );
+    if (!isExpiredLogin(error)) return false;
+    await this.storage.clearUserToken();
+    return true;
   }
 
   private async offerBinding(error: unknown): Promise<void> {

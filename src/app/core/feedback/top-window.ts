@@ -17,6 +17,14 @@ const takers = new Set<Taker>();
 
 export const isWindowOpen = (): boolean => !!document.querySelector(openWindows);
 
+/** Nothing of a user stays open for the next one, not even a window that insists on an answer. */
+export function closeAllWindows(): void {
+  for (const window of document.querySelectorAll<HTMLIonModalElement>(openWindows)) {
+    if ('canDismiss' in window) window.canDismiss = true;
+    void window.dismiss();
+  }
+}
+
 /** Lets a part of a page or window answer the way back while it is open and in front. The result ends that. */
 export function takeWayBack(taker: Taker): () => void {
   takers.add(taker);

@@ -73,12 +73,14 @@ export class AppError<Data = unknown> extends Error {
 
   // The record is made with `new`, far from any injector, so it brings its own controllers.
   async presentAlert(options: AlertOptions = {}): Promise<void> {
+    if (isExpiredLogin(this)) return;
     const message = escapeHtml(this.message) || options.message || '';
     const alert = await new AlertController().create({ buttons: ['确定'], ...options, message });
     await alert.present();
   }
 
   async presentToast(options: ToastOptions = {}): Promise<void> {
+    if (isExpiredLogin(this)) return;
     const message = this.message || options.message;
     const toast = await new ToastController().create({
       duration: 3000,
@@ -97,6 +99,10 @@ export const errorStatusOf = (error: unknown): AppError['errorStatus'] =>
 /** The gateway has answered "no". Only these are left to the caller to tell: the HTTP chain shows all others. */
 export const isRefusal = (error: unknown): error is AppError =>
   error instanceof AppError && error.errorType === ErrorType.business;
+
+/** The way to the sign-in tells of it, and nobody else. */
+export const isExpiredLogin = (error: unknown): boolean =>
+  error instanceof AppError && error.errorType === ErrorType.auth;
 
 /** What the user has still to be told of a failure: nothing after those that the HTTP chain shows. */
 export const untoldText = (error: Error): string =>

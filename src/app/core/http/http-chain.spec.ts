@@ -196,6 +196,19 @@ it.each([
   expect(auth.notifyAuthInvalid).not.toHaveBeenCalled();
 });
 
+it('lets the caller of an expired request do what belongs to its user, and fails once the login has ended', async () => {
+  const steps: string[] = [];
+  auth.notifyAuthInvalid.mockImplementationOnce(() => void steps.push('login ended'));
+  const options = withOwnWords('all', async () => void steps.push('done for the user'));
+  TestBed.inject(HttpClient)
+    .post('/front/v1/x', {}, { context: options.context })
+    .subscribe({ error: () => steps.push('failed') });
+  await vi.advanceTimersByTimeAsync(0);
+  envelope(1120, '登录失效')(gateway.expectOne(() => true));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(steps).toEqual(['done for the user', 'login ended', 'failed']);
+});
+
 it('keeps failures of background requests from the user', async () => {
   await ask(envelope(1120), '/front/v1/employee/getEmployeeRoles');
   await ask(envelope(99), '/front/v1/employee/fetchInvitation');

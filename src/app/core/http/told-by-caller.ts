@@ -6,6 +6,9 @@ type OwnWords = 'lost' | 'all';
 
 export const toldByCaller = new HttpContextToken<OwnWords | undefined>(() => undefined);
 
+/** What is still to be done for the user before an expired login goes. */
+export const beforeExpiry = new HttpContextToken<(() => Promise<unknown>) | undefined>(() => undefined);
+
 export const expiryHandledByCaller = new HttpContextToken(() => false);
 
 /** Options of a request that tries out whether the session still is good: an expired one brings no sign-in. */
@@ -14,6 +17,6 @@ export const expiryToldByCaller = (): RequestOptions => ({
 });
 
 /** Options of a request whose lost answer the caller explains better than the window for all failures. */
-export const withOwnWords = (of: OwnWords = 'lost'): RequestOptions => ({
-  context: new HttpContext().set(toldByCaller, of),
+export const withOwnWords = (of: OwnWords = 'lost', ifExpired?: () => Promise<unknown>): RequestOptions => ({
+  context: new HttpContext().set(toldByCaller, of).set(beforeExpiry, ifExpired),
 });

@@ -14,12 +14,10 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { filter, firstValueFrom, map, of, timeout } from 'rxjs';
 import { currentPlace, keepVisitsBelow, markPlace, restoredPlace, visitsBelow } from './history-place';
-import { isTab, withoutQuery } from './paths';
+import { isSignIn, isTab, withoutQuery } from './paths';
 
 type Target = Parameters<NavController['navigateBack']>[0];
 type NavigationOptions = NonNullable<Parameters<NavController['navigateBack']>[1]>;
-
-const isSignIn = (url: Target = '') => /^\/?auth(\/|$)/.test(url.toString());
 
 /**
  * Goes back through the browser's own history where the page is in it. The framework would add the page
@@ -75,12 +73,12 @@ export class HistoryNavController extends NavController {
   /** What a first page replaces can't be gone back to either: a finished booking would be sent again. */
   override async navigateRoot(url: Target, options: NavigationOptions = {}): Promise<boolean> {
     if (this.departure) await this.departure;
-    const steps = options.replaceUrl ? 0 : this.stepsToFirst(isSignIn(url));
+    const steps = options.replaceUrl ? 0 : this.stepsToFirst(isSignIn(`${url}`));
     const first = this.visits[this.here - steps];
     if (steps) await this.goBack(steps);
     // Neither the bare address that the app was opened with nor the sign-in is a place to go back to.
     const replaceUrl =
-      options.replaceUrl || !this.angularRouter.navigated || isSignIn(url) || isSignIn(first);
+      options.replaceUrl || !this.angularRouter.navigated || isSignIn(`${url}`) || isSignIn(first ?? '');
     const arrival = super.navigateRoot(url, { ...options, replaceUrl });
     // Here, too, the pages behind would stay.
     this.setDirection('root', options.animated, options.animationDirection, options.animation);
@@ -91,6 +89,9 @@ export class HistoryNavController extends NavController {
   override consumeTransition(): ReturnType<NavController['consumeTransition']> {
     const navigation = this.angularRouter.currentNavigation();
     const transition = super.consumeTransition();
+    // The tabs below belong to their user: the next one would find them as they were left.
+    const isLeftByUser = isSignIn(this.angularRouter.url) && !isSignIn(this.visits[this.place] ?? '');
+    if (isLeftByUser) return { ...transition, direction: 'root' };
     if (navigation?.trigger !== 'popstate') return transition;
     // The stack would take a step in the browser's history for a replaced page and drop the one below.
     navigation.extras.replaceUrl = false;

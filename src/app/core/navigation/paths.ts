@@ -13,4 +13,7 @@ export function trimLastSegment(url: string): string {
   return Number.isNaN(Number(last)) ? parent : parent.slice(0, Math.max(parent.lastIndexOf('/'), 0));
 }
 
+/** Whether an address belongs to the pages before the tabs, where nobody is signed in yet. */
+export const isSignIn = (url: string): boolean => /^\/?auth(\/|$)/.test(withoutQuery(url));
+
 export const segmentsOf = (url: string): string[] => withoutQuery(url).split('/').filter(Boolean);

@@ -11,7 +11,7 @@ import { PageDataService } from './page-data.service';
 import type { LoginUser } from './records';
 import { StorageKeys, StorageService } from './storage.service';
 
-const router = { navigateRoot: vi.fn() };
+const router = { navigateRoot: vi.fn(), getCurrentUrl: () => '/tabs/tmc' };
 const alert = {
   show: vi.fn(),
   dismiss: vi.fn(async () => undefined),
@@ -115,12 +115,12 @@ describe('the employee query', () => {
   it('ends an expired login without a repeat', async () => {
     await signIn('one');
     storage.saveUserInfoToLocal(employee('stored'));
-    const failed = vi.fn();
+    const ended = vi.fn();
     const ids = published();
-    auth.queryLoginUser().subscribe({ error: failed });
+    auth.queryLoginUser().subscribe({ complete: ended });
     await settle();
     await answer('getEmployeeInfo', undefined, 1120);
-    expect(failed).toHaveBeenCalledOnce();
+    expect(ended).toHaveBeenCalledOnce();
     expect(take('getEmployeeInfo')).toBeUndefined();
     await settle(3000);
     expect(ids).toEqual([]);

@@ -25,21 +25,19 @@ import { EmployeeLoginHttpService } from '@app/auth/employee-login-http.service'
 import { AccountService } from './account.service';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
-import { AppError, ErrorType, isRefusal } from '../http/app-error';
+import { AppError, ErrorType, isExpiredLogin, isRefusal } from '../http/app-error';
 import { getLogger } from '../logging/logger';
 import { RouterService } from '../navigation/router.service';
 import { errorReport, userContext } from '../reporting/error-report';
 import type { EmployeeBookingConfig, LoginUser } from './records';
 import { StorageService } from './storage.service';
+import { TabsSessionService } from './tabs-session.service';
 import { WechatBinder } from './wechat-binder.service';
 import type { WechatBindingRequest } from './wechat-binding.service';
 
 export { WechatAppId } from './wechat-app-id';
 /** The organisation whose users are not shown international flights. */
 export const IntlHiddenCorpId = '6f1c2a4be08d47b59a3e0c7d';
-
-const isAuthError = (error: unknown): boolean =>
-  error instanceof AppError && error.errorType === ErrorType.auth;
 
 const wrongIdentity = (): AppError => new AppError(ErrorType.business, 0, '身份信息有误,请重试');
 
@@ -52,6 +50,7 @@ export class AuthService {
   private readonly loginHttp = inject(EmployeeLoginHttpService);
   private readonly account = inject(AccountService);
   private readonly wechat = inject(WechatBinder);
+  private readonly tabs = inject(TabsSessionService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
@@ -119,7 +118,7 @@ export class AuthService {
   currentUser(): Observable<LoginUser | undefined> {
     return this.fetchEmployee().pipe(
       catchError((error: unknown) => {
-        if (isAuthError(error)) return throwError(() => error);
+        if (isExpiredLogin(error)) return throwError(() => error);
         this.logger.warn('getEmployeeInfo', error);
         return this.storage.getUserOfSession().then(user => {
           // Nobody is there whom the gateway's reason could be kept from.
@@ -179,7 +178,7 @@ export class AuthService {
     ]).pipe(
       // Only the session in use can expire: a token that is tried out just turns out wrong.
       catchError((error: unknown) =>
-        throwError(() => (employeeToken && isAuthError(error) ? wrongIdentity() : error)),
+        throwError(() => (employeeToken && isExpiredLogin(error) ? wrongIdentity() : error)),
       ),
       takeUntil(this.storage.sessionChange$),
       switchMap(async ([, user]) => {
@@ -209,6 +208,7 @@ export class AuthService {
         this.account.getAccountBasicInfo().subscribe({ error: () => undefined });
       }
     });
+    this.tabs.showsEmployee(user.id);
     this.employee.next(user);
   }
 
@@ -224,6 +224,8 @@ export class AuthService {
   }
 
   toLoginPage(): void {
+    // Whoever was led there already may be reading the agreement.
+    if (this.router.getCurrentUrl() === '/auth/login') return;
     void this.router.navigateRoot('/auth/login');
   }
 
@@ -263,7 +265,7 @@ export class AuthService {
     return this.employeeHttp.getEmployeeInfo(undefined, undefined, options).pipe(
       retry({
         count: 5,
-        delay: (error: unknown) => (isAuthError(error) ? throwError(() => error) : of(true)),
+        delay: (error: unknown) => (isExpiredLogin(error) ? throwError(() => error) : of(true)),
       }),
     );
   }

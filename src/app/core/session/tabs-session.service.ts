@@ -4,20 +4,29 @@ import { StorageService } from './storage.service';
 
 /**
  * All tabs of a browser share one session. A tab that still shows an earlier user would book as the new one under the
- * old one's name: as soon as it finds that out it takes no more taps, sends nothing and starts anew.
+ * old one's name: as soon as it finds that out it takes no more taps, sends nothing and starts anew. Who has only signed
+ * in again goes on where they were.
  */
 @Injectable({ providedIn: 'root' })
 export class TabsSessionService {
   private readonly storage = inject(StorageService);
-  /** Whose pages this tab shows; absent where there are no other tabs. */
+  /** The session whose pages this tab shows; absent where there are no other tabs. */
   private shown?: Promise<string | undefined>;
+  private shownEmployee?: string;
 
   watch(): void {
     this.shown = this.readToken();
-    this.storage.sessionChange$.subscribe(() => (this.shown = this.readToken()));
+    this.storage.sessionChange$.subscribe(() => {
+      this.shownEmployee = undefined;
+      this.shown = this.readToken();
+    });
     const check = () => void this.check();
     window.addEventListener('focus', check);
     document.addEventListener('visibilitychange', check);
+  }
+
+  showsEmployee(id: string): void {
+    this.shownEmployee = id;
   }
 
   /** The session that a request takes along; none ever comes for a tab that shows somebody else. */
@@ -26,7 +35,7 @@ export class TabsSessionService {
     const session = await this.storage.getAccountLoginCache();
     const isOwn = !shown || (await shown) === session?.employeeToken;
     // A change of this tab's own is on its way to the screen.
-    if (isOwn || shown !== this.shown) return session;
+    if (isOwn || shown !== this.shown || (await this.isSameEmployee())) return session;
     this.startAnew();
     return new Promise(() => undefined);
   }
@@ -34,7 +43,12 @@ export class TabsSessionService {
   private async check(): Promise<void> {
     const shown = this.shown;
     const [mine, stored] = await Promise.all([shown, this.readToken()]);
-    if (mine !== stored && shown === this.shown) this.startAnew();
+    if (mine !== stored && shown === this.shown && !(await this.isSameEmployee())) this.startAnew();
+  }
+
+  private async isSameEmployee(): Promise<boolean> {
+    const employee = (await this.storage.hasLogin()) && (await this.storage.getUserOfSession());
+    return !!employee && employee.id === this.shownEmployee;
   }
 
   private startAnew(): void {

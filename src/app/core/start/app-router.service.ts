@@ -5,8 +5,10 @@ import { takeOutOfAddress } from '../common/address-query';
 import { CompanyService } from '../common/company.service';
 import { DeviceKeyboard } from '../device/keyboard';
 import { AlertService } from '../feedback/alert.service';
+import { closeAllWindows } from '../feedback/top-window';
 import { getLogger } from '../logging/logger';
 import { GoHomeService } from '../navigation/go-home.service';
+import { isSignIn } from '../navigation/paths';
 import { PlatformService } from '../navigation/platform.service';
 import { RouterService } from '../navigation/router.service';
 import { StorageService } from '../session/storage.service';
@@ -38,7 +40,7 @@ export class AppRouterService {
       });
     this.angularRouter.events
       .pipe(filter(event => event instanceof NavigationStart))
-      .subscribe(() => this.clearScreen());
+      .subscribe(({ url }) => this.clearScreen(url));
 
     if (this.platform.isMobile) {
       await this.platform.platform.ready();
@@ -88,8 +90,9 @@ export class AppRouterService {
     this.angularRouter.initialNavigation();
   }
 
-  private clearScreen(): void {
+  private clearScreen(nextUrl: string): void {
     if (this.platform.isMobile) void this.keyboard.hide();
+    if (isSignIn(nextUrl)) return closeAllWindows();
     void this.alert.dismiss();
     void this.router.closeModal();
   }

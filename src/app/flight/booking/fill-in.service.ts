@@ -30,9 +30,12 @@ const isFinal = (error: unknown): boolean =>
 export class FillInService {
   private readonly http = inject(FlightBookingHttpService);
 
-  /** The caller tells of a lost answer. */
-  placeOrder(request: FlightBookingRequest): Observable<FlightBookingResult> {
-    return this.http.placeOrder(request, undefined, withOwnWords()).pipe(
+  /** The caller tells of a lost answer. `ifExpired` runs before the user of a refused login is gone. */
+  placeOrder(
+    request: FlightBookingRequest,
+    ifExpired?: () => Promise<unknown>,
+  ): Observable<FlightBookingResult> {
+    return this.http.placeOrder(request, undefined, withOwnWords('lost', ifExpired)).pipe(
       tap({ error: error => this.mark(error, 'placeOrder') }),
       switchMap(orderId => this.pollingQueryBookingResult(orderId)),
     );

@@ -4,6 +4,7 @@ import { lastValueFrom, map } from 'rxjs';
 import { type AppError, PaymentResultStatus, type ProductType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
+import { isExpiredLogin } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
@@ -81,6 +82,7 @@ export class CreditPayComponent {
 
   private tell(error: AppError): void {
     this.logger.warn('preBill', error);
+    if (isExpiredLogin(error)) return;
     const refusal = { success: false, message: error.message, status: PaymentResultStatus.FAIL, error };
     this.refusal = refusal;
     if (!this.sheet.isOpen) return;

@@ -1,13 +1,23 @@
 import type { HttpContext, HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
 import { Injectable, Injector, inject } from '@angular/core';
-import { Observable, Subject, catchError, groupBy, mergeMap, throttleTime, throwError } from 'rxjs';
+import {
+  Observable,
+  Subject,
+  catchError,
+  from,
+  groupBy,
+  mergeMap,
+  switchMap,
+  throttleTime,
+  throwError,
+} from 'rxjs';
 import { GlobalErrorComponent } from '../../feedback/global-error/global-error.component';
 import { PopWindowService } from '../../feedback/pop-window.service';
 import { errorReport } from '../../reporting/error-report';
 import { AuthService } from '../../session/auth.service';
 import { StorageService } from '../../session/storage.service';
-import { AppError, ErrorType, mayHaveHappened } from '../app-error';
-import { expiryHandledByCaller, toldByCaller } from '../told-by-caller';
+import { AppError, ErrorType, isExpiredLogin, mayHaveHappened } from '../app-error';
+import { beforeExpiry, expiryHandledByCaller, toldByCaller } from '../told-by-caller';
 import { sessionHeaders } from './auth-header.interceptor';
 
 /** Requests in the background, whose failure only their callers handle. */
@@ -54,19 +64,25 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
     if (exempt.some(name => request.url.includes(name))) return next.handle(request);
     return next.handle(request).pipe(
       catchError((error: unknown) => {
-        if (error instanceof AppError) void this.emit(request, error);
-        return throwError(() => error);
+        const failed$ = throwError(() => error);
+        if (!(error instanceof AppError)) return failed$;
+        const emitted = this.emit(request, error);
+        // The caller goes on once the login has ended for everybody: what it does then is no longer done for its user.
+        return isExpiredLogin(error) ? from(emitted).pipe(switchMap(() => failed$)) : failed$;
       }),
     );
   }
 
   private async emit(request: HttpRequest<unknown>, error: AppError): Promise<void> {
-    if (error.errorType === ErrorType.auth && request.context.get(expiryHandledByCaller)) return;
+    if (isExpiredLogin(error) && request.context.get(expiryHandledByCaller)) return;
     const ownWords = request.context.get(toldByCaller);
     const isExplained = ownWords === 'all' || (ownWords === 'lost' && mayHaveHappened(error));
     const isTold = this.failed.has(request.context) || isExplained;
     this.failed.add(request.context);
-    if (error.errorType === ErrorType.auth ? await this.isOfSession(request) : !isTold) {
+    if (!isExpiredLogin(error)) {
+      if (!isTold) this.emitError$.next(error);
+    } else if (await this.isOfSession(request)) {
+      await request.context.get(beforeExpiry)?.();
       this.emitError$.next(error);
     }
   }

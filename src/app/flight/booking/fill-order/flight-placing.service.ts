@@ -64,7 +64,8 @@ export class FlightPlacingService {
       await this.loading.stay({ message: '提交订单...' });
       await this.doubts.keep(wish);
       if (!isHere()) return await this.doubts.end(wish);
-      const result = await firstValueFrom(this.fillIn.placeOrder(placement.request).pipe(this.ofThisUser()));
+      const result$ = this.fillIn.placeOrder(placement.request, () => this.doubts.end(wish));
+      const result = await firstValueFrom(result$.pipe(this.ofThisUser()));
       if (!isToTell()) return;
       this.logger.info('processAskOrderResult', result);
       // Elsewhere an order is only told, and may be missed: the next try opens it.

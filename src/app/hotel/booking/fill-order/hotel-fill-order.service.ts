@@ -1,7 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { type Observable, Subject, catchError, defer, forkJoin, map, of, switchMap, tap } from 'rxjs';
 import { HotelLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
-import { untoldText } from '@app/core/http/app-error';
+import { isExpiredLogin, untoldText } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
 import type { LoginUser } from '@app/core/session/records';
@@ -55,7 +55,7 @@ export class HotelFillOrderService {
           msg: failures.filter(Boolean).join(),
         })),
         // Only the missing user ends up here, without waiting for the rest.
-        catchError((error: Error) => of(failed(error.message))),
+        catchError((error: Error) => of(failed(untoldText(error)))),
       )
       .subscribe(event => this.isBasicConfigReady$.next(event));
   }
@@ -63,7 +63,10 @@ export class HotelFillOrderService {
   private getCorpHotelPolicy(): Observable<string | undefined> {
     const noUser = () => new Error('获取登录用户信息失败!');
     return this.auth.currentUser().pipe(
-      catchError(() => of(undefined)),
+      catchError((error: unknown) => {
+        if (isExpiredLogin(error)) throw error;
+        return of(undefined);
+      }),
       switchMap(user => {
         if (!user) throw noUser();
         this.user.set(user);

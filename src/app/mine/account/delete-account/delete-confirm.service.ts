@@ -4,7 +4,7 @@ import { FrontVerificationCodeHttpService } from '@app/auth/front-verification-c
 import type { VerificationCodeResult } from '@app/auth/records';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { AppError, ErrorType, isRefusal } from '@app/core/http/app-error';
+import { isExpiredLogin, isRefusal } from '@app/core/http/app-error';
 import { expiryToldByCaller } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
@@ -67,11 +67,7 @@ export class DeleteConfirmService {
   private isAccountGone(): Observable<true | undefined> {
     return this.accountHttp.getAccountBasicInfo(undefined, expiryToldByCaller()).pipe(
       map(() => undefined),
-      catchError((error: unknown) =>
-        error instanceof AppError && error.errorType === ErrorType.auth
-          ? of(true as const)
-          : throwError(() => error),
-      ),
+      catchError((error: unknown) => (isExpiredLogin(error) ? of(true as const) : throwError(() => error))),
     );
   }
 

@@ -9,6 +9,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
 import { isRefusal, mayHaveHappened } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
@@ -47,7 +48,7 @@ interface Placement extends Omit<PlacedTrainOrder, 'tempOrderId'> {
   readonly loginUsername?: string;
   /** What covers the app while it is placed. */
   readonly text: string;
-  readonly send: () => Observable<string>;
+  readonly send: (options: RequestOptions) => Observable<string>;
   /** The same order for our agents, if the user wants them. They change no tickets. */
   readonly askAgents?: (reason: string) => Promise<Placement | undefined>;
 }
@@ -107,7 +108,7 @@ export class TrainPlacingService {
       waitTime: terms.waitTime,
       loginUsername: terms.loginUsername,
       text: '正在提交改签申请...',
-      send: () => this.http.applyChange(request, undefined, withOwnWords()),
+      send: options => this.http.applyChange(request, undefined, options),
     };
     this.run(terms, placement, async () => placement);
   }
@@ -145,7 +146,7 @@ export class TrainPlacingService {
       wish: terms.wish,
       waitTime: terms.waitTime,
       text: orderingText,
-      send: () => this.http.placeOrder(request, undefined, withOwnWords()),
+      send: options => this.http.placeOrder(request, undefined, options),
       askAgents: async reason => {
         const forAgents = await this.proof.askAgents(request, reason);
         return forAgents && this.bookingOf(forAgents, terms);
@@ -156,8 +157,9 @@ export class TrainPlacingService {
   private async place(placement: Placement, attempt: Attempt): Promise<void> {
     let tempOrderId: string;
     await this.doubts.keep(placement.wish);
+    const options = withOwnWords('lost', () => this.doubts.end(placement.wish));
     try {
-      tempOrderId = await firstValueFrom(this.loading.cover(placement.text, placement.send()));
+      tempOrderId = await firstValueFrom(this.loading.cover(placement.text, placement.send(options)));
     } catch (error) {
       this.logger.warn('placeOrder', error);
       if (attempt.isToTell()) await this.explain(error, placement, attempt);

@@ -1,0 +1,36 @@
+import { TestBed } from '@angular/core/testing';
+import { KeyValueStore } from './key-value-store';
+import { StorageService } from './storage.service';
+import { TabsSessionService } from './tabs-session.service';
+
+const user = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corporation' } });
+
+it.each([
+  ['the same person has signed in again', 'lin', true],
+  ['somebody else has signed in', 'zhou', false],
+  ['everybody has signed out', undefined, false],
+])('a tab goes on only for its own user: %s', async (_name, next, goesOn) => {
+  const storage = TestBed.inject(StorageService);
+  const tabs = TestBed.inject(TabsSessionService);
+  const startAnew = vi.spyOn(tabs as unknown as { startAnew(): void }, 'startAnew').mockReturnValue();
+  await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'before' });
+  await storage.saveUser(user('lin'));
+  tabs.watch();
+  tabs.showsEmployee('lin');
+  await tabs.getSession();
+
+  // What another tab does reaches this one by the device alone.
+  const device = TestBed.inject(KeyValueStore);
+  TestBed.resetTestingModule();
+  TestBed.configureTestingModule({ providers: [{ provide: KeyValueStore, useValue: device }] });
+  const elsewhere = TestBed.inject(StorageService);
+  await elsewhere.clearUserToken();
+  if (next) {
+    await elsewhere.cacheAccountLoginResult({ accountToken: 'b', employeeToken: 'after' });
+    await elsewhere.saveUser(user(next));
+  }
+  const session = tabs.getSession();
+  if (goesOn) expect(await session).toMatchObject({ employeeToken: 'after' });
+  else await vi.waitFor(() => expect(startAnew).toHaveBeenCalledOnce());
+  expect(startAnew).toHaveBeenCalledTimes(goesOn ? 0 : 1);
+});
