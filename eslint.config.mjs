@@ -83,6 +83,11 @@ export default tseslint.config(
           property: 'canParse',
           message: 'The oldest phones lack it: catch what `new URL` throws.',
         },
+        {
+          object: 'Validators',
+          property: 'required',
+          message: 'It is content with blanks: take `required` from `shared/format/forms/blanks`.',
+        },
       ],
       'no-restricted-syntax': [
         'error',

@@ -1,10 +1,11 @@
 import { FormControl, Validators } from '@angular/forms';
 import { AppRegex } from '@app/core/constants';
+import { required } from '@app/shared/format/forms/blanks';
 
 const field = (pattern?: RegExp) =>
   new FormControl('', {
     nonNullable: true,
-    validators: [Validators.required, ...(pattern ? [Validators.pattern(pattern)] : [])],
+    validators: [required, ...(pattern ? [Validators.pattern(pattern)] : [])],
   });
 
 export const mobileField = () => field(AppRegex.mobile);

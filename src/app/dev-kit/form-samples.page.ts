@@ -4,6 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { AppRegex } from '@app/core/constants';
+import { required } from '@app/shared/format/forms/blanks';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
@@ -32,16 +33,16 @@ const field = (value: string, ...validators: ValidatorFn[]) =>
 })
 export class FormSamplesPage {
   protected readonly form = new FormGroup({
-    name: field('', Validators.required),
+    name: field('', required),
     mobile: field('13800138000', Validators.pattern(AppRegex.mobile)),
-    email: field('', Validators.required, Validators.email),
+    email: field('', required, Validators.email),
     gender: field('Male'),
     department: field(''),
     address: field(
       '内蒙古自治区呼伦贝尔市鄂温克族自治旗巴彦托海镇民族路与团结大街交叉口东北侧商务中心十二层',
     ),
     document: field(''),
-    code: field('', Validators.required),
+    code: field('', required),
   });
   protected readonly hidden = signal<string[]>([]);
 

@@ -52,9 +52,9 @@ export class CardFieldComponent implements OnInit {
   readonly maxlength = input<number | null>(null);
   /**
    * How a number stands in its field. They are often pasted with blanks, or with a country code, which must not cost
-   * them their last digits.
+   * them their last digits. A text stays as it is, unless it has a format, too.
    */
-  readonly format = input<(entered: string) => string>(cleanPhone);
+  readonly format = input<(entered: string) => string>();
   readonly autocomplete = input<IonInput['autocomplete']>('off');
 
   private readonly field = viewChild.required(IonInput);
@@ -72,10 +72,11 @@ export class CardFieldComponent implements OnInit {
   }
 
   protected clean(event: Event): void {
-    if (this.isText()) return;
+    const format = this.format() ?? (this.isText() ? undefined : cleanPhone);
+    if (!format) return;
     const { value, event: typing } = (event as InputCustomEvent).detail;
     const entered = String(value ?? '');
-    const tidy = (part: string) => this.format()(part).slice(0, this.maxlength() ?? undefined);
+    const tidy = (part: string) => format(part).slice(0, this.maxlength() ?? undefined);
     const text = tidy(entered);
     if (text === entered) return;
     const field = typing?.target instanceof HTMLInputElement ? typing.target : undefined;

@@ -1,11 +1,10 @@
 import { FormControl, FormGroup, ValidatorFn } from '@angular/forms';
 import type { TravelEmployee } from '@app/people/records';
+import { required } from '@app/shared/format/forms/blanks';
 
 export const transports = ['飞机', '火车', '汽车', '其他'] as const;
 
 const text = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
-
-const required: ValidatorFn = ({ value }) => (value.trim() ? null : { required: true });
 
 const employeeValidator: ValidatorFn = ({ value }) => (value?.length ? null : { empty: true });
 

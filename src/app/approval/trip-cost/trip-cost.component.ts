@@ -26,6 +26,7 @@ import type { BizType } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { DepartmentService } from '@app/people/colleagues/department.service';
 import { ProjectService } from '@app/people/colleagues/project.service';
+import { isBlank } from '@app/shared/format/forms/blanks';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { ApprovalSelectionService } from '../approval-selection.service';
@@ -167,7 +168,8 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   }
 
   protected typeApproval(approvalNo: string): void {
-    this.change({ approvalId: approvalNo, approvalNo });
+    const number = isBlank(approvalNo) ? '' : approvalNo;
+    this.change({ approvalId: number, approvalNo: number });
   }
 
   private open(field: CostField, picker: string): void {

@@ -7,6 +7,7 @@ import { AppRegex } from '@app/core/constants';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { required } from '@app/shared/format/forms/blanks';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
@@ -40,9 +41,9 @@ export class VerifyCodeComponent implements OnInit {
   protected readonly form = new FormGroup({
     captchaCode: new FormControl('', {
       nonNullable: true,
-      validators: [Validators.required, Validators.pattern(AppRegex.verifyCodeRegx)],
+      validators: [required, Validators.pattern(AppRegex.verifyCodeRegx)],
     }),
-    captchaToken: new FormControl('', { nonNullable: true, validators: Validators.required }),
+    captchaToken: new FormControl('', { nonNullable: true, validators: required }),
   });
   protected readonly messages = {
     required: '验证码不能为空',

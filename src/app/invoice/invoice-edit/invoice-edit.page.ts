@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -13,6 +13,7 @@ import { isRefusal, mayHaveHappened } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { required } from '@app/shared/format/forms/blanks';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.pipe';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
@@ -58,7 +59,7 @@ export class InvoiceEditPage {
   protected readonly form = new FormGroup({
     id: new FormControl<string | null>(null),
     type: new FormControl<InvoiceTitleType>('Corporation', { nonNullable: true }),
-    title: new FormControl('', { nonNullable: true, validators: Validators.required }),
+    title: new FormControl('', { nonNullable: true, validators: required }),
     registrationNo: new FormControl('', {
       nonNullable: true,
       validators: ({ value }) => registrationNoErrors(this.type, value),

@@ -13,6 +13,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { required } from '@app/shared/format/forms/blanks';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -63,7 +64,7 @@ export class InvoicePageComponent {
   constructor() {
     const { email } = this.form.controls;
     email.addValidators(Validators.pattern(AppRegex.email));
-    if (!this.isEmailOptional) email.addValidators(Validators.required);
+    if (!this.isEmailOptional) email.addValidators(required);
     email.updateValueAndValidity();
     injectFormView(this.form);
     this.invoices

@@ -1,8 +1,9 @@
 import { Component, afterNextRender, inject, viewChild } from '@angular/core';
-import { FormControl, Validators } from '@angular/forms';
+import { FormControl } from '@angular/forms';
 import { EMPTY, type Observable, catchError, map } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { isRefusal } from '@app/core/http/app-error';
+import { required } from '@app/shared/format/forms/blanks';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { cardNoText } from '@app/shared/format/text-masks';
 import { CardFieldComponent } from '../card-field.component';
@@ -39,7 +40,7 @@ export class BankCardComponent {
   private readonly sheet = inject(PaySheetService);
   private readonly loading = inject(LoadingService);
 
-  protected readonly cardNo = new FormControl('', { nonNullable: true, validators: Validators.required });
+  protected readonly cardNo = new FormControl('', { nonNullable: true, validators: required });
   protected readonly grouped = (typed: string) => cardNoText(typed);
 
   private readonly field = viewChild.required(CardFieldComponent);

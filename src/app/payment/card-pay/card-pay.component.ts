@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, type OnInit, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
@@ -12,6 +12,7 @@ import { mayHaveHappened } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
 import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { required, withoutBlanks } from '@app/shared/format/forms/blanks';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { FormValidators } from '@app/shared/format/forms/form-validators';
 import { CardNoShowPipe } from '@app/shared/format/pipes/card-no-show.pipe';
@@ -34,7 +35,7 @@ import {
 } from '../records';
 import type { PayModalResult } from '../sheet-records';
 
-const field = () => new FormControl('', { nonNullable: true, validators: Validators.required });
+const field = () => new FormControl('', { nonNullable: true, validators: required });
 
 /** Pays with a bank card: the holder's data, and the code that the bank sends by SMS. */
 @Component({
@@ -77,13 +78,14 @@ export class CardPayComponent implements OnInit {
   protected readonly validCodeCtrl = new FormControl('', {
     nonNullable: true,
     validators: [
-      Validators.required,
+      required,
       () =>
         this.prePayResult?.prepayId && this.prePayResult.cardId ? null : { prepay: '验证码有误，请重新获取' },
     ],
   });
   protected readonly saveToUsualCtrl = new FormControl(false, { nonNullable: true });
   protected readonly codeMaxLength = 6;
+  protected readonly withoutBlanks = withoutBlanks;
   protected readonly countdown = signal(0);
 
   constructor() {

@@ -1,16 +1,22 @@
 import { Component, input } from '@angular/core';
 import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
-import { IonInput } from '@ionic/angular/ion-input';
 import { dayFromToday } from '@app/shared/format/dates/day-text';
 import type { DocField } from '@app/shared/format/documents/traveller-documents';
 import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { DocumentDetailsComponent } from '../fields/document-details/document-details.component';
 
 /** The document with which a new colleague goes on record. A page may bring its own choice of the kind. */
 @Component({
   selector: 'app-new-colleague-document',
-  imports: [DictSelectComponent, DocumentDetailsComponent, FormItemComponent, IonInput, ReactiveFormsModule],
+  imports: [
+    DictSelectComponent,
+    DocumentDetailsComponent,
+    FormItemComponent,
+    OrvoInputComponent,
+    ReactiveFormsModule,
+  ],
   template: `
     <section class="mvr-group" [formGroup]="form()">
       <app-document-details
@@ -30,12 +36,7 @@ import { DocumentDetailsComponent } from '../fields/document-details/document-de
           </app-form-item>
         </ng-content>
         <app-form-item label="证件编号" [error]="numberError()">
-          <ion-input
-            formControlName="docNo"
-            aria-label="证件编号"
-            placeholder="请填写证件编号"
-            [maxlength]="30"
-          />
+          <app-orvo-input formControlName="docNo" placeholder="请填写证件编号" noBlanks [maxlength]="30" />
         </app-form-item>
       </app-document-details>
     </section>

@@ -1,5 +1,6 @@
 import { FormControl, ValidatorFn, Validators } from '@angular/forms';
 import { AppRegex } from '@app/core/constants/patterns';
+import { required } from '@app/shared/format/forms/blanks';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import type { PersonName } from '../records';
 
@@ -25,8 +26,8 @@ export const emailPattern = Validators.pattern(AppRegex.email);
  * rule for the e-mail address.
  */
 export const contactControls = (...emailRules: ValidatorFn[]) => ({
-  name: text(Validators.required),
-  mobile: text(Validators.required, Validators.pattern(AppRegex.mobile)),
+  name: text(required),
+  mobile: text(required, Validators.pattern(AppRegex.mobile)),
   email: text(...(emailRules.length ? emailRules : [emailPattern])),
 });
 

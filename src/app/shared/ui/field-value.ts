@@ -1,10 +1,27 @@
+import { isBlank, withoutBlanks } from '@app/shared/format/forms/blanks';
 import { cleanPhone } from '@app/shared/format/forms/phone-text';
-import { DestroyRef, Directive, effect, inject, input, output, signal, untracked } from '@angular/core';
+import {
+  DestroyRef,
+  Directive,
+  booleanAttribute,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
 import { ControlValueAccessor } from '@angular/forms';
 
 export type FieldText = string | number | null | undefined;
 
 const isSame = (a: FieldText, b: FieldText): boolean => (a ?? '') === (b ?? '');
+
+/** Chinese keyboards put blanks into what they haven't finished, and lose it when somebody interferes. */
+const isComposing = (event: Event): boolean => {
+  const typing: Event = event instanceof CustomEvent ? event.detail?.event : event;
+  return typing instanceof InputEvent && typing.isComposing;
+};
 
 /**
  * What the kit's form fields have in common. Pages count on hearing of every change of a field, also of one made
@@ -14,6 +31,8 @@ const isSame = (a: FieldText, b: FieldText): boolean => (a ?? '') === (b ?? '');
 export abstract class FieldValue implements ControlValueAccessor {
   readonly value = input<FieldText>();
   readonly valueChange = output<string>();
+  /** For the numbers of documents and the like, which people paste with blanks. */
+  readonly noBlanks = input(false, { transform: booleanAttribute });
 
   protected readonly current = signal<FieldText>(undefined);
   protected readonly isDisabledByForm = signal(false);
@@ -53,13 +72,14 @@ export abstract class FieldValue implements ControlValueAccessor {
   }
 
   /**
-   * What the user has typed or pasted. A phone number is cleaned before it is cut to its length, so the browser gets
-   * no `maxlength` for it.
+   * What the user has typed or pasted. A number is cleaned before it is cut to its length, so the browser gets no
+   * `maxlength` for it.
    */
   protected enter(event: Event, maxlength?: number): void {
     const field = event.target as HTMLInputElement | HTMLIonInputElement;
     const entered = String(field.value ?? '');
-    const text = field.type === 'tel' ? cleanPhone(entered).slice(0, maxlength) : entered;
+    const clean = field.type === 'tel' ? cleanPhone : this.noBlanks() && !isComposing(event) && withoutBlanks;
+    const text = clean ? clean(entered).slice(0, maxlength) : entered;
     if (text !== entered) field.value = text;
     this.change(text);
   }
@@ -71,9 +91,11 @@ export abstract class FieldValue implements ControlValueAccessor {
     this.report(value);
   }
 
+  /** Blanks alone are nothing to the page. They stay in the field, since more may follow. */
   protected report(value: FieldText): void {
-    this.passToForm(value);
-    this.valueChange.emit(String(value ?? ''));
+    const told = isBlank(value) ? '' : value;
+    this.passToForm(told);
+    this.valueChange.emit(String(told ?? ''));
   }
 
   private accept(value: FieldText, isStart: boolean): void {

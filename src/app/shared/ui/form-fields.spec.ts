@@ -15,6 +15,7 @@ import { OrvoInputComponent } from './orvo-input/orvo-input.component';
         (valueChange)="changes.push($event)"
       />
       <app-orvo-input formControlName="mobile" type="tel" [maxlength]="11" clearInput />
+      <app-common-input-row class="number" formControlName="docNo" noBlanks [maxlength]="18" />
       <app-input-validation [control]="form.controls.mobile" />
     </form>
   `,
@@ -23,6 +24,7 @@ class HostComponent {
   readonly changes: string[] = [];
   readonly form = new FormGroup({
     email: new FormControl('a@b.cn', [Validators.required, Validators.email]),
+    docNo: new FormControl(''),
     mobile: new FormControl('', [Validators.required, Validators.pattern(/^1\d{10}$/)]),
   });
 }
@@ -85,6 +87,21 @@ it('a pasted phone number keeps its last digits', async () => {
   await send('app-orvo-input', 'input', '138001380009');
   expect(form.value.mobile).toBe('13800138000');
   expect(root.querySelector<HTMLInputElement>('app-orvo-input input')!.value).toBe('13800138000');
+});
+
+it('a pasted document number loses its blanks and no digit', async () => {
+  const { send, form } = await setUp();
+  await send('.number', 'ionInput', ' 320106 19890412271X\u200b ');
+  expect(form.value.docNo).toBe('32010619890412271X');
+});
+
+it('blanks alone are no text, and stay while somebody types', async () => {
+  const { root, send, form } = await setUp();
+  await send('app-common-input-row', 'ionInput', '  ');
+  expect(form.value.email).toBe('');
+  expect(root.querySelector('ion-input')!.value).toBe('  ');
+  await send('app-common-input-row', 'ionInput', '  a b');
+  expect(form.value.email).toBe('  a b');
 });
 
 it('the error list shows dirty fields only, with an empty line for an error without a text', async () => {

@@ -6,6 +6,7 @@ import { DocRules } from '@app/shared/format/documents/doc-rules';
 import { DocValidators } from '@app/shared/format/documents/doc-validators';
 import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
 import { validFirst } from '@app/shared/format/documents/valid-documents';
+import { required } from '@app/shared/format/forms/blanks';
 import type { FlightPassenger } from '../../shared/booking-records';
 
 /** A document on file; `isAdd` marks one that was typed into the booking. */
@@ -33,8 +34,8 @@ export interface DocumentRules {
 /** With this document the passenger flies. */
 export function newDocumentForm() {
   return new FormGroup({
-    docType: text(Validators.required),
-    docNo: text(Validators.required),
+    docType: text(required),
+    docNo: text(required),
     docExpiredDate: text(),
     nationality: text(),
     birthday: text(),

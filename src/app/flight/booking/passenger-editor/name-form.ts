@@ -1,8 +1,9 @@
 import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
 import { AppRegex } from '@app/core/constants';
+import { required } from '@app/shared/format/forms/blanks';
 
 const text = (...validators: ValidatorFn[]) =>
-  new FormControl('', { nonNullable: true, validators: [Validators.required, ...validators] });
+  new FormControl('', { nonNullable: true, validators: [required, ...validators] });
 
 const isChinese = Validators.pattern(AppRegex.pureCN);
 const isEnglish: ValidatorFn = ({ value }) =>
@@ -40,9 +41,4 @@ export function setNameLanguage(
 ): void {
   controls[isChinese ? 'chinese' : 'english'].enable();
   controls[isChinese ? 'english' : 'chinese'].disable();
-}
-
-/** The names without the blanks that keyboards add after a word. */
-export function trimmed<T extends Record<string, string>>(names: T): T {
-  return Object.fromEntries(Object.entries(names).map(([key, name]) => [key, name.trim()])) as T;
 }

@@ -6,6 +6,7 @@ import { AppRegex } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { trimmed } from '@app/shared/format/forms/blanks';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
 import { nameOf } from '@app/shared/format/names/passenger-names';
@@ -14,7 +15,7 @@ import { FlightPassengerEditService } from '../fill-order/flight-passenger-edit.
 import { checkBirthdayError, passengerKindsOf } from '../passenger-rules';
 import { DocumentEditing } from './document-editing';
 import { withTypedDocument } from './document-form';
-import { newNameForm, setNameLanguage, trimmed } from './name-form';
+import { newNameForm, setNameLanguage } from './name-form';
 
 const costOf = (passenger: StaffPassenger): Partial<TripCost> => ({
   departmentId: passenger.belongedDeptId,

@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, Validators } from '@angular/forms';
+import { FormControl, FormGroup } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -11,12 +11,13 @@ import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import type { FrequentTraveller } from '@app/people/records';
 import { TravellerService } from '@app/people/travellers/traveller.service';
+import { required, trimmed } from '@app/shared/format/forms/blanks';
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { checkCard } from '../identity-check/card-check';
 import { DocumentEditing } from '../../booking/passenger-editor/document-editing';
-import { newTravellerNameForm, setNameLanguage, trimmed } from '../../booking/passenger-editor/name-form';
+import { newTravellerNameForm, setNameLanguage } from '../../booking/passenger-editor/name-form';
 import { GpSkFrequentTravellerService } from '../passengers/gp-sk-frequent-traveller.service';
 import type { GpSkTraveller } from '../passengers/gp-sk-passenger';
 import { needsCheck, travellerWith } from './traveller-record';
@@ -60,7 +61,7 @@ export class TravellerEditingService {
   });
   readonly bank = new FormControl(this.stored.verifyIdentityBankCode ?? '', {
     nonNullable: true,
-    validators: Validators.required,
+    validators: required,
   });
   readonly form = new FormGroup({ names: this.names, document: this.document.form, bank: this.bank });
 

@@ -1,9 +1,10 @@
-import { FormControl, FormGroup, Validators } from '@angular/forms';
+import { FormControl, FormGroup } from '@angular/forms';
 import { DocType } from '@app/core/constants';
+import { required } from '@app/shared/format/forms/blanks';
 import type { StaffPassenger } from '../../shared/booking-records';
 
 const needed = (value: string | null | undefined) =>
-  new FormControl(value ?? '', { nonNullable: true, validators: Validators.required });
+  new FormControl(value ?? '', { nonNullable: true, validators: required });
 
 /** By what a passenger shows to serve the state: the bank of the official card, or the unit that pays. */
 export function newIdentityProof(passenger: StaffPassenger) {

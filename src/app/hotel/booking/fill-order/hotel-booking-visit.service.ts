@@ -8,6 +8,7 @@ import { AuthService } from '@app/core/session/auth.service';
 import { ChosenInvoice } from '@app/invoice/chosen-invoice';
 import { contactControls, contactOf } from '@app/people/contact-fields/contact-form';
 import { customFieldOf } from '@app/policy/policy-implement';
+import { required } from '@app/shared/format/forms/blanks';
 import { HotelSearchService } from '../../search/hotel-search.service';
 import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
 import { lowestRoomCount } from '../room-count/room-counts';
@@ -68,8 +69,7 @@ export class HotelBookingVisit {
   readonly customForm = new FormGroup({
     customizeData: new FormControl('', {
       nonNullable: true,
-      validators: ({ value }) =>
-        this.customField()?.customizeFieldRequired && !value.trim() ? { required: true } : null,
+      validators: control => (this.customField()?.customizeFieldRequired ? required(control) : null),
     }),
   });
   readonly specialNotes = new FormControl('', { nonNullable: true });

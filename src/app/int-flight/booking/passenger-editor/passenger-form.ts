@@ -2,6 +2,7 @@ import { FormControl, FormGroup } from '@angular/forms';
 import { AppRegex } from '@app/core/constants';
 import type { AddEmployeeRequest, TravellerDoc } from '@app/people/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { trimmed } from '@app/shared/format/forms/blanks';
 import type { CommonFlightPassenger, CommonFlightPassengerConfig } from '../../booking-records';
 import { getPassengerTypeByAge, monthsOfValidity } from '../passenger-rules';
 
@@ -153,8 +154,7 @@ export function passengerOf(
   const { hasCard, airlineCode, cardNo, cardId } = fields;
   return {
     ...edited,
-    surnameEn: fields.surnameEn,
-    givenNameEn: fields.givenNameEn,
+    ...trimmed({ surnameEn: fields.surnameEn, givenNameEn: fields.givenNameEn }),
     mobile: fields.mobile,
     belongedDeptId: fields.belongedDeptId,
     belongedDeptName: fields.belongedDeptName,

@@ -9,7 +9,8 @@ export interface PassengerRow {
   label: string;
   placeholder: string;
   maxlength?: number;
-  inputmode?: string;
+  type?: 'tel';
+  noBlanks?: boolean;
   /** `start` is where the wheels stand at first. */
   day?: { start: string; min?: string; max: string };
   choose?: () => void;
@@ -42,7 +43,7 @@ export function passengerRows(
         label: '手机号码',
         placeholder: '请输入11位手机号码',
         maxlength: 11,
-        inputmode: 'tel',
+        type: 'tel',
       },
       isOnBusiness && {
         field: 'belongedDeptName',
@@ -54,7 +55,7 @@ export function passengerRows(
     [
       { field: 'countryCode', label: '国籍', placeholder: '请选择国籍', choose: nation, dict: 'Country' },
       { field: 'docType', label: '证件类型', placeholder: '请选择证件类型', choose: doc, dict: 'DocType' },
-      { field: 'docNo', label: '证件号码', placeholder: '请输入证件号', maxlength: 30 },
+      { field: 'docNo', label: '证件号码', placeholder: '请输入证件号', maxlength: 30, noBlanks: true },
       { field: 'docExpiredDate', label: '证件有效期', placeholder: '请选择证件有效期', day: expiry },
       { field: 'birthday', label: '出生日期', placeholder: '请选择出生日期', day: birthday },
       { field: 'gender', label: '性别', placeholder: '请选择性别', choose: gender, dict: 'Gender' },

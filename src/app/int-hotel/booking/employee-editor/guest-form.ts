@@ -6,11 +6,12 @@ import type { AddEmployeeRequest, TravelEmployee } from '@app/people/records';
 import { chinesePartsOf } from '@app/people/travellers/chinese-name';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { removeEmptyFields } from '@app/shared/format/empty-fields';
+import { isBlank, required, trimmed } from '@app/shared/format/forms/blanks';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 
 const text = (value: string | null | undefined = '', ...validators: ValidatorFn[]) =>
   new FormControl(value ?? '', { nonNullable: true, validators });
-const english = [Validators.required, Validators.pattern(AppRegex.notCnName)];
+const english = [required, Validators.pattern(AppRegex.notCnName)];
 
 /** Hotels abroad need the name in English. The fields from the document on are only for a new colleague. */
 export function newGuestForm(guest?: TravelEmployee) {
@@ -43,12 +44,14 @@ export type GuestForm = ReturnType<typeof newGuestForm>;
 /** For this booking only; what the form doesn't show stays as it is on record. */
 export function editedGuest(form: GuestForm, guest: TravelEmployee): TravelEmployee {
   const { surnameEn, givenNameEn, mobile, cost } = form.getRawValue();
-  return { ...guest, surnameEn, givenNameEn, mobile, ...cost, nationality: guest.nationality || 'CN' };
+  const names = trimmed({ surnameEn, givenNameEn });
+  return { ...guest, ...names, mobile, ...cost, nationality: guest.nationality || 'CN' };
 }
 
 /** What was left empty is not sent. */
 export function newColleague(form: GuestForm): AddEmployeeRequest {
-  const { cost, ...fields } = form.getRawValue();
+  const { cost, ...texts } = form.getRawValue();
+  const fields = trimmed(texts);
   const { docNo, docType } = fields;
   const birthday = DateUtils.getYearMmDd(fields.birthday);
   const chinese = AppRegex.cnName.test(fields.name) && chinesePartsOf(fields.name);
@@ -64,7 +67,7 @@ export function missingInForm({ controls }: GuestForm): string {
   const { surnameEn, givenNameEn, cost } = controls;
   return [
     !cost.value.departmentId && '请选择部门',
-    (!surnameEn.value || !givenNameEn.value) && '请完善英文名',
+    [surnameEn, givenNameEn].some(({ value }) => isBlank(value)) && '请完善英文名',
   ]
     .filter(Boolean)
     .join();

@@ -7,6 +7,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { contactControls, contactOf } from '@app/people/contact-fields/contact-form';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
 import { type PolicyImplementMixed, customFieldOf } from '@app/policy/policy-implement';
+import { required } from '@app/shared/format/forms/blanks';
 import { INT_HOTEL_ORDER_DATA_KEY } from '@app/shared/format/hotel/int-hotel-filter-options';
 import type { IntHotelPlaceOrderData } from '../../records';
 import { missingData } from './fill-order-gaps';
@@ -47,7 +48,7 @@ export class IntHotelBookingVisit {
     return totalFeeOf({ prices, roomCount: roomData.roomCount, serviceFee: this.realServiceFee() });
   });
 
-  readonly contactForm = new FormGroup(contactControls(Validators.required, Validators.email));
+  readonly contactForm = new FormGroup(contactControls(required, Validators.email));
   readonly specialNotes = signal('');
 
   constructor() {

@@ -1,18 +1,19 @@
-import { FormControl, FormGroup, type ValidatorFn } from '@angular/forms';
+import { FormControl, FormGroup } from '@angular/forms';
 import type { LoginUser } from '@app/core/session/records';
 import { FormValidators } from '@app/shared/format/forms/form-validators';
 
 export const maxPictures = 3;
 export const maxDescription = 300;
 
-/** Blanks alone say nothing. */
-const said: ValidatorFn = ({ value }) => (String(value ?? '').trim() ? null : { required: true });
-
 export const feedbackForm = (contactTel = '') =>
   new FormGroup({
     description: new FormControl('', {
       nonNullable: true,
-      validators: [said, FormValidators.minLength(5), FormValidators.maxLength(maxDescription)],
+      validators: [
+        FormValidators.required,
+        FormValidators.minLength(5),
+        FormValidators.maxLength(maxDescription),
+      ],
     }),
     contactTel: new FormControl(contactTel, {
       nonNullable: true,

@@ -10,6 +10,7 @@ import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { type Observable, finalize } from 'rxjs';
 import { AppRegex } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { required } from '@app/shared/format/forms/blanks';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -27,7 +28,7 @@ import { AddressService } from '../address.service';
 import { AreaPickerComponent, ChosenArea } from '../area-picker/area-picker.component';
 import type { DeliveryAddress } from '../../records';
 
-const required = () => new FormControl('', { nonNullable: true, validators: Validators.required });
+const filled = () => new FormControl('', { nonNullable: true, validators: required });
 
 /** Adds a delivery address, or changes one and makes it the default. */
 @Component({
@@ -60,15 +61,15 @@ export class AddressEditorPage {
   protected readonly isAdd = String(this.params['isAdd']) === 'true';
   protected readonly form = new FormGroup({
     id: new FormControl<string | null>(null),
-    consignee: required(),
+    consignee: filled(),
     mobile: new FormControl('', {
       nonNullable: true,
-      validators: [Validators.required, Validators.pattern(AppRegex.mobile)],
+      validators: [required, Validators.pattern(AppRegex.mobile)],
     }),
-    province: required(),
-    city: required(),
-    area: required(),
-    address: required(),
+    province: filled(),
+    city: filled(),
+    area: filled(),
+    address: filled(),
     defaulted: new FormControl<boolean | null>(false),
   });
   protected readonly errorTexts = { required: '必填项', pattern: '格式错误' };

@@ -4,6 +4,7 @@ import { AppValidators } from '@app/shared/format/forms/app-validators';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
 import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
+import { required, trimmed } from '@app/shared/format/forms/blanks';
 
 const text = (value = '', ...validators: ValidatorFn[]) =>
   new FormControl(value, { nonNullable: true, validators });
@@ -13,14 +14,14 @@ export function newEmployeeForm() {
     name: text(),
     surename: text(),
     givenname: text(),
-    departmentName: text('', Validators.required),
-    departmentId: text('', Validators.required),
+    departmentName: text('', required),
+    departmentId: text('', required),
     mobile: text('', Validators.pattern(AppRegex.mobile)),
     docType: text(DocType.idCard),
     docTypeName: text('身份证'),
     docNo: text('', ...docNoRules(DocType.idCard)),
-    gender: text('', Validators.required),
-    birthday: text('', Validators.required),
+    gender: text('', required),
+    birthday: text('', required),
     nationality: text(),
     docExpiredDate: text(),
     projectId: text(),
@@ -38,10 +39,8 @@ const isEnglishName: ValidatorFn = ({ value }) =>
   !value || AppRegex.pureEN.test(value) ? null : { en: true };
 
 function docNoRules(docType: string): ValidatorFn[] {
-  if (DocRules.isIdCardType(docType)) return [Validators.required, AppValidators.idcard];
-  return docType === DocType.foreignCard
-    ? [Validators.required, AppValidators.foreignCard]
-    : [Validators.required];
+  if (DocRules.isIdCardType(docType)) return [required, AppValidators.idcard];
+  return docType === DocType.foreignCard ? [required, AppValidators.foreignCard] : [required];
 }
 
 function setRules(control: AbstractControl, rules: ValidatorFn[]): void {
@@ -52,8 +51,8 @@ function setRules(control: AbstractControl, rules: ValidatorFn[]): void {
 /** The name is needed in one language; what was typed in the other stays. */
 export function applyNameRules(form: EmployeeForm, isChinese: boolean): void {
   const { name, surename, givenname } = form.controls;
-  const chinese = [Validators.required, Validators.minLength(2), Validators.pattern(AppRegex.pureCN)];
-  const english = [Validators.required, isEnglishName];
+  const chinese = [required, Validators.minLength(2), Validators.pattern(AppRegex.pureCN)];
+  const english = [required, isEnglishName];
   setRules(name, isChinese ? chinese : []);
   setRules(surename, isChinese ? [] : english);
   setRules(givenname, isChinese ? [] : english);
@@ -95,7 +94,7 @@ export function errorTextOf(control: AbstractControl, own: Record<string, string
 
 /** The gateway takes the fields as they stand in the form, beside the names and documents of its own records. */
 export function addRequestOf(form: EmployeeForm, isChinese: boolean) {
-  const fields = form.getRawValue();
+  const fields = trimmed(form.getRawValue());
   const { name, docNo, docType, docExpiredDate, nationality } = fields;
   const [surname, givenName] = isChinese
     ? [name.slice(0, 1), name.slice(1)]

@@ -1,7 +1,8 @@
 import { type Signal, effect } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { type FormControl, Validators } from '@angular/forms';
+import type { FormControl } from '@angular/forms';
 import type { CustomizeFieldConfig } from '@app/policy/records';
+import { required } from '@app/shared/format/forms/blanks';
 import type { CustomField } from '../custom-field';
 
 /** Keeps the control of a booking form as the corporation wants its field, and as its editor fills it. */
@@ -13,7 +14,7 @@ export function followCustomField(
   effect(() => {
     const wanted = config();
     const isRequired = !!wanted?.useCustomizeField && !!wanted.customizeFieldRequired;
-    control.setValidators(isRequired ? Validators.required : null);
+    control.setValidators(isRequired ? required : null);
     control.updateValueAndValidity();
   });
   field

@@ -6,6 +6,7 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { isBlank } from '@app/shared/format/forms/blanks';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { CustomField } from '../custom-field';
 
@@ -62,8 +63,8 @@ export class CustomizeFieldEditorPage {
 
   protected confirm(): void {
     const text = this.text();
-    if (!text || text.length > maxLength) {
-      void this.toast.showToast(text ? '输入信息太长' : '请输入信息');
+    if (isBlank(text) || text.length > maxLength) {
+      void this.toast.showToast(isBlank(text) ? '请输入信息' : '输入信息太长');
       return;
     }
     this.field.updateCustomFieldData(text);

@@ -12,6 +12,7 @@ import {
   isForeignPermanentResidentId,
   isIdentityCardNo,
 } from '@app/shared/format/documents/document-numbers';
+import { required, trimmed } from '@app/shared/format/forms/blanks';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { chineseNameOf, chinesePartsOf } from '../chinese-name';
 import { NameValidators } from '../name-validators';
@@ -32,7 +33,7 @@ function checkDocNo(control: AbstractControl): ValidationErrors | null {
 }
 
 export function newDocRow(doc?: TravellerDoc) {
-  const docNo = text(doc?.docNo ?? '', Validators.required, checkDocNo);
+  const docNo = text(doc?.docNo ?? '', required, checkDocNo);
   const docType = text(doc?.docType ?? DocType.idCard);
   docType.valueChanges.subscribe(() => docNo.updateValueAndValidity());
   const row = new FormGroup({ docType, docNo, expiredDate: text(doc?.expiredDate ?? '') });
@@ -49,8 +50,8 @@ export function newTravellerForm() {
     nameCn: text('', NameValidators.isNameValid(AppRegex.cnName)),
     surnameEn: text('', enName),
     givenNameEn: text('', enName),
-    birthday: text('', Validators.required),
-    gender: text('', Validators.required),
+    birthday: text('', required),
+    gender: text('', required),
     nationality: text('CN'),
     mobile: text('', Validators.pattern(AppRegex.mobile)),
     email: text('', Validators.email),
@@ -123,10 +124,13 @@ export function hasName(form: TravellerForm): boolean {
 
 /** The record to send. What the user left as it was goes out as it came. */
 export function travellerOf(form: TravellerForm, stored?: FrequentTraveller): FrequentTraveller {
-  const { docs, nameCn, ...fields } = form.getRawValue();
+  const { docs, ...fields } = form.getRawValue();
+  const { surnameEn, givenNameEn } = fields;
+  const names = trimmed({ nameCn: fields.nameCn, surnameEn, givenNameEn });
+  const { nameCn } = names;
   return {
     ...fields,
-    nameCn,
+    ...names,
     ...(nameCn && chinesePartsOf(nameCn, stored)),
     birthday: DateUtils.getYearMmDd(fields.birthday),
     docs: docs

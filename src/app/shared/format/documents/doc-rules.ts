@@ -1,4 +1,4 @@
-import { AbstractControl, FormGroup, ValidationErrors, ValidatorFn, Validators } from '@angular/forms';
+import { AbstractControl, FormGroup, ValidationErrors, ValidatorFn } from '@angular/forms';
 import { DateValue } from '../dates/dayjs';
 import { getForeignPermanentIdInfo, isForeignPermanentResidentId } from './document-numbers';
 import {
@@ -17,13 +17,14 @@ import {
   isIdCardType,
   needsBothNameLanguages,
 } from './traveller-documents';
+import { required } from '../forms/blanks';
 
 /** Fields that the kind hides stay enabled: the page decides what it shows. */
 export function applyDocFieldRules(form: FormGroup, docType: string | null | undefined): void {
   for (const name of docFields) {
     const field = form.get(name);
     if (field) {
-      field.setValidators(isDocFieldRequired(docType, name) ? Validators.required : null);
+      field.setValidators(isDocFieldRequired(docType, name) ? required : null);
       field.enable({ emitEvent: false });
     }
   }
@@ -50,7 +51,7 @@ export function docFormValidator(
   return form => {
     const docTypeField = form.get(docTypeName);
     if (docTypeField) {
-      form.get('docNo')?.setValidators([Validators.required, docNoValidator(docTypeField)]);
+      form.get('docNo')?.setValidators([required, docNoValidator(docTypeField)]);
       const docType = docTypeField.value;
       const nationality = form.get(nationalityName)?.value;
       const birthday = form.get(birthdayName)?.value;

@@ -1,6 +1,7 @@
 import { ValidatorFn, Validators } from '@angular/forms';
 import { isIdentityCardNo } from '../documents/document-numbers';
 import { NumberChecks, TextChecks } from './text-checks';
+import { required } from './blanks';
 
 const checks = {
   enOrNum: (value: unknown) => TextChecks.isLetters(value) || NumberChecks.isNum(value),
@@ -22,7 +23,7 @@ const checks = {
 export function commonValidators(create: (key: string, passes: (value: unknown) => boolean) => ValidatorFn) {
   const own = Object.entries(checks).map(([key, passes]) => [key, create(key, passes)]);
   return {
-    required: Validators.required,
+    required,
     requiredTrue: Validators.requiredTrue,
     min: Validators.min,
     max: Validators.max,

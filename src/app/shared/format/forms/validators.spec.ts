@@ -1,5 +1,6 @@
 import { FormArray, FormControl, FormGroup, ValidatorFn, Validators } from '@angular/forms';
 import { AppValidators } from './app-validators';
+import { required } from './blanks';
 import { dayFromToday } from '../dates/day-text';
 import { DocValidators } from '../documents/doc-validators';
 import { FormUtils, FormValidationUtils } from './form-utils';
@@ -37,6 +38,14 @@ it.each(cases)('%s', (name, good, bad) => {
 });
 
 const errorsOf = (validator: ValidatorFn, value: unknown) => validator(new FormControl(value));
+
+it.each(['', '  ', '\u3000', null, []])('%j is nothing', value => {
+  expect(errorsOf(required, value)).toEqual({ required: true });
+});
+
+it.each([' a ', 0, false])('%j is something', value => {
+  expect(errorsOf(required, value)).toBeNull();
+});
 
 it('reports in the shape of each validator set and passes empty fields', () => {
   expect(errorsOf(AppValidators.cn, 'a')).toEqual({ cn: true });

@@ -69,8 +69,9 @@ export class CommonInputRowComponent extends FieldValue {
     if (this.errors().length) this.refreshErrors();
   }
 
-  protected leave(): void {
+  protected leave(event: Event): void {
     this.keyboard.follow(false);
+    if (this.noBlanks()) this.enter(event, this.maxlength() ?? undefined);
     this.refreshErrors();
   }
 

@@ -25,13 +25,13 @@ import { FieldKeyboard } from '../field-keyboard';
       [disabled]="isDisabledByForm()"
       [value]="current() ?? ''"
       [attr.aria-label]="placeholder()"
-      [attr.maxlength]="type() === 'tel' ? null : maxlength()"
+      [attr.maxlength]="type() === 'tel' || noBlanks() ? null : maxlength()"
       [attr.autocomplete]="autocomplete()"
       [attr.inputmode]="inputmode()"
       [attr.enterkeyhint]="enterkeyhint()"
       (input)="enter($event, maxlength())"
       (focus)="keyboard.follow(true)"
-      (blur)="keyboard.follow(false)"
+      (blur)="leave($event)"
     />
     @if (canClear()) {
       <app-clear-button (clear)="change('')" />
@@ -85,6 +85,11 @@ export class OrvoInputComponent extends FieldValue {
 
   setFocus(): void {
     this.field().nativeElement.focus();
+  }
+
+  protected leave(event: Event): void {
+    this.keyboard.follow(false);
+    if (this.noBlanks()) this.enter(event, this.maxlength());
   }
 
   protected override report(value: FieldText): void {

@@ -1,11 +1,19 @@
 import { Component, OnInit, input } from '@angular/core';
-import { FormArray, FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import {
+  FormArray,
+  FormControl,
+  FormGroup,
+  ReactiveFormsModule,
+  ValidatorFn,
+  Validators,
+} from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import type { TrainTravellerPolicyCheck } from '@app/policy/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { required } from '@app/shared/format/forms/blanks';
 import { shownError } from '@app/shared/format/forms/error-texts';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { injectFormView } from '@app/shared/ui/form-view';
@@ -27,19 +35,17 @@ export const trainOverrunReasons = [
 const maxLength = 100;
 
 const newRow = (employeeId: string, isGreen: boolean, isRequired: boolean) => {
-  const text = (value: string, ...rules: (typeof Validators.required)[]) =>
+  const text = (value: string, ...rules: ValidatorFn[]) =>
     new FormControl(value, { nonNullable: true, validators: rules });
   const row = new FormGroup({
     employeeId: text(employeeId),
-    overrunReason: text(isGreen ? others : '', ...(isRequired ? [Validators.required] : [])),
+    overrunReason: text(isGreen ? others : '', ...(isRequired ? [required] : [])),
     otherReason: text(isGreen ? greenChannel : ''),
   });
   const { overrunReason, otherReason } = row.controls;
   overrunReason.valueChanges.subscribe(reason => {
     otherReason.setValidators(
-      reason === others
-        ? [Validators.maxLength(maxLength), ...(isRequired ? [Validators.required] : [])]
-        : null,
+      reason === others ? [Validators.maxLength(maxLength), ...(isRequired ? [required] : [])] : null,
     );
     otherReason.reset('');
   });

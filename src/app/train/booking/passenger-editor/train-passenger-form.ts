@@ -4,10 +4,10 @@ import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocValidationUtils } from '@app/shared/format/documents/doc-validation-utils';
 import { DocValidators } from '@app/shared/format/documents/doc-validators';
 import { readIdentityCard } from '@app/shared/format/documents/document-numbers';
+import { required } from '@app/shared/format/forms/blanks';
 import type { TrainPassenger } from '../../booking-records';
 import type { PassengerPolicy } from '../passengers/train-passengers';
 
-const { required } = Validators;
 const text = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 
 export const newPassengerForm = () =>

@@ -1,6 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, Validators } from '@angular/forms';
+import { FormControl, FormGroup } from '@angular/forms';
 import { type Observable, firstValueFrom, map } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
@@ -9,6 +9,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { PageDataService } from '@app/core/session/page-data.service';
+import { required } from '@app/shared/format/forms/blanks';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import type { TrainAccount, TrainLoginResult } from '../rail-account-records';
@@ -26,7 +27,7 @@ const provedByMessage: readonly unknown[] = ['NeedCaptcha', 'NeedVerifyMobile'];
 /** The user has to see to it elsewhere. */
 const settledElsewhere: readonly unknown[] = ['CheckIdentity', 'VerifyInTrainStationWithDoc'];
 
-const required = () => new FormControl('', { nonNullable: true, validators: Validators.required });
+const filled = () => new FormControl('', { nonNullable: true, validators: required });
 const ticked = () => new FormControl(true, { nonNullable: true });
 
 /** The way into a rail account. Its methods tell whether the booking can go on. */
@@ -43,8 +44,8 @@ export class TrainAccountLoginService {
   private readonly logger = getLogger('TrainAccountLoginPage');
 
   readonly form = new FormGroup({
-    identity: required(),
-    password: required(),
+    identity: filled(),
+    password: filled(),
     isAgree: ticked(),
     autoLoginNextTime: ticked(),
   });

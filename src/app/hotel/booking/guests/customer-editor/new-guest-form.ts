@@ -1,4 +1,4 @@
-import { type AbstractControl, type ValidatorFn, Validators } from '@angular/forms';
+import { type AbstractControl, type ValidatorFn } from '@angular/forms';
 import { DocType } from '@app/core/constants';
 import {
   type EmployeeForm,
@@ -7,6 +7,7 @@ import {
 } from '@app/people/colleagues/employee-info-editor/employee-form';
 import { isIdentityCardNo } from '@app/shared/format/documents/document-numbers';
 import { removeEmptyFields } from '@app/shared/format/empty-fields';
+import { required } from '@app/shared/format/forms/blanks';
 
 /** A document is welcome, but an identity number must be right. */
 export const idCardIfAny =
@@ -18,7 +19,7 @@ export const idCardIfAny =
 export function newGuestForm(): EmployeeForm {
   const form = newEmployeeForm();
   const { docType, docNo, gender, birthday } = form.controls;
-  for (const control of [gender, birthday]) control.removeValidators(Validators.required);
+  for (const control of [gender, birthday]) control.removeValidators(required);
   docNo.setValidators(idCardIfAny(docType));
   for (const control of [gender, birthday, docNo]) control.updateValueAndValidity();
   return form;

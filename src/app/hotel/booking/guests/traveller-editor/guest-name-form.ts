@@ -3,6 +3,7 @@ import { AppRegex } from '@app/core/constants';
 import type { FrequentTraveller } from '@app/people/records';
 import { chineseNameOf, chinesePartsOf } from '@app/people/travellers/chinese-name';
 import { NameValidators } from '@app/people/travellers/name-validators';
+import { required, trimmed } from '@app/shared/format/forms/blanks';
 
 const text = (value: string | null | undefined) => new FormControl(value ?? '', { nonNullable: true });
 
@@ -23,7 +24,7 @@ export type GuestNameForm = ReturnType<typeof newGuestNameForm>;
 export function needLanguage(form: GuestNameForm, isChinese: boolean): void {
   const { nameCn, surnameEn, givenNameEn } = form.controls;
   const rules = (pattern: RegExp): ValidatorFn[] => [
-    Validators.required,
+    required,
     NameValidators.isNameValid(pattern),
     Validators.minLength(2),
     Validators.maxLength(50),
@@ -40,6 +41,6 @@ export function namedTraveller(
   isChinese: boolean,
   stored?: FrequentTraveller,
 ): FrequentTraveller {
-  const names = form.getRawValue();
+  const names = trimmed(form.getRawValue());
   return { ...stored, ...names, ...(isChinese && chinesePartsOf(names.nameCn, stored)) };
 }
