@@ -35,6 +35,17 @@ it('the kind of document refills number and expiry and decides what is needed', 
   ]);
 });
 
+it('an English name may have blanks, and holds nobody up who has no passport', () => {
+  const { form, fields } = open();
+  form.patchValue({ surnameEn: 'VAN DER BERG ', givenNameEn: 'MARY ANN' });
+  expect([fields.surnameEn.valid, fields.givenNameEn.valid]).toEqual([true, true]);
+  expect(getEmployeePerfectForDing(form)).toMatchObject({ surnameEn: 'VAN DER BERG' });
+  form.patchValue({ surnameEn: '林', givenNameEn: ' ' });
+  expect([fields.surnameEn.valid, fields.givenNameEn.valid]).toEqual([false, false]);
+  fields.docType.setValue('IdCard');
+  expect(form.valid).toBe(true);
+});
+
 it('an invalid identity card number changes nothing else', () => {
   const { form, fields } = open([idCard]);
   fields.docNo.setValue('440106200005183824');

@@ -2,11 +2,13 @@ import { FormControl, FormGroup, ValidatorFn } from '@angular/forms';
 import { Subscription, distinctUntilChanged, startWith } from 'rxjs';
 import type { EmployeeDoc, LoginUser } from '@app/core/session/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { trimmed } from '@app/shared/format/forms/blanks';
 import { FormValidators } from '@app/shared/format/forms/form-validators';
+import { isEnglishName } from '@app/shared/format/names/english-name';
 import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
 import type { EmployeePerfectRequest } from '../employee-confirm-http.service';
 
-const { required, mobile, email, en, idcard, otherCard } = FormValidators;
+const { required, mobile, email, idcard, otherCard } = FormValidators;
 
 const field = (value = '', ...validators: ValidatorFn[]) =>
   new FormControl(value, { nonNullable: true, validators });
@@ -36,7 +38,8 @@ export function followDocument(form: EmployeeForm, docs: () => readonly Employee
     .subscribe(type => {
       const isIdCard = type === 'IdCard';
       for (const name of [surnameEn, givenNameEn]) {
-        name.setValidators(type === 'Passport' ? [required, en] : en);
+        // With other documents they are out of sight, and a fault in them would leave the user without a way on.
+        name.setValidators(type === 'Passport' ? [required, isEnglishName] : null);
         name.updateValueAndValidity();
       }
       docNo.setValidators([required, isIdCard ? idcard : otherCard]);
@@ -70,7 +73,7 @@ export function fillEmployeeForm(form: EmployeeForm, employee: LoginUser): void 
 }
 
 export function getEmployeePerfectForDing(form: EmployeeForm): EmployeePerfectRequest {
-  const value = form.getRawValue();
+  const value = trimmed(form.getRawValue());
   return {
     ...value,
     birthday: DateUtils.getYearMmDd(value.birthday),

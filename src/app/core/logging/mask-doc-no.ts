@@ -1,5 +1,6 @@
-/** Leaves the last four characters, by which support can still tell two documents apart. */
-export const maskDocNo = (value: string): string => value.replace(/.(?=.{4})/g, '*');
+/** As screens and logs show a document: people can still tell two of them apart. */
+export const maskDocNo = (docNo: string | null | undefined): string =>
+  docNo ? `****${docNo.slice(-4)}` : '';
 
 /** Masks the document numbers in a text that holds JSON, also JSON inside JSON. */
 export const maskDocNosIn = (text: string): string =>

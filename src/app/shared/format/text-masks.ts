@@ -1,11 +1,9 @@
+export { maskDocNo } from '@app/core/logging/mask-doc-no';
+
 /** 138****5678; anything that is no 11-digit number stays readable, for it is no mobile number. */
 export function maskMobile(mobile: string | null | undefined): string {
   if (!mobile) return '';
   return /^\d{11}$/.test(mobile) ? `${mobile.slice(0, 3)}****${mobile.slice(-4)}` : mobile;
-}
-
-export function maskDocNo(docNo: string | null | undefined): string {
-  return docNo ? `****${docNo.slice(-4)}` : '';
 }
 
 /** A masked card shows the last digits that it is given, a full one its digits in groups of four. */

@@ -1,13 +1,12 @@
 import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
 import { AppRegex } from '@app/core/constants';
 import { required } from '@app/shared/format/forms/blanks';
+import { isEnglishName } from '@app/shared/format/names/english-name';
 
 const text = (...validators: ValidatorFn[]) =>
   new FormControl('', { nonNullable: true, validators: [required, ...validators] });
 
 const isChinese = Validators.pattern(AppRegex.pureCN);
-const isEnglish: ValidatorFn = ({ value }) =>
-  !value || (value.trim() && AppRegex.pureEN.test(value)) ? null : { en: true };
 
 export const englishNameError =
   '英文模式下：只能输入英文字母或拼音’；姓/名用“/”符号间隔，姓与名总长度≤26个字符，若过长请使用缩写';
@@ -16,7 +15,7 @@ export const englishNameError =
 export const newNameForm = () =>
   new FormGroup({
     chinese: new FormGroup({ name: text(isChinese, Validators.minLength(2)) }),
-    english: new FormGroup({ surnameEn: text(isEnglish), givenNameEn: text(isEnglish) }),
+    english: new FormGroup({ surnameEn: text(isEnglishName), givenNameEn: text(isEnglishName) }),
   });
 
 /** The names of a traveller on file, who has both halves in each language. */
@@ -27,8 +26,8 @@ export const newTravellerNameForm = () =>
       givenNameCn: text(isChinese, Validators.maxLength(26)),
     }),
     english: new FormGroup({
-      surnameEn: text(isEnglish),
-      givenNameEn: text(isEnglish, Validators.maxLength(26)),
+      surnameEn: text(isEnglishName),
+      givenNameEn: text(isEnglishName, Validators.maxLength(26)),
     }),
   });
 

@@ -3,6 +3,7 @@ import { AppRegex, DocType } from '@app/core/constants';
 import { AppValidators } from '@app/shared/format/forms/app-validators';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
+import { isEnglishName } from '@app/shared/format/names/english-name';
 import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
 import { required, trimmed } from '@app/shared/format/forms/blanks';
 
@@ -34,9 +35,6 @@ export function newEmployeeForm() {
 }
 
 export type EmployeeForm = ReturnType<typeof newEmployeeForm>;
-
-const isEnglishName: ValidatorFn = ({ value }) =>
-  !value || AppRegex.pureEN.test(value) ? null : { en: true };
 
 function docNoRules(docType: string): ValidatorFn[] {
   if (DocRules.isIdCardType(docType)) return [required, AppValidators.idcard];

@@ -11,6 +11,8 @@ export const required: ValidatorFn = control =>
 /** A number as people paste it: with blanks, and the invisible marks that other apps put around it. */
 export const withoutBlanks = (text: string): string => text.replace(/[\s\p{Cf}]/gu, '');
 
-/** Texts without the blanks that keyboards add after a word. */
-export const trimmed = <T extends Record<string, string>>(texts: T): T =>
-  Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, text.trim()])) as T;
+/** The fields of a form without the blanks that keyboards add after a word; ids may be numbers. */
+export const trimmed = <T extends object>(fields: T): T =>
+  Object.fromEntries(
+    Object.entries(fields).map(([key, value]) => [key, typeof value === 'string' ? value.trim() : value]),
+  ) as T;

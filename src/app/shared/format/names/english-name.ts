@@ -1,0 +1,7 @@
+import type { ValidatorFn } from '@angular/forms';
+import { AppRegex } from '@app/core/constants/patterns';
+import { isBlank } from '../forms/blanks';
+
+/** Letters, and blanks between them. An empty name passes: whether one is needed is another question. */
+export const isEnglishName: ValidatorFn = ({ value }) =>
+  isBlank(value) || AppRegex.pureEN.test(value) ? null : { en: true };
