@@ -74,10 +74,7 @@ export class OrvoCalendarComponent implements OnInit {
       () => true,
       () => this.calendarState() === 'in' && this.onClose(),
     );
-    afterNextRender(() => {
-      this.showPickedMonth();
-      this.drawMore();
-    });
+    afterNextRender(() => this.drawMore());
     inject(DestroyRef).onDestroy(() => {
       clearTimeout(this.leaveTimer);
       clearTimeout(this.drawTimer);
@@ -121,6 +118,11 @@ export class OrvoCalendarComponent implements OnInit {
     this.isOpening.set(false);
     this.leave();
     this.close.emit();
+  }
+
+  /** A window hides the list until then, and what is hidden can't be scrolled. */
+  protected slideStarted(event: AnimationEvent): void {
+    if (event.target === event.currentTarget) this.showPickedMonth();
   }
 
   protected slideEnded(event: TransitionEvent): void {
