@@ -6,7 +6,8 @@ import type { CustomizeFieldConfig } from '@app/policy/records';
 @Injectable()
 export class GpCustomDataService extends CustomDataService {
   override initCustomData(config: CustomizeFieldConfig | null | undefined): boolean {
-    this.customizeData = config?.customizeFieldData ?? '';
-    return super.initCustomData(config);
+    const isRequired = super.initCustomData(config);
+    if (config?.customizeFieldData) this.customizeData = config.customizeFieldData;
+    return isRequired;
   }
 }

@@ -7,7 +7,7 @@ import { CustomField } from './custom-field';
 export class CustomDataService extends CustomField {
   /** Tells whether the field has to be filled. */
   initCustomData(config: CustomizeFieldConfig | null | undefined): boolean {
-    this.customizeFieldName = config?.customizeFieldName ?? '';
+    this.open(config?.customizeFieldName);
     return !!config?.useCustomizeField && !!config.customizeFieldRequired;
   }
 }

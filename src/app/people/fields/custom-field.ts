@@ -10,10 +10,15 @@ export abstract class CustomField {
   /** The text that the user has confirmed for this booking. */
   confirmedText = '';
   private readonly texts = new Subject<string>();
+  /** The next booking often wants the same: its editor starts with this, if the field still is the same one. */
+  private last = { name: '', text: '' };
 
   constructor() {
     // Another identity may belong to another organisation.
-    forgetWithUser(() => this.cleanup());
+    forgetWithUser(() => {
+      this.cleanup();
+      this.last = { name: '', text: '' };
+    });
   }
 
   /** Each booking starts with this, or it would carry the text of the last one. */
@@ -23,6 +28,11 @@ export abstract class CustomField {
     this.confirmedText = '';
   }
 
+  protected open(name = ''): void {
+    this.customizeFieldName = name;
+    this.customizeData = name === this.last.name ? this.last.text : '';
+  }
+
   getEditCustomField(): Observable<string> {
     return this.texts.asObservable();
   }
@@ -30,6 +40,7 @@ export abstract class CustomField {
   updateCustomFieldData(text: string): void {
     this.customizeData = text;
     this.confirmedText = text;
+    this.last = { name: this.customizeFieldName, text };
     this.texts.next(text);
   }
 }

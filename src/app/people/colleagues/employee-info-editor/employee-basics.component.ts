@@ -110,8 +110,10 @@ export class EmployeeBasicsComponent {
   protected openDepartments(): void {
     if (this.isLocked()) return;
     this.isAsking = true;
-    this.departments.resetSelectDepartmentId();
-    this.departments.setDefaultDepartmentId(this.form().value.departmentId || undefined);
+    const { departmentId } = this.form().value;
+    // People are often added one after the other: until something is chosen, the list offers the last choice.
+    if (departmentId) this.departments.resetSelectDepartmentId();
+    this.departments.setDefaultDepartmentId(departmentId || undefined);
     void this.router.navigateForward('department-list', true);
   }
 }
