@@ -64,7 +64,12 @@ export default tseslint.config(
     rules: { 'no-restricted-imports': ['error', { paths: resources, patterns: [gateway] }] },
   },
   {
-    files: ['src/app/shared/ui/modules/*.ts', 'src/app/core/start/*.ts', '**/*.spec.ts'],
+    files: [
+      'src/app/shared/ui/modules/*.ts',
+      'src/app/people/people-pickers{-barrel,.module}.ts',
+      'src/app/core/start/*.ts',
+      '**/*.spec.ts',
+    ],
     rules: { 'app/borders': 'off' },
   },
   {

@@ -1,4 +1,6 @@
 import { NgModule } from '@angular/core';
+import { ApprovalListPage } from '@app/approval/approval-list/approval-list.page';
+import { InsuranceInfoPage } from '@app/booking/insurance/insurance-info.page';
 import { OrvoInputModule } from '@app/shared/ui/modules/orvo-input.module';
 import { OrvoKitModule } from '@app/shared/ui/modules/orvo-kit.module';
 import { SearchFilterModule } from '@app/shared/ui/modules/search-filter.module';
@@ -8,16 +10,18 @@ import { DepartmentModalComponent } from './colleagues/department-modal/departme
 import { EmployeeInfoEditorPage } from './colleagues/employee-info-editor/employee-info-editor.page';
 import { ProjectListPage } from './colleagues/project-list/project-list.page';
 
-/** The pickers of departments, projects and colleagues as one list; routes load each page by itself. */
+/** What a booking lets people choose from, as one list; routes load each page by itself. */
 @NgModule({
   imports: [
     SharedModule,
     SearchFilterModule,
     OrvoInputModule,
     OrvoKitModule,
+    ApprovalListPage,
     DepartmentListPage,
     DepartmentModalComponent,
     EmployeeInfoEditorPage,
+    InsuranceInfoPage,
     ProjectListPage,
   ],
 })
