@@ -23,10 +23,12 @@ import type { InvoiceFile } from '../records';
   template: `
     <ion-header barTitle="电子发票" />
     <ion-content>
-      @if (filePath && !isUnreadable()) {
-        <img [src]="filePath" alt="电子发票" (error)="isUnreadable.set(true)" />
+      @if (!filePath) {
+        <app-error-status identity="empty" message="未找到发票文件，请返回订单重新打开" />
+      } @else if (isUnreadable()) {
+        <app-error-status identity="empty" message="该发票无法在此显示，请保存到本地查看" />
       } @else {
-        <app-error-status identity="searchNoData" />
+        <img [src]="filePath" alt="电子发票" (error)="isUnreadable.set(true)" />
       }
     </ion-content>
     @if (filePath) {
