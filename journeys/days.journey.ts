@@ -45,6 +45,13 @@ test.describe('west of China', () => {
     await expect(front(page).locator('app-hotel-form-stay')).toContainText(
       new RegExp(`${short(1)}.*明天.*${short(2)}.*后天`),
     );
+    // Opened again, the calendar stands where somebody has chosen.
+    const openStay = () => front(page).locator('app-hotel-form-stay button').first().click();
+    await openStay();
+    await openDays(page).nth(70).click();
+    await openDays(page).nth(71).click();
+    await openStay();
+    await expect(page.locator('app-calendar-month [aria-pressed=true]').first()).toBeInViewport();
   });
 });
 
