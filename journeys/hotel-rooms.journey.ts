@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, openHome, test } from './app';
+import { expect, front, isAt, moveTo, openHome, test, waysBack } from './app';
+import { stayFor } from './hotels';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
@@ -100,7 +101,10 @@ test('the pictures of a hotel open in its album', async ({ page }) => {
   await expect(preview).toHaveCount(0);
 });
 
-test('a price on the map leads to the rooms of its hotel', async ({ page }) => {
+test('a price on the map leads to the rooms of its hotel, and follows their days', async ({
+  page,
+  gateway,
+}) => {
   await openList(page);
   await button(page, '地图').click();
   const card = front(page).locator('app-map-hotel-info');
@@ -114,4 +118,13 @@ test('a price on the map leads to the rooms of its hotel', async ({ page }) => {
   await card.getByRole('button').click();
   await isAt(page, /hotel\/list\/room-list$/);
   await expect(front(page).getByRole('heading', { name }).first()).toBeVisible();
+  await stayFor(page, 3);
+  const answered = page.waitForResponse(/searchHotels/);
+  await waysBack.browser(page);
+  await answered;
+  await expect(card).toBeVisible();
+  const stays = (await gateway.calls('searchHotels')).map(({ body }) => body['checkOutDate']);
+  // The list below has asked for them, too.
+  expect(stays.slice(1)).toEqual([stays.at(-1), stays.at(-1)]);
+  expect(stays[0]).not.toBe(stays[1]);
 });

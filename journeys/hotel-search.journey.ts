@@ -21,6 +21,10 @@ test('a search opens its list once, and comes back the next time', async ({ page
   await page.getByRole('button', { name: '￥300-450' }).click();
   await page.getByRole('button', { name: '确定' }).click();
   await front(page).getByRole('radio', { name: '因私' }).click();
+  // A look at hotels abroad changes nothing.
+  for (const name of ['国际·港澳台', '国内']) await front(page).getByRole('tab', { name }).click();
+  await expect(front(page)).toContainText('￥300-450');
+  await expect(front(page).getByRole('radio', { name: '因私' })).toBeChecked();
   await button(page, '查 询').dblclick();
   await isAt(page, /hotel\/list$/);
 

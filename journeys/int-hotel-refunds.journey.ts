@@ -70,7 +70,7 @@ test('past the free deadline a refund tells what is kept, and without an answer 
   // The way back takes the only answer; forward, nothing is left to give back.
   await page.goBack();
   await isAt(page, /inthotel-detail\/260100852$/);
-  await Promise.all([page.waitForURL(/refund-confirm/), page.goForward()]);
+  await Promise.all([page.waitForURL(/refund-selection/), page.goForward()]);
   await isAt(page, /inthotel-detail\/260100852$/);
   await expect(front(page).getByRole('heading', { name: '退订申请中' })).toBeVisible();
   await expect(button(page, '退订')).toHaveCount(0);

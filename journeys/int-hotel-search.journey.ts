@@ -4,7 +4,7 @@ import { searchAbroad } from './int-hotels';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
-test('a search abroad leads from the city to a room', async ({ page }) => {
+test('a search abroad leads from the city to a room, and follows the guests', async ({ page, gateway }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/tmc/hotel');
   await front(page).getByRole('tab', { name: '国际·港澳台' }).click();
@@ -25,6 +25,14 @@ test('a search abroad leads from the city to a room', async ({ page }) => {
   await button(page, '查询').click();
   await isAt(page, /int-hotel-list$/);
   await button(page, /滨海湾晨曦酒店/).click();
+  await button(page, '2间, 1成人').click();
+  await button(page, '成人数增加').click();
+  await button(page, '确定').click();
+  await expect(button(page, '2间, 2成人')).toBeVisible();
+  await waysBack.browser(page);
+  await button(page, /滨海湾晨曦酒店/).click();
+  const searches = (await gateway.calls('intHotel/search')).map(({ body }) => body['filter']);
+  expect(searches).toMatchObject([{ personCount: 1 }, { personCount: 2 }]);
   await button(page, /豪华城景房/).click();
   await front(page).getByRole('button', { name: '预订' }).first().click();
   await isAt(page, /fill-order$/);

@@ -22,6 +22,7 @@ it.each([
   ['trustee fee in percent, up', nights(330), 1, true, agreed, percent(3), 340],
   ['half a yuan goes up', nights(100), 1, true, agreed, percent(2.5), 103],
   ['half a yuan of an odd percentage, too', nights(2750), 1, true, agreed, percent('1.4'), 2789],
+  ['trustee fee in parts of a percent', nights(1_000), 2, true, agreed, percent('1.125'), 2023],
   ['no trustee fee', nights(330), 1, true, agreed, { chargeType: 'NotSupported', trusteeFee: 9 }, 330],
   ['no rule', nights(330), 1, true, agreed, undefined, 330],
   ['cents add up', nights(0.1, 0.2), 1, false, {}, undefined, 0.3],

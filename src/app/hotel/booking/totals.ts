@@ -31,13 +31,13 @@ export const singleRoomFeeOf = (prices: readonly HotelDayPrice[]): number => cen
 
 /** In whole yuan, halves upward. */
 function trusteeFeeOf({ prices, roomCount, trusteeFeeInfo }: HotelStayPrice): number {
-  // Whole hundredths, as 1.4 percent of 2750 would else come out below 38.5.
-  const fee = centsOf(trusteeFeeInfo?.trusteeFee);
+  // Whole numbers, as 1.4 percent of 2750 would else come out below 38.5; a percentage may have several decimals.
+  const fee = Math.round(Number(trusteeFeeInfo?.trusteeFee ?? 0) * 10_000);
   switch (trusteeFeeInfo?.chargeType) {
     case 'Percentage':
-      return Math.round((fee * centsOfRoom(prices) * roomCount) / 1_000_000);
+      return Math.round((fee * centsOfRoom(prices) * roomCount) / 100_000_000);
     case 'RoomNights':
-      return Math.round((fee * prices.length * roomCount) / 100);
+      return Math.round((fee * prices.length * roomCount) / 10_000);
     default:
       return 0;
   }

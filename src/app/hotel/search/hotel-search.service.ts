@@ -160,35 +160,33 @@ export class HotelSearchService {
   }
 
   updateKeyWord(keyWord?: string): Promise<void> {
-    return this.updateSearchParams(change.withKeyWord(this.searchParams, keyWord));
+    const params = change.withKeyWord(this.searchParams, keyWord);
+    this.forgetPoint();
+    return this.updateSearchParams(params);
   }
 
   /** For what takes the place of the keyword: the next change tells of both. */
   forgetKeyWord(): void {
-    const { locationType } = this.context;
-    this.context = {
-      ...this.context,
-      searchParams: change.withoutKeyWord(this.searchParams),
-      locationType: locationType === 'Poi' ? undefined : locationType,
-    };
+    this.context = { ...this.context, searchParams: change.withoutKeyWord(this.searchParams) };
+    this.forgetPoint();
   }
 
-  /** Without a place the search is no longer bound to one. The point is that of a "Poi". */
+  /** Without a place the search is no longer bound to one, nor to the user's. The point is that of a "Poi". */
   updateLocationParams(
     place?: change.HotelPlace,
     type?: HotelTipWordType,
     point?: change.HotelPlacePoint,
   ): Promise<void> {
     const params = change.withPlace(this.searchParams, place, type, point);
-    this.context = { ...this.context, locationType: type };
+    this.context = { ...this.context, locationType: type, currentLocation: this.otherLocation() };
     return this.updateSearchParams(params);
   }
 
   /** Takes away what belongs to one city: keyword, place, brands and stars. */
   async clearKeyWords(): Promise<void> {
     if (!this.searchParams) return;
-    if (this.context.locationType === 'Poi') this.context = { ...this.context, locationType: undefined };
     const params = change.withoutWords(this.searchParams);
+    this.context = { ...this.context, locationType: undefined };
     await this.updateSearchParams({ ...params, condition: params.condition ?? {} });
   }
 
@@ -197,6 +195,7 @@ export class HotelSearchService {
     if (!this.searchParams) return;
     const params = change.withoutWords(this.searchParams);
     const { currentLocation } = this.context;
+    this.context = { ...this.context, locationType: undefined };
     await this.updateSearchParams(
       currentLocation?.isManual ? change.withUserPosition(params, currentLocation) : params,
     );
@@ -204,18 +203,17 @@ export class HotelSearchService {
 
   updateCurrentLocation(currentLocation: HotelUserLocation): Promise<void> {
     this.context = { ...this.context, currentLocation };
-    return currentLocation.isManual
-      ? this.updateSearchParams(change.withUserPosition(this.searchParams, currentLocation))
-      : this.clearLocation();
+    if (!currentLocation.isManual) return this.clearLocation();
+    this.context = { ...this.context, locationType: undefined };
+    return this.updateSearchParams(change.withUserPosition(this.searchParams, currentLocation));
   }
 
   /** No new search begins: listeners of the params hear nothing. */
   clearLocation(): Promise<void> {
-    const { currentLocation } = this.context;
     this.context = {
       ...this.context,
       searchParams: change.withoutUserPosition(this.searchParams),
-      currentLocation: currentLocation && { ...currentLocation, isManual: false },
+      currentLocation: this.otherLocation(),
     };
     return this.updateContext(this.context);
   }
@@ -253,6 +251,17 @@ export class HotelSearchService {
 
   selectRoomRatePlan(ratePlan: HotelRatePlan, room: HotelRoom): Promise<void> {
     return this.updateContext({ ...this.context, ratePlan, room });
+  }
+
+  /** Where the user is, but not where hotels are looked for. */
+  private otherLocation(): HotelUserLocation | undefined {
+    const { currentLocation } = this.context;
+    return currentLocation && { ...currentLocation, isManual: false };
+  }
+
+  /** What is chosen next must not take the kind of a sight that is gone. */
+  private forgetPoint(): void {
+    if (this.context.locationType === 'Poi') this.context = { ...this.context, locationType: undefined };
   }
 
   private openTab(tab: string | undefined): void {

@@ -93,6 +93,29 @@ it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => 
     { condition: {} },
   ],
   [
+    'a sight that was taken back leaves no kind behind either',
+    poi,
+    search => {
+      void search.updateLocationParams({ name: '环球中心' }, 'Poi', { longitude: 104, latitude: 30 });
+      void search.updateKeyWord();
+      void search.updateBrands(['澜庭']);
+      void search.updateBrands([]);
+    },
+    { condition: {} },
+  ],
+  [
+    'brands go on alone when their place is taken back',
+    { condition: { brands: ['澜庭'], position: '武侯区', code: '510107', tipWordType: 'District' } },
+    search => search.updateLocationParams(),
+    { condition: { brands: ['澜庭'], tipWordType: 'Brand' } },
+  ],
+  [
+    'the spot of the user takes the place of a district',
+    { condition: { brands: ['澜庭'], position: '武侯区', code: '510107', tipWordType: 'District' } },
+    search => search.updateCurrentLocation({ longitude: 104, latitude: 30, isManual: true }),
+    { condition: { brands: ['澜庭'], coordinates: { lon: 104, lat: 30 }, tipWordType: 'CurrentLocation' } },
+  ],
+  [
     'another city keeps the price only',
     poi,
     search => search.clearKeyWords(),

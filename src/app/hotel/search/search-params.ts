@@ -112,17 +112,17 @@ export function withPlace(
     ...without(params?.condition, 'coordinates', 'radius'),
     position: place?.name,
     code: place?.code,
-    tipWordType,
+    tipWordType: tipWordType ?? (params?.condition?.brands?.length ? 'Brand' : undefined),
   };
   if (tipWordType !== 'Poi') return withCondition(params, condition);
   condition.coordinates = { lon: Number(point?.longitude), lat: Number(point?.latitude) };
   return { ...params, keyWord: undefined, condition };
 }
 
-/** Hotels around the user. */
+/** Hotels around the user, and no longer around the place that was searched for. */
 export const withUserPosition = (params: Params, location: HotelUserLocation): HotelSearchParams =>
   withCondition(params, {
-    ...params?.condition,
+    ...without(params?.condition, 'position', 'code'),
     coordinates: { lon: Number(location.longitude), lat: Number(location.latitude) },
     tipWordType: 'CurrentLocation',
   });

@@ -131,6 +131,7 @@ export class HotelFillOrderPage {
     void this.alert.showAlertWithSingleButton({
       title: '个人信息授权协议',
       message: HotelPersonalInfoAgreement,
+      cssClass: 'mvr-alert-start',
     });
   }
 

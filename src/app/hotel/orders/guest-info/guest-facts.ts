@@ -1,6 +1,6 @@
 import { type FactGroup, hotelGuestFacts } from '@app/approval/authorization-details/persons/person-facts';
-import type { HotelOrderGuest, HotelOverrun } from '../../order-records';
-import { excessPerNight } from '../order-detail/order-rules';
+import type { HotelOrderGuest } from '../../order-records';
+import { breachTexts } from '../order-detail/order-rules';
 
 /** "待 周予安 审批", or nothing while nobody is known to decide. */
 const waitingFor = (names: string | undefined, step: string): string => (names ? `待 ${names} ${step}` : '');
@@ -24,9 +24,6 @@ function approvalGroup({ approvalInfo }: HotelOrderGuest): FactGroup {
   };
 }
 
-const overrunMsg = ({ cityLevelName, dayMaxPrice, totalOverPrice }: HotelOverrun, nights: number): string =>
-  `${cityLevelName}：酒店差旅标准${dayMaxPrice}元/间夜，该员工超出标准${excessPerNight(totalOverPrice, nights)}元/间夜`;
-
 function overrunGroup({ overrun, dayInfos = [] }: HotelOrderGuest): FactGroup {
   const status = overrun?.authorizeStatus ?? 'None';
   if (!overrun || status === 'None') return { facts: [] };
@@ -40,7 +37,7 @@ function overrunGroup({ overrun, dayInfos = [] }: HotelOrderGuest): FactGroup {
         : { label: '授权状态', value: status, dictionary: 'OrderAuthorizeStatus' },
       ...(overrun.wasOver
         ? [
-            { label: '超标信息', value: overrunMsg(overrun, dayInfos.length) },
+            { label: '超标信息', value: breachTexts(overrun, dayInfos.length).join('，') },
             { label: '超标原因', value: overrun.overPriceReasonText },
           ]
         : []),

@@ -1,6 +1,6 @@
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import type { PayableOrder } from '@app/payment/order-payment';
-import type { HotelOrder, HotelOrderGuest } from '../../order-records';
+import type { HotelOrder, HotelOrderGuest, HotelOverrun } from '../../order-records';
 
 /** What can be done with an order now. */
 export interface HotelOrderFlags {
@@ -44,8 +44,17 @@ export interface OverrunLine {
 }
 
 /** By how much a room is above the standard, for each of its nights. */
-export const excessPerNight = (total: number | string | undefined, nights: number): number =>
+const excessPerNight = (total: number | string | undefined, nights: number): number =>
   nights ? Math.round(Number(total ?? 0) / nights) : 0;
+
+/** What a room may cost and by how much it is above; not every city has a level. */
+export const breachTexts = (
+  { cityLevelName, dayMaxPrice, totalOverPrice }: HotelOverrun,
+  nights: number,
+): string[] => [
+  [cityLevelName, `酒店差旅标准${dayMaxPrice}元/间夜`].filter(Boolean).join('：'),
+  `该员工超出标准${excessPerNight(totalOverPrice, nights)}元/间夜`,
+];
 
 /** The rooms above the standard, in the order of the rooms. */
 export const overrunLinesOf = ({ guests = [], days }: Pick<HotelOrder, 'days' | 'guests'>): OverrunLine[] =>
@@ -54,13 +63,7 @@ export const overrunLinesOf = ({ guests = [], days }: Pick<HotelOrder, 'days' | 
       ? {
           guestName,
           overPriceReasonText: overrun.overPriceReasonText,
-          invalidMsg: [
-            overrun.employeeRankName,
-            `${overrun.cityLevelName}：酒店差旅标准${overrun.dayMaxPrice}元/间夜`,
-            `该员工超出标准${excessPerNight(overrun.totalOverPrice, days)}元/间夜`,
-          ]
-            .filter(Boolean)
-            .join('，'),
+          invalidMsg: [overrun.employeeRankName, ...breachTexts(overrun, days)].filter(Boolean).join('，'),
         }
       : [],
   );

@@ -5,7 +5,7 @@ import { type LoadedPage, PagedList } from '@app/shared/ui/paged-list/paged-list
 import { HotelSearchProtocolType } from '../../hotel-constants';
 import type { Hotel, HotelSearchContext, HotelSearchParams } from '../../records';
 import { HotelSearchService } from '../hotel-search.service';
-import { HotelQueryService, defaultRadius } from './hotel-query.service';
+import { HotelQueryService, defaultRadius, queryOf } from './hotel-query.service';
 import { filterTabs } from './list-view';
 
 type Cursor = NonNullable<unknown>;
@@ -56,14 +56,7 @@ export class HotelListService {
   }
 
   private ask(searchAfter?: Cursor): Observable<LoadedPage<Hotel, Cursor>> {
-    const { searchParams } = this.context();
-    const { condition } = searchParams ?? {};
-    const query: HotelSearchParams = {
-      ...searchParams,
-      searchAfter,
-      searchProtocolType: this.searchProtocolType(),
-      condition: condition?.coordinates ? { ...condition, radius: this.currentRadius } : condition,
-    };
+    const query = { ...queryOf(this.context().searchParams, this.currentRadius), searchAfter };
     const answer = this.queries.getResult().pipe(
       map(({ list, hasMore, radius, error }) => {
         if (error) throw error;

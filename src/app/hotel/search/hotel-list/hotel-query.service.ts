@@ -5,6 +5,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { ErrorStateUtils } from '@app/shared/format/error-status-utils';
 import { MapUtils } from '@app/shared/format/map-utils';
 import { FrontHotelSearchHttpService } from '../../front-hotel-search-http.service';
+import { HotelSearchProtocolType } from '../../hotel-constants';
 import type { Hotel, HotelSearchParams, HotelSearchResult } from '../../records';
 import { HotelSearchService } from '../hotel-search.service';
 
@@ -28,6 +29,16 @@ export function nextRadius({ pageSize, condition }: Query, { hotels, hasNext }: 
   const radius = condition?.radius ?? defaultRadius;
   const isShort = !hasNext || (!!pageSize && hotels.length < pageSize);
   return isShort && radius > 0 && radius < 10 ? radius + 10 : radius;
+}
+
+/** The first page of a search. Around a point it has to be told how far. */
+export function queryOf(params: HotelSearchParams | undefined, radius = defaultRadius): HotelSearchParams {
+  const { condition, searchProtocolType = HotelSearchProtocolType.All } = params ?? {};
+  return {
+    ...params,
+    searchProtocolType,
+    condition: condition?.coordinates ? { ...condition, radius } : condition,
+  };
 }
 
 /** Runs the searches of one hotel list: only the latest is answered. */

@@ -3,7 +3,7 @@ import { nextRadius } from './hotel-query.service';
 import { filterTabs, rowsInView } from './list-view';
 
 it.each<[string, HotelSearchContext, (string | undefined)[]]>([
-  ['nothing', {}, [undefined, '', undefined, undefined]],
+  ['nothing', {}, ['智能排序', '', undefined, undefined]],
   [
     'all four',
     {
@@ -23,7 +23,7 @@ it.each<[string, HotelSearchContext, (string | undefined)[]]>([
   [
     'a point of interest, which stands in the search bar',
     { locationType: 'Poi', searchParams: { condition: { position: '环球中心' } } },
-    [undefined, '', undefined, undefined],
+    ['智能排序', '', undefined, undefined],
   ],
 ])('the filters tell of %s', (_case, context, texts) => {
   expect(filterTabs(context).map(({ desc }) => desc)).toEqual(texts);

@@ -5,9 +5,9 @@ import { HotelDisplayHelper } from '../hotel-display-helper';
 
 /** The filters of the list, each with what has been chosen. */
 export function filterTabs({ searchParams, locationType }: HotelSearchContext): HotelListFilterTab[] {
-  const { orderBy, condition } = searchParams ?? {};
+  const { orderBy = 'Default', condition } = searchParams ?? {};
   return [
-    { default: '智能排序', desc: orderBy && HotelSortLabels[orderBy] },
+    { default: '智能排序', desc: HotelSortLabels[orderBy] },
     {
       default: '价格/星级',
       desc: HotelDisplayHelper.getPriceRangeDesc(condition?.priceRanges, condition?.hotelLevels),

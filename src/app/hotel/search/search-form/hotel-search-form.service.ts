@@ -14,6 +14,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { injectWatchPlace } from '@app/core/navigation/watch-place';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { userState } from '@app/core/session/user-state';
 import { injectToday } from '@app/shared/format/dates/inject-today';
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
 import type { HotelCityRecord } from '@app/shared/resources/records';
@@ -28,9 +29,15 @@ const searchLimit = 3000;
 const mapLimit = 2000;
 const locateLimit = 10_000;
 
-/** What the user has chosen since the form opened; what arrives later leaves it alone. */
+/** What the user has chosen; what arrives later leaves it alone. */
 const parts = ['city', 'days', 'type', 'conditions'] as const;
 type Touched = (typeof parts)[number];
+
+/** The choices of this run of the app: a form that opens anew, as after a look at hotels abroad, goes on with them. */
+@Injectable({ providedIn: 'root' })
+class ChosenParts {
+  readonly all = userState<ReadonlySet<Touched>>(new Set());
+}
 
 /** The domestic search while it is being filled in. City, days and conditions live in the search itself. */
 @Injectable() // provided by the form: each switch to it starts fresh
@@ -54,10 +61,17 @@ export class HotelSearchFormService {
   /** City and days are those of the application behind a link login. */
   readonly useExternalParams = signal(false);
   readonly selectedCity = signal<HotelCityRecord | undefined>(undefined);
-  /** Where in the city the user is. */
-  readonly cityDetail = signal('');
+  /** Where in the city the user is, while hotels are looked for around them. */
+  readonly cityDetail = toSignal(
+    this.search.watchContext().pipe(
+      map(() => this.search.searchContext.currentLocation),
+      map(location => (location?.isManual && location.locationDescribe) || ''),
+    ),
+    { initialValue: '' },
+  );
   readonly isSearching = signal(false);
-  private readonly touched = new Set<Touched>();
+  private readonly chosen = inject(ChosenParts).all;
+  private readonly touched = new Set(this.chosen.value);
   private isSeeding = true;
   /** Ends when the form knows whether an application binds the search. */
   private readonly filled: Promise<void>;
@@ -70,6 +84,9 @@ export class HotelSearchFormService {
   });
 
   constructor() {
+    const { currentCity, searchContext } = this.search;
+    this.selectedCity.set(currentCity);
+    if (!currentCity) this.touched.delete('city');
     this.search
       .watchCurrentCity()
       .pipe(takeUntilDestroyed())
@@ -81,7 +98,10 @@ export class HotelSearchFormService {
     this.isSeeding = false;
     // What a closed form still waits for must not reach the next one.
     inject(DestroyRef).onDestroy(() => this.touchAll());
-    this.setType(true);
+    const isPrivate = this.touched.has('type') && !searchContext.isOnBusiness;
+    // An application still binds who travels on business.
+    if (!isPrivate) this.touched.delete('type');
+    this.setType(!isPrivate);
     this.filled = this.fill();
   }
 
@@ -139,9 +159,7 @@ export class HotelSearchFormService {
     if (!isHere()) return;
     if (!city) return void this.toast.showToast('城市定位失败，请手动选择');
     void this.search.selectCity(city);
-    const spot = found.locationDescribe ?? '';
-    this.cityDetail.set(spot);
-    void this.search.updateCurrentLocation({ ...found, isManual: !!spot });
+    void this.search.updateCurrentLocation({ ...found, isManual: !!found.locationDescribe });
   }
 
   async startSearch(): Promise<void> {
@@ -226,7 +244,9 @@ export class HotelSearchFormService {
   }
 
   private touch(part: Touched): void {
-    if (!this.isSeeding) this.touched.add(part);
+    if (this.isSeeding) return;
+    this.touched.add(part);
+    this.chosen.next(new Set(this.chosen.value).add(part));
   }
 
   private touchAll(): void {
@@ -243,7 +263,6 @@ export class HotelSearchFormService {
   private takeCity(city: HotelCityRecord | undefined): void {
     if (city?.code === this.selectedCity()?.code) return;
     this.touch('city');
-    this.cityDetail.set('');
     void this.search.clearLocation();
     void this.search.clearKeyWords();
     this.selectedCity.set(city);
@@ -272,7 +291,8 @@ export class HotelSearchFormService {
 
   private restore(stored: HotelSearchContext, isSk: boolean): void {
     this.seed(() => {
-      if (!isSk && !this.touched.has('type')) this.setType(!!stored.isOnBusiness);
+      const isTypeChosen = this.touched.has('type') || this.chosen.value.has('type');
+      if (!isSk && !isTypeChosen) this.setType(!!stored.isOnBusiness);
       if (this.touched.has('city') || this.touched.has('conditions')) return;
       void this.search.selectCity(stored.city);
       if (!stored.searchParams) return;

@@ -106,6 +106,21 @@ it('brings back the last search without its dates and its position', async () =>
   expect(search.searchParams?.condition?.coordinates).toBeUndefined();
 });
 
+it('a form that opens anew goes on with what was chosen since the app started', async () => {
+  const { form, search, settle } = await openForm({ stored: { ...lastWeek, isOnBusiness: true } });
+  form.chooseType(false);
+  void search.selectCity(beijing);
+  void search.updateKeyWord('国贸');
+  void search.updatePriceRange([{ priceFrom: 300, priceTo: 450 }]);
+  const again = TestBed.runInInjectionContext(() => new HotelSearchFormService());
+  await settle();
+  expect([again.selectedCity()?.name, again.isOnBusiness(), search.searchParams]).toMatchObject([
+    '北京',
+    false,
+    { keyWord: '国贸', condition: { priceRanges: [{ priceFrom: 300 }] } },
+  ]);
+});
+
 it('brings back a point of interest as the keyword that it was', async () => {
   const condition = { position: '环球中心', tipWordType: 'Poi', coordinates: { lon: 104, lat: 30 } } as const;
   const { search } = await openForm({
@@ -248,6 +263,12 @@ it('searches around the user when the device can name the spot', async () => {
     tipWordType: 'CurrentLocation',
     coordinates: { lon: 104, lat: 30 },
   });
+  // Whatever place is chosen then, the form names that one alone.
+  void search.updateLocationParams({ name: '武侯区' }, 'District');
+  expect([form.cityDetail(), search.searchParams?.condition]).toEqual([
+    '',
+    { tipWordType: 'District', position: '武侯区' },
+  ]);
 });
 
 it.each([

@@ -3,10 +3,13 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { map } from 'rxjs';
+import { type Observable, catchError, firstValueFrom, map, of } from 'rxjs';
 import { RecentPickKeys } from '@app/core/constants';
+import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
+import { withOwnWords } from '@app/core/http/told-by-caller';
+import { injectWatchPlace } from '@app/core/navigation/watch-place';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { KeywordHighlightPipe } from '@app/shared/format/pipes/keyword-highlight.pipe';
@@ -115,6 +118,8 @@ export class IntCityListPage {
   private readonly storage = inject(StorageService);
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly watchPlace = injectWatchPlace();
   private hasChosen = false;
 
   protected readonly group = toSignal(this.cities.group$);
@@ -144,16 +149,36 @@ export class IntCityListPage {
     if (this.keyword()) this.found.search(this.keyword());
   }
 
-  /** A city of the history may have been stored long ago: the record of today's list counts. */
-  protected selectFromCache(item: CityIndexItem): void {
+  /**
+   * A city of the history may have been stored long ago: the record of today counts. The list has the usual cities
+   * only, so the search is asked for others; one that nobody can look up is taken as it is.
+   */
+  protected async selectFromCache(item: CityIndexItem): Promise<void> {
     const city = this.asCity(item);
     const all = this.group()?.cities;
     const found =
       all?.find(({ cityCode }) => cityCode === city.cityCode) ??
       all?.find(({ cityNameCn }) => cityNameCn === city.cityNameCn);
     if (found || !all) return this.select(found ?? city);
+    const isHere = this.watchPlace();
+    const searched = await firstValueFrom(this.loading.cover('查询中...', this.lookUp(city), forReading));
+    if (!isHere()) return;
+    if (searched) return this.select(searched);
     this.keep(this.recent().filter(({ cityCode }) => cityCode !== city.cityCode));
     void this.toast.showToast(`缓存的城市【${city.cityNameCn}】已失效，请重新选择！`);
+  }
+
+  private lookUp(city: IntHotelCity): Observable<IntHotelCity | undefined> {
+    return this.http
+      .search(
+        { pageNumber: 1, pageSize: 30, cityNameLike: city.cityNameCn ?? '' },
+        undefined,
+        withOwnWords('all'),
+      )
+      .pipe(
+        map(({ content }) => content?.find(({ cityCode }) => cityCode === city.cityCode)),
+        catchError(() => of(city)),
+      );
   }
 
   /** One choice: a second tap while the page slides away would close the page below, too. */

@@ -1,5 +1,5 @@
 import { Component, afterNextRender, computed, inject, signal, untracked, viewChild } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -24,6 +24,7 @@ import { IntHotelSearchService } from '../int-hotel-search.service';
 import { IntStayDaysService } from '../int-stay-days.service';
 import type {
   IntHotelBrief,
+  IntHotelRoomData,
   IntHotelSearchFilter,
   IntHotelSearchRequest,
   PriceRangeCondition,
@@ -35,6 +36,7 @@ import {
 import { IntHotelListItemComponent } from '../hotel-list-item/int-hotel-list-item.component';
 import { PriceRangeComponent } from '../price-range/price-range.component';
 import { descOf, filterOf } from '../price-range/price-condition';
+import { personCountOf } from '../rooms-and-guests/room-counts';
 import {
   IntSortFilterComponent,
   type IntSortOption,
@@ -86,7 +88,7 @@ export class IntHotelListPage {
     this.search.searchContext && { ...this.search.searchContext },
   );
   private searched = this.context();
-  private readonly roomData = toSignal(this.search.getRoomCountsHere());
+  private roomData?: IntHotelRoomData;
   /** The panel starts from this, and then goes its own way. */
   protected readonly priceCondition = computed(() => {
     this.openTab();
@@ -102,6 +104,11 @@ export class IntHotelListPage {
 
   constructor() {
     if (this.context()) this.hotels.search();
+    // A hotel above this page may have been asked for other guests, and so are all.
+    this.search
+      .getRoomCountsHere()
+      .pipe(takeUntilDestroyed())
+      .subscribe(counts => this.takeRooms(counts));
     this.choices.pipe(debounceTime(pause), takeUntilDestroyed()).subscribe(() => this.searchAnew());
     afterNextRender(async () => this.rows.follow(await this.content().getScrollElement()));
   }
@@ -167,7 +174,7 @@ export class IntHotelListPage {
   private handOver(): void {
     const context = this.context();
     if (context) this.search.updateContext({ ...context });
-    this.search.updateRoomCountForDetail(this.roomData());
+    this.search.updateRoomCountForDetail(this.roomData);
   }
 
   protected scrollToTop(): void {
@@ -183,6 +190,14 @@ export class IntHotelListPage {
         return { rows: hotels, next: isLast ? undefined : pageNum + 1 };
       }),
     );
+  }
+
+  private takeRooms(counts: IntHotelRoomData | undefined): void {
+    this.roomData = counts;
+    const personCount = counts && personCountOf(counts);
+    if (!personCount || personCount === this.context()?.filter?.personCount) return;
+    this.chooseFilter({ personCount });
+    this.searchAnew();
   }
 
   private chooseFilter(filter: IntHotelSearchFilter): void {

@@ -13,6 +13,10 @@ export const roomCounters: readonly RoomCounter[] = [
   { key: 'childCount', label: '儿童数', least: 0, most: 5 },
 ];
 
+/** The search of a city asks for the people of one room. */
+export const personCountOf = ({ adultCount, childCount }: IntHotelRoomData): number =>
+  adultCount + childCount;
+
 /** Beyond the limits nothing changes. Each child has an age, at first 0. */
 export function withStep(
   data: IntHotelRoomData,

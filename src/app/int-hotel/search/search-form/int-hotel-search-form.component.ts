@@ -19,6 +19,7 @@ import { IntStayDaysService } from '../int-stay-days.service';
 import type { IntHotelCity, PriceRangeCondition } from '../../records';
 import { PriceRangeComponent } from '../price-range/price-range.component';
 import { descOf, filterOf } from '../price-range/price-condition';
+import { personCountOf } from '../rooms-and-guests/room-counts';
 
 /** Where, when and for whom: the start of a hotel search abroad. */
 @Component({
@@ -113,7 +114,7 @@ export class IntHotelSearchFormComponent {
       cityCode: this.city()?.cityCode ?? '',
       filter: {
         ...filterOf(this.condition()),
-        personCount: roomData ? roomData.adultCount + roomData.childCount : 0,
+        personCount: roomData ? personCountOf(roomData) : 0,
         hotelKeyWord: this.keyWord(),
       },
       checkInDate,

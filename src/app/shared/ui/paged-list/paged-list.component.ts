@@ -1,4 +1,5 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
+import { AppConstants } from '@app/core/constants';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { failureOf } from '../error-status/failure';
 import { PullUpLoadingComponent } from '../pull-up-loading/pull-up-loading.component';
@@ -22,6 +23,8 @@ type ListState = Pick<
           [hasMore]="list().hasMore()"
           [complete]="list().complete()"
           [hasFailed]="list().hasFailedFurther()"
+          [loadingText]="loadingText()"
+          [endText]="endText()"
           (load)="list().loadMore()"
         />
       }
@@ -53,6 +56,9 @@ export class PagedListComponent {
   readonly list = input.required<ListState>();
   /** Key of the placeholder for a list without rows; without it nothing is drawn. */
   readonly empty = input<string>();
+  /** What stands below the rows while more are on their way, and after the last. */
+  readonly loadingText = input<string>(AppConstants.loadingMoreText);
+  readonly endText = input<string>(AppConstants.loadingEndText);
   readonly serviceNumberVisible = input(false, { transform: booleanAttribute });
 
   protected readonly failure = computed(() => failureOf(this.list().error()));

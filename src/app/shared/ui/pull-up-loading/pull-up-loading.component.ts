@@ -41,6 +41,7 @@ export class PullUpLoadingComponent {
   /** The next page did not arrive: only a tap asks for it again. */
   readonly hasFailed = input(false);
   readonly loadingText = input<string>(AppConstants.loadingMoreText);
+  readonly endText = input<string>(AppConstants.loadingEndText);
   readonly loadingSpinner = input<IonInfiniteScrollContent['loadingSpinner']>();
   readonly load = output<void>();
 
@@ -70,7 +71,7 @@ export class PullUpLoadingComponent {
   private showState(hasMore: boolean): void {
     this.isRetrying.set(false);
     this.isAtEnd.set(!hasMore);
-    this.text.set(hasMore ? AppConstants.loadingMoreText : AppConstants.loadingEndText);
+    this.text.set(hasMore ? this.loadingText() : this.endText());
     this.spinner.set(hasMore ? 'bubbles' : null);
     // At the end the pending load stays open, which keeps the text in view.
     if (hasMore) InfiniteScrollUtils.updateScrollState(this.scroll(), true);

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TripCostComponent } from '@app/approval/trip-cost/trip-cost.component';
@@ -16,10 +17,11 @@ const nobody: HotelEmployeeGuest = { id: '' };
 /** Who bears the cost of a guest, and which application allows the stay: for this booking only. */
 @Component({
   selector: 'app-guest-cost',
-  imports: [CommonInputRowComponent, ReactiveFormsModule, TripCostComponent],
+  imports: [CommonInputRowComponent, NgTemplateOutlet, ReactiveFormsModule, TripCostComponent],
   template: `
     <form class="mvr-group" [formGroup]="form">
       <app-common-input-row readonly title="员工姓名(中)" placeholder="" [value]="name" />
+      <ng-container [ngTemplateOutlet]="cost" [ngTemplateOutletContext]="{ rows: 'department' }" />
       <app-common-input-row
         formControlName="mobile"
         title="手机号码"
@@ -28,17 +30,21 @@ const nobody: HotelEmployeeGuest = { id: '' };
         clearInput
         [errorConfig]="{ pattern: '格式错误' }"
       />
-      <app-trip-cost
-        bizType="Hotel"
-        formControlName="cost"
-        label="费用归属"
-        missingText="必填项"
-        [policy]="policy"
-        [employeeId]="guest.id"
-        [startDate]="startDate"
-        [approvalNeeded]="guest.inApprovalWhiteList !== true"
-        [isLocked]="isLocked"
-      />
+      <ng-container [ngTemplateOutlet]="cost" [ngTemplateOutletContext]="{ rows: 'others' }" />
+      <ng-template #cost let-rows="rows">
+        <app-trip-cost
+          bizType="Hotel"
+          formControlName="cost"
+          label="费用归属"
+          missingText="必填项"
+          [rows]="rows"
+          [policy]="policy"
+          [employeeId]="guest.id"
+          [startDate]="startDate"
+          [approvalNeeded]="guest.inApprovalWhiteList !== true"
+          [isLocked]="isLocked"
+        />
+      </ng-template>
     </form>
   `,
 })

@@ -1,20 +1,25 @@
 import { Component, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Subscription, filter, take } from 'rxjs';
 import { type BMapMap, baiduMap } from '@app/core/device/baidu-map';
+import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
+import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { MapUtils } from '@app/shared/format/map-utils';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import type { Hotel } from '../../../records';
+import { FrontHotelSearchHttpService } from '../../../front-hotel-search-http.service';
+import type { Hotel, HotelSearchResult } from '../../../records';
+import { queryOf } from '../../hotel-list/hotel-query.service';
 import { HotelSearchService } from '../../hotel-search.service';
 import { MapHotelInfoComponent } from '../card/map-hotel-info.component';
 import { MapMissingComponent } from '../map-missing.component';
 import { PriceLabels } from '../price-labels';
 
-/** The hotels that the list had in view, by their prices on a map. */
+/** The hotels that the list had in view, by their prices on a map; after a change of the days those of a new search. */
 @Component({
   selector: 'app-hotel-map-list',
   imports: [
@@ -53,7 +58,12 @@ export class HotelMapListPage {
   private readonly location = inject(GeoLocationService);
   private readonly toast = inject(ToastService);
   private readonly element = viewChild.required<ElementRef<HTMLElement>>('map');
-  private readonly hotels = this.search.searchContext.hotelList ?? [];
+  private readonly http = inject(FrontHotelSearchHttpService);
+  private readonly loading = inject(LoadingService);
+  private readonly logger = getLogger('HotelMapListPage');
+  private readonly untilDestroyed = takeUntilDestroyed<HotelSearchResult>();
+  private hotels = this.search.searchContext.hotelList ?? [];
+  private stay = this.stayOfSearch();
   private map?: BMapMap;
   private locating?: Subscription;
 
@@ -61,7 +71,8 @@ export class HotelMapListPage {
   protected readonly missing = signal<'place' | 'script' | undefined>(undefined);
 
   ionViewDidEnter(): void {
-    if (!this.map) this.createMap();
+    if (this.stay !== this.stayOfSearch()) this.searchAnew();
+    else if (!this.map) this.createMap();
   }
 
   protected createMap(): void {
@@ -69,7 +80,10 @@ export class HotelMapListPage {
     const placed = this.hotels.filter(({ coordinates }) => coordinates?.lon && coordinates.lat);
     const center = placed[0]?.coordinates;
     if (!center) return this.missing.set('place');
-    this.map = MapUtils.createMap(this.element().nativeElement, center.lon, center.lat, 13);
+    const element = this.element().nativeElement;
+    // A map that was drawn before would leave its controls.
+    element.replaceChildren();
+    this.map = MapUtils.createMap(element, center.lon, center.lat, 13);
     this.missing.set(this.map ? undefined : 'script');
     const api = baiduMap();
     if (!this.map || !api) return;
@@ -89,6 +103,29 @@ export class HotelMapListPage {
   protected onShowHotelDetail({ hotelId }: Hotel): void {
     void this.search.setFoundHotel(hotelId!);
     void this.router.navigateForward('list/room-list', true);
+  }
+
+  private stayOfSearch(): string {
+    const { checkInDate, checkOutDate } = this.search.searchParams ?? {};
+    return `${checkInDate} ${checkOutDate}`;
+  }
+
+  /** The list below does the same, and tells what is wrong where there are no hotels. */
+  private searchAnew(): void {
+    this.stay = this.stayOfSearch();
+    this.loading
+      .cover('查询中...', this.http.searchHotels(queryOf(this.search.searchParams)), forReading)
+      .pipe(this.untilDestroyed)
+      .subscribe({
+        next: ({ hotels }) => {
+          this.hotels = hotels;
+          this.createMap();
+        },
+        error: (error: unknown) => {
+          this.logger.warn('searchHotels', error);
+          void this.router.back();
+        },
+      });
   }
 
   /** A place that is known from earlier is shown at once. */
