@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
 import type { HotelOrder, HotelOrderAuditInfo } from '../../src/app/hotel/order-records.ts';
+import type { OrderListResult } from '../../src/app/mine/orders/records.ts';
 import { client, refusal } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
 import { World } from '../world.ts';
@@ -38,6 +39,10 @@ test('a night comes back less what is kept, and only once', () => {
   assert.equal(after![0].dayInfos![1].status, 'Returned');
   assert.equal(after![0].feeInfo!.totalReturnFee, -(396 - 10 - 30));
   assert.equal(after![0].hotelOrderOperation!.canBeReturned, true);
+  // What is left of the stay stands there with its own amount.
+  const trips = { pageSize: 20, queryCategory: 'ToTravel' };
+  const { orders } = call<OrderListResult>('/order-service/front/v1/userOrder/getOrders', trips);
+  assert.equal(orders.find(order => order.id === id)!.totalAmount, 3744 - 396 - 20);
 });
 
 test('who has to authorise a paid order is told until it is given up', () => {

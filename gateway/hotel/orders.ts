@@ -34,6 +34,8 @@ registerProduct<HotelProduct>({
   seeds: seedHotelOrders,
   codeOf: hotelStatus,
   sheetOf: hotelSheetOf,
+  priceOf: ({ product }, { night }) =>
+    Number(product.dayPrices.find(({ date }) => date === night)!.salesAmount),
   released: putBackOnSale,
   cancellable: ['UnPaid', 'InApproval'],
   hints: `Hotels: each of the first 20 in a busy city such as 成都 is a case of its own, from a very long name to no rooms

@@ -20,6 +20,7 @@ registerProduct<IntHotelProduct>({
   seeds: seedIntHotelOrders,
   codeOf: hotelStatus,
   sheetOf: staySheetOf,
+  priceOf: ({ product }, { night }) => product.prices.find(({ stayDate }) => stayDate === night)!.price,
   payMinutes: 60,
   cancellable: ['UnPaid', 'InApproval'],
   hints: `International hotels: the first 8 in 新加坡 and 东京 are cases of their own, from a very long name to no rooms left;

@@ -245,6 +245,17 @@ function summaryOf({ summary, units }: Order): Order['summary'] {
   };
 }
 
+/** What is still held has cost so much, with its share of the fees. */
+function heldAmountOf(order: Order): number {
+  const { amount, units } = order;
+  const { priceOf } = productOf(order);
+  const held = units.filter(isHeld);
+  if (!priceOf || !held.length) return amount;
+  const costOf = (some: readonly OrderUnit[]) => some.reduce((sum, unit) => sum + priceOf(order, unit), 0);
+  const fees = ((amount - costOf(units)) * held.length) / units.length;
+  return Math.round((costOf(held) + fees) * 100) / 100;
+}
+
 function travelDates(order: Order): [start: string, end: string] {
   const { flight, train, hotel, commonOrder } = summaryOf(order);
   const routes = (flight ?? train)?.routes;
@@ -281,7 +292,7 @@ function getOrders(call: Call<OrderListQuery>): OrderListResult {
         id: order.id,
         bizType: order.bizType,
         status: codeOf(order),
-        totalAmount: order.amount,
+        totalAmount: isByTravel ? heldAmountOf(order) : order.amount,
         bookingTime,
         sortValues: [isByTravel ? travelDates(order)[0] : bookingTime, order.id],
         ...(isByTravel ? summaryOf(order) : order.summary),

@@ -13,6 +13,8 @@ export interface ProductRules<Product = unknown> {
   codeOf(stage: Stage, units: readonly OrderUnit[]): string;
   /** Puts seats or rooms back on sale: all that were still held when an order is given up, or those returned or changed. */
   released?(world: World, order: Order<Product>, units: readonly OrderUnit[]): void;
+  /** What one unit costs without fees, where lists may show an order without the units that were given back. */
+  priceOf?(order: Order<Product>, unit: OrderUnit): number;
   /** What an authorisation sheet tells of the product; all else stands there already. */
   sheetOf?(order: Order<Product>): Partial<AuthorizeSheet>;
   /** How long an order waits for its payment; 30 unless given. */
