@@ -35,10 +35,11 @@ export class HotelLocationFilterComponent {
   );
   private readonly params = toSignal(this.search.watchSearchParams());
   protected readonly list = computed(() => locationGroups(this.city.value() ?? {}));
-  /** Starts anew with each change of the search. */
-  protected readonly choice = linkedSignal(() =>
+  private readonly searched = computed(() =>
     openPlace(this.list(), this.search.searchContext.locationType, this.params()?.condition?.position),
   );
+  /** Starts anew with each change of the search. */
+  protected readonly choice = linkedSignal(() => this.searched());
 
   constructor() {
     this.city.load();
@@ -62,7 +63,10 @@ export class HotelLocationFilterComponent {
 
   protected onClickOk(): void {
     const { place } = this.choice();
-    void this.search.updateLocationParams(place && { name: place.name, code: place.code }, place?.type);
+    // Whoever has chosen nothing here keeps a sight, or the hotels around them.
+    if (place && place !== this.searched().place) {
+      void this.search.updateLocationParams({ name: place.name, code: place.code }, place.type);
+    }
     this.done.emit();
   }
 }
