@@ -98,10 +98,7 @@ export class HotelSearchFormService {
     this.isSeeding = false;
     // What a closed form still waits for must not reach the next one.
     inject(DestroyRef).onDestroy(() => this.touchAll());
-    const isPrivate = this.touched.has('type') && !searchContext.isOnBusiness;
-    // An application still binds who travels on business.
-    if (!isPrivate) this.touched.delete('type');
-    this.setType(!isPrivate);
+    this.setType(!this.touched.has('type') || !!searchContext.isOnBusiness);
     this.filled = this.fill();
   }
 
@@ -291,8 +288,7 @@ export class HotelSearchFormService {
 
   private restore(stored: HotelSearchContext, isSk: boolean): void {
     this.seed(() => {
-      const isTypeChosen = this.touched.has('type') || this.chosen.value.has('type');
-      if (!isSk && !isTypeChosen) this.setType(!!stored.isOnBusiness);
+      if (!isSk && !this.touched.has('type')) this.setType(!!stored.isOnBusiness);
       if (this.touched.has('city') || this.touched.has('conditions')) return;
       void this.search.selectCity(stored.city);
       if (!stored.searchParams) return;
