@@ -89,9 +89,10 @@ function overrunInfoOf(
   };
 }
 
-const lacksReason = (info: FlightOverrunInfo | undefined): boolean =>
+/** Whoever would have taken the cheaper flight, had it not been sold out, need not explain a high price. */
+const lacksReason = (info: FlightOverrunInfo | undefined, isOfferSettled: boolean): boolean =>
   !!info &&
-  ((!!info.lowPriceOverrun && !info.lowPriceReasonText) ||
+  ((!!info.lowPriceOverrun && !info.lowPriceReasonText && !isOfferSettled) ||
     (!!info.discountOverrun && !info.discountOverrunReasonText) ||
     (!!info.preDaysOverrun && !info.preDaysReasonMsg) ||
     (!!info.departureTimeLimitOverrun && !info.departureTimeLimitReasonMsg));
@@ -160,7 +161,9 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
     },
     {
       isOver: breaches.some(Boolean),
-      lacksReason: breaches.some(lacksReason),
+      lacksReason: breaches.some((info, index) =>
+        lacksReason(info, !!keys[index].ignoreOverrunCheckForRecommendPrice),
+      ),
       travellers: body.passengers,
       customizeData: body.customizeData,
     },

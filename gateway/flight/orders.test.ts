@@ -182,6 +182,23 @@ function placeAgainstPolicy(call: Client): string {
   });
 }
 
+test('whoever finds the cheaper flight sold out gives no reason for the price', () => {
+  const call = client(new World(), 'emp-lin-haiyue');
+  const first = ({ bunks }: Flight) => bunks.find(one => one.bunkType === 'F' && one.remainNum);
+  const { segment, found } = find(call, 21, one => !!first(one));
+  const reasons = { overrunDiscountReasonText: '行程', departureTimeLimitReasonText: '行程' };
+  const place = (ignoreOverrunCheckForRecommendPrice: boolean) =>
+    call(`${flight}placeOrder`, {
+      ...booking(
+        [{ ...segment, bunkId: first(found)!.id, ignoreOverrunCheckForRecommendPrice }],
+        [{ ...person('周予安', '9'), ...reasons }],
+      ),
+      travelType: 'OnBusiness',
+    });
+  assert.throws(() => place(false), /请选择超标原因/);
+  assert.match(String(place(true)), /^\d+$/);
+});
+
 test('an order tells how the application of its traveller stands now', () => {
   const call = client(new World(), 'emp-lin-linjiang');
   const approval = '/front/v1/approval/';

@@ -10,7 +10,7 @@ import { FlightRuleComponent } from '@app/flight/shared/carriage-rules/flight-ru
 import { BunkPriceVerifyLoadingComponent } from '@app/flight/booking/confirmations/bunk-price-verify-loading.component';
 import { FlightConflictsTipComponent } from '@app/flight/booking/confirmations/flight-conflicts-tip.component';
 import { FlightTimeChangedModalComponent } from '@app/flight/booking/confirmations/flight-time-changed-modal.component';
-import { PurchaseExternalConfirmComponent } from '@app/flight/search/purchase-external-confirm/purchase-external-confirm.component';
+import { PurchaseExternalConfirmComponent } from '@app/flight/shared/purchase-external-confirm/purchase-external-confirm.component';
 import { ChangeFeeDetailComponent } from '@app/flight/shared/fee-panel/change-fee-detail.component';
 import { FlightFeeDetailComponent } from '@app/flight/shared/fee-panel/flight-fee-detail.component';
 import { FlightOrderFeeDetailComponent } from '@app/flight/shared/fee-panel/flight-order-fee-detail.component';

@@ -9,7 +9,7 @@ import { FlightSpecialTipComponent } from './shared/flight-attention/flight-spec
 import { BunkPriceVerifyLoadingComponent } from './booking/confirmations/bunk-price-verify-loading.component';
 import { FlightConflictsTipComponent } from './booking/confirmations/flight-conflicts-tip.component';
 import { FlightTimeChangedModalComponent } from './booking/confirmations/flight-time-changed-modal.component';
-import { PurchaseExternalConfirmComponent } from './search/purchase-external-confirm/purchase-external-confirm.component';
+import { PurchaseExternalConfirmComponent } from './shared/purchase-external-confirm/purchase-external-confirm.component';
 import { FlightRuleComponent } from './shared/carriage-rules/flight-rule.component';
 import { FeeDetailListComponent } from './shared/fee-panel/fee-detail-list.component';
 import { FlightOrderFeeDetailComponent } from './shared/fee-panel/flight-order-fee-detail.component';

@@ -1,5 +1,5 @@
 import type { FlightTravellerPolicyCheck, SegmentOverrunInfo } from '../records';
-import { overrunDetails } from './overrun-details';
+import { type RecommendedFare, overrunDetails } from './overrun-details';
 
 const flight: SegmentOverrunInfo = {
   compareHoursInfo: { compareHoursOverrun: true, compareHoursWarningMsg: '非最低价' },
@@ -10,6 +10,14 @@ const check = (overrun: boolean, ...routes: boolean[]): FlightTravellerPolicyChe
   passenger: { travellerName: '' },
   overrun,
   routeOverruns: routes.map(isOver => ({ overrun: isOver, segmentOverruns: [flight] })),
+});
+
+it('tells what became of an offer also when the flight taken instead breaks nothing', () => {
+  const offer = { ignore: true, tips: '已更换' } as RecommendedFare;
+  const details = overrunDetails([check(true, false, true)], [offer, undefined]);
+  expect(details.map(({ label, warnings }) => `${label} ${warnings}`)).toEqual(['去程 ', '返程 未提前']);
+  expect(overrunDetails([], [offer])).toEqual([{ index: 0, label: '', offer, warnings: [] }]);
+  expect(overrunDetails([], [{ ...offer, ignore: false }])).toEqual([]);
 });
 
 it.each([

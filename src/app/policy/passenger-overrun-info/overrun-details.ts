@@ -36,20 +36,24 @@ export function overrunDetails(
   offers: readonly (RecommendedFare | null | undefined)[],
 ): RouteOverrun[] {
   const routes = checks.find(check => check.overrun)?.routeOverruns ?? [];
-  return routes.flatMap((route, index): RouteOverrun[] => {
-    if (!route.overrun) return [];
-    const isLast = index === routes.length - 1;
-    const label = routes.length > 1 ? (isLast ? '返程' : '去程') : '';
+  const count = Math.max(routes.length, offers.length);
+  return Array.from({ length: count }, (_, index) => index).flatMap((index): RouteOverrun[] => {
+    const route = routes[index];
+    const offer = offers[index] ?? undefined;
+    // What became of an offer is told also when nothing is broken any more.
+    if (!route?.overrun && !offer?.ignore) return [];
+    const isLast = index === count - 1;
+    const label = count > 1 ? (isLast ? '返程' : '去程') : '';
     // A route is one flight.
-    const flight = route.segmentOverruns?.[0];
-    if (!flight) return [{ index, label, warnings: [] }];
+    const flight = route?.overrun && route.segmentOverruns?.[0];
+    if (!flight) return [{ index, label, offer, warnings: [] }];
     const { compareHoursOverrun, compareHoursWarningMsg } = flight.compareHoursInfo ?? {};
     return [
       {
         index,
         label,
         compareHours: compareHoursOverrun ? compareHoursWarningMsg : undefined,
-        offer: offers[index] ?? undefined,
+        offer,
         warnings: warningsOf(flight),
       },
     ];

@@ -1,6 +1,7 @@
 import type { RecommendedFare } from '@app/policy/passenger-overrun-info/overrun-details';
 import type { FlightTravellerPolicyCheck } from '@app/policy/records';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
+import type { Breaches } from '../../shared/breaches';
 
 /** A cheaper flight within the policy, and what became of it. */
 export interface LowPriceOffer extends RecommendedFare {
@@ -21,6 +22,16 @@ export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCoun
 
 /** Whether the lowest price needs no reason any more: every trip had an offer, and each has been dealt with. */
 export const isLowPriceDone = (offers: Offers): boolean => offers.every(offer => offer?.ignore);
+
+/** Only those that a breach still asks for: a cheaper flight may have ended the others. */
+export const reasonsFor = (breaches: Breaches, reasons: OverrunReasonTexts): OverrunReasonTexts => ({
+  ...(breaches.isLowPriceViolation && { lowPriceReasonText: reasons.lowPriceReasonText }),
+  ...(breaches.isPreDaysViolation && { preDaysReasonText: reasons.preDaysReasonText }),
+  ...(breaches.isDepartureTimeLimit && {
+    departureTimeLimitReasonText: reasons.departureTimeLimitReasonText,
+  }),
+  ...(breaches.isDiscountViolation && { overrunDiscountReasonText: reasons.overrunDiscountReasonText }),
+});
 
 /** The order with the flights that were taken instead, and the reasons for those that were kept. */
 export function requestWith(

@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { firstValueFrom } from 'rxjs';
+import { type Observable, firstValueFrom, forkJoin, map } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -18,8 +18,9 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { replaced } from '@app/shared/format/replaced';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
-import { breachesOf, hasAllReasons } from '../../shared/breaches';
+import { breachesOf, hasAllReasons, policyCheckOf } from '../../shared/breaches';
 import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
+import { FillOrderPassengers } from '../../booking/fill-order/fill-order-passengers';
 import { FlightFillOrderFeeService } from '../../booking/fill-order/flight-fill-order-fee.service';
 import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
 import { FlightPlacingService } from '../../booking/fill-order/flight-placing.service';
@@ -29,8 +30,10 @@ import { askReasons } from '../../booking/fill-order/reason-window';
 import { TripsHeadComponent } from '../../booking/fill-order/trips-head.component';
 import { isTooEarly } from '../../shared/chosen-trips';
 import type { FlightRouteInfo } from '../../shared/flight-records';
+import { FlightFillOrderOverrunService } from '../fill-order/flight-fill-order-overrun.service';
 import { LowPriceConfirmComponent } from './low-price-confirm.component';
-import { type LowPriceOffer, isLowPriceDone, offersOf, requestWith } from './offers';
+import { OfferTermsService } from './offer-terms.service';
+import { type LowPriceOffer, type Offers, isLowPriceDone, offersOf, reasonsFor, requestWith } from './offers';
 
 /** What the fill order hands over in memory. */
 export interface OverrunParams {
@@ -41,6 +44,7 @@ export interface OverrunParams {
 }
 
 const soldOut = 1;
+const brokenOf = (checks: readonly FlightTravellerPolicyCheck[]) => checks.filter(({ overrun }) => overrun);
 
 /** How the chosen flights break the travel policy. The user takes a cheaper flight or gives the reasons, and orders. */
 @Component({
@@ -61,7 +65,7 @@ const soldOut = 1;
     <ion-content>
       <app-overrun-card [reasons]="reasons()"
         ><app-passenger-overrun-info
-          [overrunInfo]="checks"
+          [overrunInfo]="checks()"
           [recommendPriceInfoList]="offers()"
           [isOverrunValid]="isOverrunValid()"
           (showReasonModal)="showOverrunReason()"
@@ -74,6 +78,7 @@ const soldOut = 1;
       </app-fee-foot>
     </ion-footer>
   `,
+  providers: [OfferTermsService],
 })
 export class OverrunInfoPage {
   private readonly logger = getLogger('OverrunInfoPage');
@@ -82,22 +87,26 @@ export class OverrunInfoPage {
   private readonly placing = inject(FlightPlacingService);
   private readonly bookings = inject(OtherBookingsService);
   private readonly search = inject(FlightSearchHttpService);
+  private readonly terms = inject(OfferTermsService);
+  private readonly overrun = inject(FlightFillOrderOverrunService);
+  private readonly passengers = inject(FillOrderPassengers);
   private readonly windows = inject(PopWindowService);
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
 
   private readonly params = inject(ActivatedRoute).snapshot.queryParams as OverrunParams;
-  protected readonly checks = this.params.overrunInfo.filter(({ overrun }) => overrun);
+  protected readonly checks = signal(brokenOf(this.params.overrunInfo));
   protected readonly flightRoutes = signal(this.params.flightRoutes);
-  protected readonly offers = signal(offersOf(this.checks, this.params.flightRoutes.length));
+  protected readonly offers = signal(offersOf(this.checks(), this.params.flightRoutes.length));
   /** Of the trips as they are now: a cheaper flight changes it. */
   protected readonly total = signal(this.fees.totalFee());
-  protected readonly reasons = signal<OverrunReasonTexts>({});
+  private readonly given = signal<OverrunReasonTexts>({});
 
   private readonly breaches = computed(() => {
-    const found = breachesOf(this.checks);
+    const found = breachesOf(this.checks());
     return { ...found, isLowPriceViolation: found.isLowPriceViolation && !isLowPriceDone(this.offers()) };
   });
+  protected readonly reasons = computed(() => reasonsFor(this.breaches(), this.given()));
   protected readonly isOverrunValid = computed(() =>
     hasAllReasons(this.breaches(), this.params.policyConfig, this.reasons()),
   );
@@ -116,7 +125,7 @@ export class OverrunInfoPage {
   protected async showOverrunReason(): Promise<void> {
     const { policyConfig } = this.params;
     const given = await askReasons(this.windows, policyConfig, this.breaches(), this.reasons());
-    this.reasons.set(given ?? {});
+    this.given.set(given ?? {});
   }
 
   protected async onChangeFlight(trip: number): Promise<void> {
@@ -129,38 +138,59 @@ export class OverrunInfoPage {
     if (isWanted) await this.takeOffer(trip, offer);
   }
 
-  private async takeOffer(trip: number, { flightsId, flightId, bunkId }: LowPriceOffer): Promise<void> {
-    await this.loading.show({ message: '请稍等，系统正在为您预订低价航班' });
+  private async takeOffer(trip: number, offer: LowPriceOffer): Promise<void> {
+    const message = '请稍等，系统正在为您预订低价航班';
+    await this.loading.show({ message });
     try {
-      const key = { flightsId, flightId, bunkId };
-      const { bunkInfo: bunk, flightInfo } = await firstValueFrom(this.search.getFlightBunkDetail(key));
-      if ((bunk.remainNum ?? 0) < this.params.bookingParams.passengers.length)
-        return this.settleSoldOut(trip);
-      const trips = replaced(this.flightRoutes(), trip, { flightsId, bunk, flightInfo });
+      const taken = await this.find(offer);
+      if (!taken) {
+        this.offers.set(this.settled(trip, { selected: false, tips: '最低价已售完，按原航班预订' }));
+        return;
+      }
+      const trips = replaced(this.flightRoutes(), trip, taken);
       const [outbound, back] = trips.map(one => one.flightInfo);
       if (back && isTooEarly(back.departure.dateTime, outbound.arrival.dateTime)) {
-        const message = '该低价航班与您的另一段行程时间冲突，行程保持不变';
-        return await this.alert.showAlertWithSingleButton({ message });
+        const refusal = '该低价航班与您的另一段行程时间冲突，行程保持不变';
+        return await this.alert.showAlertWithSingleButton({ message: refusal });
       }
-      this.total.set(await firstValueFrom(this.fees.quote(trips)));
+      if (!(await this.terms.areMet(taken, message))) return;
+      const offers = this.settled(trip, { selected: true, tips: '已为您更换差标内最低价航班' });
+      const [total, checks] = await firstValueFrom(forkJoin([this.fees.quote(trips), this.judge(offers)]));
+      this.total.set(total);
+      this.checks.set(checks);
       this.flightRoutes.set(trips);
-      this.settle(trip, { selected: true, tips: '已为您更换差标内最低价航班' });
+      this.offers.set(offers);
     } catch (error) {
       this.logger.warn('takeOffer', error);
       if (!isRefusal(error)) return;
-      if (error.code === soldOut) this.settleSoldOut(trip);
-      else await this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
+      await this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
     } finally {
       await this.loading.dismiss();
     }
   }
 
-  /** Also when there are fewer seats than passengers. */
-  private settleSoldOut(trip: number): void {
-    this.settle(trip, { selected: false, tips: '最低价已售完，按原航班预订' });
+  /** None when it is sold out, or has fewer seats than there are passengers. */
+  private async find({ flightsId, flightId, bunkId }: LowPriceOffer): Promise<FlightRouteInfo | undefined> {
+    try {
+      const found$ = this.search.getFlightBunkDetail({ flightsId, flightId, bunkId });
+      const { bunkInfo: bunk, flightInfo } = await firstValueFrom(found$);
+      const isEnough = (bunk.remainNum ?? 0) >= this.params.bookingParams.passengers.length;
+      return isEnough ? { flightsId, bunk, flightInfo } : undefined;
+    } catch (error) {
+      if (isRefusal(error) && error.code === soldOut) return undefined;
+      throw error;
+    }
   }
 
-  private settle(trip: number, end: Pick<LowPriceOffer, 'selected' | 'tips'>): void {
-    this.offers.update(offers => replaced(offers, trip, { ...offers[trip]!, ...end, ignore: true }));
+  private settled(trip: number, end: Pick<LowPriceOffer, 'selected' | 'tips'>): Offers {
+    return replaced(this.offers(), trip, { ...this.offers()[trip]!, ...end, ignore: true });
+  }
+
+  /** What the trips still break with the cheaper flight: nobody explains the one that was given up. */
+  private judge(offers: Offers): Observable<FlightTravellerPolicyCheck[]> {
+    const { routes } = requestWith(this.params.bookingParams, offers, {});
+    return this.overrun
+      .checkOverrun(policyCheckOf(this.passengers.selectedPassengers(), routes))
+      .pipe(map(verdict => (verdict.wasOverrun ? brokenOf(verdict.overrunInfo) : [])));
   }
 }

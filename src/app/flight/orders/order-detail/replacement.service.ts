@@ -6,12 +6,14 @@ import { isRefusal } from '@app/core/http/app-error';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { getLogger } from '@app/core/logging/logger';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 import type { FlightInfo } from '../../shared/flight-records';
 import type { ResearchPageData } from '../../shared/order-records';
+import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
 import { FlightOrderPaymentHttpService } from '../flight-order-payment-http.service';
 import { OrderDetailLine } from './order-detail-line';
 import { OrderDetailService } from './order-detail.service';
@@ -28,6 +30,7 @@ export class ReplacementService {
   private readonly line = inject(OrderDetailLine);
   private readonly pageData = inject(PageDataService);
   private readonly alert = inject(AlertService);
+  private readonly windows = inject(PopWindowService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly logger = getLogger('OrderDetailsPageComponent');
 
@@ -45,11 +48,12 @@ export class ReplacementService {
     if (!this.found.value()) this.found.load();
   }
 
-  book(flightInfo: FlightInfo): void {
+  async book(flightInfo: FlightInfo): Promise<void> {
     const order = this.state.order();
     const flightsId = this.found.value()?.id;
-    const bunkId = flightInfo.bunks?.[0]?.id;
-    if (!order || !flightsId || !bunkId) return;
+    const offered = flightInfo.bunks?.[0];
+    const bunkId = offered?.id;
+    if (!order || !flightsId || !bunkId || !(await acceptsReceipt(this.windows, offered))) return;
     const key = { bunkId, flightId: flightInfo.id, flightsId, ignoreOverrunCheckForRecommendPrice: false };
     this.loading
       .cover('正在验价...', this.searchHttp.searchBunkDetail(key))

@@ -7,8 +7,8 @@ import { BunkSeatPipe } from '@app/shared/format/pipes/bunk-seat.pipe';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
 import { FlightPrizePointTagPipe } from '@app/shared/format/pipes/flight-prize-point-tag.pipe';
-import { PurchaseExternalConfirmComponent } from '../purchase-external-confirm/purchase-external-confirm.component';
 import type { BunkInfo } from '../../shared/flight-records';
+import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
 import { CabinLine } from './cabin-line';
 
 /** One fare of a flight, with the way to its rules and the button that books it. */
@@ -44,10 +44,6 @@ export class BunkListItemComponent {
 
   protected async book(): Promise<void> {
     const bunk = this.item();
-    if (bunk.purchaseFromExternal) {
-      const { data } = await this.windows.show<boolean>({ component: PurchaseExternalConfirmComponent });
-      if (data !== true) return;
-    }
-    this.placeOrder.emit(bunk);
+    if (await acceptsReceipt(this.windows, bunk)) this.placeOrder.emit(bunk);
   }
 }

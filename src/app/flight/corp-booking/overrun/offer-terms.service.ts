@@ -1,0 +1,46 @@
+import { Injectable, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { protocolsOf } from '../../booking/fill-order/booking-request';
+import { FillOrderPassengers } from '../../booking/fill-order/fill-order-passengers';
+import { WhitelistService } from '../../booking/whitelist.service';
+import type { FlightRouteInfo } from '../../shared/flight-records';
+import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
+
+/** Whether the passengers can fly on the fare of a cheaper flight, and the user wants it as it is sold. */
+@Injectable() // provided by the page
+export class OfferTermsService {
+  private readonly passengers = inject(FillOrderPassengers);
+  private readonly whitelist = inject(WhitelistService);
+  private readonly windows = inject(PopWindowService);
+  private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
+
+  /** Tells the user itself why not. Needs the page to be covered, and covers it again after a question. */
+  async areMet(trip: FlightRouteInfo, message: string): Promise<boolean> {
+    if (!(await this.isCovered(trip))) return false;
+    if (!trip.bunk.purchaseFromExternal) return true;
+    await this.loading.dismiss();
+    if (!(await acceptsReceipt(this.windows, trip.bunk))) return false;
+    await this.loading.show({ message });
+    return true;
+  }
+
+  /** The flight is not taken yet, so nobody is marked as in the fill order. */
+  private async isCovered(trip: FlightRouteInfo): Promise<boolean> {
+    const protocols = protocolsOf([trip]);
+    if (!protocols.length) return true;
+    const people = this.passengers.selectedPassengers();
+    const { matched, passengers = [] } = await firstValueFrom(
+      this.whitelist.checkTravellersInWhiteList(people, protocols),
+    );
+    if (matched) return true;
+    const names = (passengers ?? []).filter(one => !one.matched).map(({ name }) => name);
+    const message = `${names.join('、') || '有乘机人'}无法预订协议价机票，行程保持不变`;
+    await this.alert.showAlertWithSingleButton({ message: escapeHtml(message) });
+    return false;
+  }
+}
