@@ -1,7 +1,9 @@
 import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
+import { RefreshService } from '@app/core/common/refresh.service';
 import { GpSkFlightOperationKey } from '@app/core/constants';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -62,11 +64,16 @@ export class FlightOperationListPage {
 
   constructor() {
     forgetWithUser(() => this.list.clear());
+    // A ticket was changed or given back on a page above.
+    inject(RefreshService)
+      .getRefresh()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.list.refresh());
   }
 
+  /** Whoever comes back from an order finds the list where it was. */
   ionViewWillEnter(): void {
-    // A ticket may have been changed or given back on the pages above.
-    this.list.refresh();
+    this.list.search();
   }
 
   protected onRefresh(): void {
