@@ -62,7 +62,7 @@ export class AirportsPage {
   private readonly logger = getLogger('AirportsPage');
   private readonly texts = new Subject<string>();
 
-  /** [domestic, international], as far as the user may book them. */
+  /** [domestic, international], as far as the user may choose them. */
   protected readonly productAvailable = toSignal(this.availability(), { initialValue: [] });
   protected readonly singleProduct = computed(
     () => this.productAvailable().length > 0 && this.productAvailable().includes(false),
@@ -111,7 +111,10 @@ export class AirportsPage {
     void this.router.back();
   }
 
-  /** The answer for the employee's rank takes the place of that for the organisation. */
+  /**
+   * The answer for the employee's rank takes the place of that for the organisation. Whoever may fly abroad also
+   * chooses places in China, where such trips begin; the search refuses trips that stay there.
+   */
   private availability(): Observable<boolean[]> {
     if (inject(ActivatedRoute).snapshot.data['domesticOnly']) return of([true, false]);
     const ranks = inject(ProductPermissionsRankService);
@@ -124,6 +127,7 @@ export class AirportsPage {
             ranks.checkBizTypes(products).pipe(catchError(() => of(ofOrganisation))),
           ),
         ),
+        map(([domestic, abroad]) => [domestic || abroad, abroad]),
       );
   }
 
