@@ -145,7 +145,7 @@ export class CommonPassengerEditorPage {
       project: () => this.pickers.selectProject(),
     }),
   );
-  private readonly fields = toSignal(this.form.valueChanges.pipe(map(() => this.form.getRawValue())), {
+  protected readonly fields = toSignal(this.form.valueChanges.pipe(map(() => this.form.getRawValue())), {
     initialValue: this.form.getRawValue(),
   });
   private readonly problems = computed(() =>

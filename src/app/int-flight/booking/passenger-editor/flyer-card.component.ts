@@ -8,7 +8,7 @@ import type { AirlineRecord } from '@app/shared/resources/records';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
-import type { PassengerForm } from './passenger-form';
+import type { PassengerFields, PassengerForm } from './passenger-form';
 
 /** The frequent-flyer card for which the flight counts, if any. */
 @Component({
@@ -22,11 +22,11 @@ import type { PassengerForm } from './passenger-form';
           <ion-toggle formControlName="hasCard" aria-label="常旅客卡" />
         </div>
       </app-form-item>
-      @if (form().value.hasCard) {
+      @if (fields().hasCard) {
         <app-choice-row
           label="航空公司"
           placeholder="请选择航空公司"
-          [value]="form().value.airlineName"
+          [value]="fields().airlineName"
           [error]="errorOf()('airlineName')"
           (choose)="selectAirline()"
         />
@@ -42,6 +42,8 @@ export class FlyerCardComponent {
   private readonly popWindow = inject(PopWindowService);
 
   readonly form = input.required<PassengerForm>();
+  /** What the form holds: its own changes wouldn't redraw this block. */
+  readonly fields = input.required<Pick<PassengerFields, 'hasCard' | 'airlineName'>>();
   readonly errorOf = input.required<(field: 'airlineName' | 'cardNo') => string>();
   /** The cards on file. */
   readonly cards = input<readonly AeroplanCard[]>([]);
