@@ -8,4 +8,5 @@ it.each([
   [0, '￥0'],
   [null, ''],
   ['面议', '￥面议'],
-])('shows %s as %s', (amount, text) => expect(yuanText(amount)).toBe(text));
+  [1360, '￥1360.00', true],
+])('shows %s as %s', (amount, text, hasCents?) => expect(yuanText(amount, hasCents)).toBe(text));

@@ -6,10 +6,10 @@ export const centsOf = (yuan: number | string | null | undefined): number =>
 export const sumOfYuan = (...amounts: readonly (number | string | null | undefined)[]): number =>
   amounts.reduce<number>((sum, amount) => sum + centsOf(amount), 0) / 100;
 
-/** "￥1360", and with cents always two places: "￥74.50". */
-export function yuanText(amount: number | string | null | undefined): string {
+/** "￥1360", and with cents always two places: "￥74.50". `hasCents` writes them out for whole yuan, too. */
+export function yuanText(amount: number | string | null | undefined, hasCents = false): string {
   if (amount == null || amount === '') return '';
   const yuan = Number(amount);
   if (Number.isNaN(yuan)) return `￥${amount}`;
-  return `${yuan < 0 ? '-' : ''}￥${Math.abs(yuan).toFixed(centsOf(yuan) % 100 ? 2 : 0)}`;
+  return `${yuan < 0 ? '-' : ''}￥${Math.abs(yuan).toFixed(hasCents || centsOf(yuan) % 100 ? 2 : 0)}`;
 }

@@ -55,7 +55,7 @@ it('an order counts the insured, not everybody', () => {
     '优惠金额 -600',
   ]);
   const change = textOf(orderFeeGroups({ ...order, orderFlag: 'Change' }));
-  expect(change).toContain('票价补差 1250.50 2人');
+  expect(change).toContain('票价补差 1250.5 2人');
   expect(change).not.toContain('FLIGHT_DELAY_25 20 1人(x2程)');
 });
 
@@ -67,12 +67,17 @@ it('a refund takes off what its printed fares were reduced by, whatever comes ba
     orderFlag: 'Return',
     paymentAmount: 2000,
     routes: [{ segments: [{ ...segments[0], bunkPrice }] }],
-    passengers: order.passengers.slice(0, 2).map(one => ({
+    passengers: order.passengers.map((one, place) => ({
       ...one,
-      flightOrderTicketBos: one.flightOrderTicketBos.slice(0, 1),
+      flightOrderTicketBos: one.flightOrderTicketBos
+        .slice(0, 1)
+        .map(({ feeInfo }) => ({ feeInfo: { ...feeInfo, returnTicketFee: 84 * (place + 1) } })),
     })),
   };
-  expect(textOf(orderFeeGroups(refund)).at(-1)).toBe('优惠金额 -360.8');
+  const text = textOf(orderFeeGroups(refund));
+  // The child's fare is above the reduced one of an adult, but was never reduced.
+  expect(text.at(-1)).toBe('优惠金额 -360.8');
+  expect(text).toEqual(expect.arrayContaining(['退票费 252', '退票费 252 1人']));
 });
 
 it('the fees of two different tickets are added up, not doubled', () => {

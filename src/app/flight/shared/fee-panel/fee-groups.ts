@@ -126,20 +126,25 @@ export function changeFeeGroups(
   ];
 }
 
-function ticketRows(fee: FlightFeeInfo, count: number, flag: FlightOrderDetail['orderFlag']): FeeRow[] {
-  const times = people(count);
-  const row = (title: string, amount: number | undefined): FeeRow[] =>
-    amount ? [{ title, amount, times }] : [];
+/** The fees of all passengers of one kind for one route. */
+function ticketRows(fees: readonly FlightFeeInfo[], flag: FlightOrderDetail['orderFlag']): FeeRow[] {
+  const row = (title: string, amountOf: (fee: FlightFeeInfo) => number | undefined): FeeRow => {
+    const amounts = fees.map(fee => Number(amountOf(fee) ?? 0));
+    // What isn't the same for each of them is told as a whole.
+    if (new Set(amounts).size > 1) return { title, amount: sumOfYuan(...amounts) };
+    return { title, amount: amounts[0], times: people(fees.length) };
+  };
   if (flag === 'Change') {
-    const difference = sumOfYuan(fee.ticketFee, fee.airportFee, fee.oilFee).toFixed(2);
-    return [{ title: '票价补差', amount: difference, times }, ...row('改签费', fee.changeTicketFee)];
+    const difference = row('票价补差', fee => sumOfYuan(fee.ticketFee, fee.airportFee, fee.oilFee));
+    const changeFee = row('改签费', fee => fee.changeTicketFee);
+    return [{ ...difference, hasCents: true }, ...[changeFee].filter(paid)];
   }
-  return [
-    { title: '票面价格', amount: fee.ticketFee, times },
-    ...row('机场建设费', fee.airportFee),
-    ...row('燃油附加费', fee.oilFee),
-    ...(flag === 'Return' ? row('退票费', fee.returnTicketFee) : []),
+  const others = [
+    row('机场建设费', fee => fee.airportFee),
+    row('燃油附加费', fee => fee.oilFee),
+    ...(flag === 'Return' ? [row('退票费', fee => fee.returnTicketFee)] : []),
   ];
+  return [row('票面价格', fee => fee.ticketFee), ...others.filter(paid)];
 }
 
 /** What the tickets list beyond what is paid. Where they list the reduced fares, nothing is left to take off. */
@@ -149,11 +154,12 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
   );
   if (orderFlag === 'Change' || !sumOfYuan(...reductions)) return 0;
   if (orderFlag === 'Return') {
-    // The payment is what comes back.
+    // The payment is what comes back. The reductions are those of adults: children have fares of their own.
+    const adults = passengers.filter(({ passengerType }) => passengerType.toLowerCase() === 'adult');
     const isPrinted = ({ feeInfo }: FlightOrderTicket, route: number) =>
       feeInfo.ticketFee > Number(routes[route].segments[0].bunkPrice?.factBunkPrice);
     return sumOfYuan(
-      ...passengers.flatMap(({ flightOrderTicketBos: tickets }) =>
+      ...adults.flatMap(({ flightOrderTicketBos: tickets }) =>
         tickets.map((ticket, route) => (isPrinted(ticket, route) ? reductions[route] : 0)),
       ),
     );
@@ -167,7 +173,7 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
   return Math.max(0, sumOfYuan(...listed, -paymentAmount));
 }
 
-/** The fees of an order: one passenger of each kind stands for all of it. */
+/** The fees of an order, by kind of passenger. */
 export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
   const { passengers, routes, orderFlag } = order;
   const isRoundTrip = routes.length === 2;
@@ -183,11 +189,11 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
     routes.map((_, route) => {
       const item = (travellers: readonly FlightOrderPassenger[]) =>
         travellers.length
-          ? { fee: travellers[0].flightOrderTicketBos[route].feeInfo, count: travellers.length }
+          ? travellers.map(({ flightOrderTicketBos }) => flightOrderTicketBos[route].feeInfo)
           : undefined;
       return { adult: item(ofKind('adult')), child: item(ofKind('child')), infant: item(ofKind('infant')) };
     }),
-    ({ fee, count }) => ticketRows(fee, count, orderFlag),
+    fees => ticketRows(fees, orderFlag),
   );
 
   const hidesInsurances = orderFlag === 'Change' && !tickets[0]?.feeInfo.insuranceFee;

@@ -3,7 +3,7 @@ import { yuanText } from '../money';
 
 @Pipe({ name: 'yuan' })
 export class YuanPipe implements PipeTransform {
-  transform(amount: number | string | null | undefined): string {
-    return yuanText(amount);
+  transform(amount: number | string | null | undefined, hasCents?: boolean): string {
+    return yuanText(amount, hasCents);
   }
 }

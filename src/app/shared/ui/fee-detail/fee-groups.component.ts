@@ -6,8 +6,12 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 export interface FeeRow {
   title: string;
-  /** In yuan, for one; a text keeps its decimals. */
+  /** In yuan, for one. */
   amount: number | string;
+  /** Two decimals also for whole yuan. */
+  hasCents?: boolean;
+  /** In plain text, beside the price that counts. */
+  isMinor?: boolean;
   /** How often it is paid, such as "2人". */
   times?: string;
   /** More about the count, such as "(x2程)". */
@@ -59,7 +63,9 @@ export interface FeeGroup {
               }
             </span>
             <span class="amount">
-              <span class="mvr-price">{{ row.isDiscount ? '-' : '' }}{{ row.amount | yuan }}</span>
+              <span [class]="row.isMinor ? 'minor' : 'mvr-price'"
+                >{{ row.isDiscount ? '-' : '' }}{{ row.amount | yuan: row.hasCents }}</span
+              >
               @if (row.times) {
                 x {{ row.times }}
               }
