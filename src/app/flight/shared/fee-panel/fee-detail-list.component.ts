@@ -10,7 +10,7 @@ export interface FeeDetailListData {
   title: string;
   list: {
     title?: string;
-    items: { title: string; titleIs?: FeeRow['titleIs']; price: number; count: number }[];
+    items: (Pick<FeeRow, 'title' | 'titleIs' | 'isMinor'> & { price: number; count: number })[];
   }[];
 }
 

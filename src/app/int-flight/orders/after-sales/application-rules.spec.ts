@@ -111,8 +111,8 @@ it('the price is told for each ticket, or once where the passenger has one', () 
     {
       items: [
         { title: '票面价', price: 1050.3, count: 1 },
-        { title: '税费', price: 300, count: 1 },
-        { title: '系统使用费', price: 30, count: 1 },
+        { title: '税费', price: 300, count: 1, isMinor: true },
+        { title: '系统使用费', price: 30, count: 1, isMinor: true },
       ],
     },
   ]);
@@ -126,6 +126,6 @@ it('the price counts the policies of those who are insured', () => {
     } as Partial<IntFlightOrderPassenger>);
   const { list } = buildOrderFeeDetails({ passengers: [insured(1), person({}), insured(2)] });
   expect(list.at(-1)).toEqual({
-    items: [{ title: 'Travel', titleIs: 'insuranceType', price: 50, count: 3 }],
+    items: [{ title: 'Travel', titleIs: 'insuranceType', price: 50, count: 3, isMinor: true }],
   });
 });

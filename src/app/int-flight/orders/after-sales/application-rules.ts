@@ -131,8 +131,8 @@ export function insuranceEntries(passengers: readonly IntFlightOrderPassenger[])
 
 const feeItems = (fee: IntFlightTicketFee, count: number) => [
   { title: '票面价', price: sumOfYuan(fee.ticketFee, fee.customerReservedAmount, fee.addPrice), count },
-  { title: '税费', price: fee.tax, count },
-  ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count }] : []),
+  { title: '税费', price: fee.tax, count, isMinor: true },
+  ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count, isMinor: true }] : []),
 ];
 
 /** What everybody pays is told by the first passenger; insurances are counted. */
@@ -146,6 +146,7 @@ export function buildOrderFeeDetails({
     titleIs: 'insuranceType' as const,
     price: unitPrice,
     count: passengerInfo.reduce((sum, { insuranceCount }) => sum + insuranceCount, 0),
+    isMinor: true,
   }));
   return {
     title: '订单明细',
