@@ -149,7 +149,21 @@ test('another identity brings its own home', async ({ page }) => {
   await page.goto('/');
   await expect(front(page)).toContainText('待您处理 (5)');
   await page.getByRole('button', { name: '切换身份' }).click();
+  // A quick tap comes before the new home: the old one refuses it.
+  const tapped = page.evaluate(
+    () =>
+      new Promise<void>(done => {
+        const tap = () => {
+          const isNew = document.querySelector('app-basic-info')?.textContent?.includes('临江市财政局');
+          if (!isNew) return void requestAnimationFrame(tap);
+          document.querySelector<HTMLElement>('app-product-buttons button:nth-of-type(2)')!.click();
+          done();
+        };
+        tap();
+      }),
+  );
   await page.getByText('临江市财政局').click();
+  await tapped;
   await expect.poll(() => new URL(page.url()).hash).toBe('#/tabs/gp-sk');
   await expect(front(page)).toContainText('临江市财政局');
   await expect(front(page)).toContainText('待您处理 (1)');

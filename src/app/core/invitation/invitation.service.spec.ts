@@ -15,7 +15,7 @@ describe('invitations', () => {
   const refusal = new AppError(ErrorType.business, 1306, '邀请不存在');
   const invitation = (invitationCode: string) => ({ invitationCode });
   const events = new Subject<unknown>();
-  const isSk$ = new BehaviorSubject(false);
+  const corpType$ = new BehaviorSubject('Corporation');
   const accountChanged$ = new Subject<void>();
   let link: string | undefined;
   let http: Record<string, (body?: { invitationCodes: string[] }) => Observable<unknown>>;
@@ -36,10 +36,10 @@ describe('invitations', () => {
       providers: [
         { provide: InvitationHttpService, useValue: http },
         { provide: INVITATION_WINDOW, useValue: async () => class {} },
-        { provide: AuthService, useValue: { isSk$, accountChanged$ } },
+        { provide: AuthService, useValue: { corpType$, accountChanged$ } },
         { provide: AppStatusService, useValue: { onResume: () => NEVER } },
         { provide: PopWindowService, useValue: { show } },
-        { provide: Router, useValue: { events, url: '/tabs/tmc' } },
+        { provide: Router, useValue: { events, url: '/tabs/mine' } },
         {
           provide: StorageService,
           useValue: { getNativeItem: () => of(link ? { token: link } : null), clearNativeItem },
@@ -82,6 +82,14 @@ describe('invitations', () => {
     expect(late.observed).toBe(false);
   });
 
+  it('looks on the home that was open before', () => {
+    Object.assign(TestBed.inject(Router), { url: '/tabs/tmc' });
+    const service = TestBed.inject(InvitationService);
+    const check = vi.spyOn(service, 'doCheck').mockImplementation(() => undefined);
+    service.startListenInvitation(NEVER);
+    expect(check).toHaveBeenCalledExactlyOnceWith('/tabs/tmc');
+  });
+
   it('looks on home tabs only, however the user gets there, and not for single members', () => {
     vi.useFakeTimers();
     const service = TestBed.inject(InvitationService);
@@ -94,13 +102,16 @@ describe('invitations', () => {
     };
     visit('/tabs', '/tabs/tmc', '/tabs/tmc');
     visit('/tabs/tmc/flight');
-    visit('/tabs/gp-sk-route');
-    isSk$.next(true);
+    // The way from the home of the identity before would close the window.
     visit('/tabs/tmc');
-    isSk$.next(false);
+    corpType$.next('Government');
+    visit('/tabs/gp-sk-route');
+    corpType$.next('SK');
+    visit('/tabs/tmc');
+    corpType$.next('Corporation');
     end$.next();
     visit('/tabs/tmc');
-    expect(check.mock.calls.flat()).toEqual(['/tabs/tmc', '/tabs/gp-sk-route', '/tabs/tmc']);
+    expect(check.mock.calls.flat()).toEqual(['/tabs/tmc', '/tabs/tmc', '/tabs/gp-sk-route', '/tabs/tmc']);
     vi.useRealTimers();
   });
 });

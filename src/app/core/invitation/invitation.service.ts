@@ -4,11 +4,13 @@ import {
   Observable,
   catchError,
   combineLatest,
+  distinctUntilChanged,
   filter,
   finalize,
   forkJoin,
   map,
   of,
+  startWith,
   switchMap,
   takeUntil,
   throttleTime,
@@ -19,9 +21,11 @@ import { INVITATION_WINDOW } from '@app/auth/invitation/invitation-window';
 import type { Invitation } from '@app/auth/invitation/records';
 import { AppStatusService } from '../common/app-status.service';
 import { environment } from '../config/environment';
+import { getRoutePrefix, travelsForOrganisation } from '../constants';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { BusinessErrorHandler } from '../http/business-error-handler';
 import { getLogger } from '../logging/logger';
+import { segmentsOf } from '../navigation/paths';
 import { AuthService } from '../session/auth.service';
 import { StorageKeys, StorageService } from '../session/storage.service';
 
@@ -60,11 +64,14 @@ export class InvitationService {
     const address$ = this.router.events.pipe(
       filter(event => event instanceof NavigationEnd),
       map(event => event.urlAfterRedirects),
+      // The home may have opened before anybody watches.
+      startWith(this.router.url),
     );
-    combineLatest([address$, this.auth.isSk$])
+    combineLatest([address$, this.auth.corpType$.pipe(distinctUntilChanged())])
       .pipe(
-        // Before the time window: on the way to a home tab other addresses may come first.
-        filter(([url, isSk]) => !isSk && this.isInHomePage(url)),
+        // Before the time window: on the way to a home tab other addresses may come first, as does the home of the identity
+        // that was left. It would take the window along.
+        filter(([url, corpType]) => travelsForOrganisation(corpType) && this.isInHomePage(url, corpType)),
         throttleTime(1000),
         takeUntil(end$),
       )
@@ -75,9 +82,10 @@ export class InvitationService {
     if (this.isInHomePage(url)) this.showAllInvitations();
   }
 
-  isInHomePage(url: string): boolean {
-    const segments = url.split('/').filter(Boolean);
-    return segments.length === 2 && /tmc|gp-sk/.test(segments[1]);
+  isInHomePage(url: string, corpType?: string): boolean {
+    const segments = segmentsOf(url);
+    const prefix = getRoutePrefix(corpType);
+    return segments.length === 2 && (prefix ? segments[1].startsWith(prefix) : /tmc|gp-sk/.test(segments[1]));
   }
 
   showAllInvitations(): void {
@@ -107,7 +115,9 @@ export class InvitationService {
     this.isWindowOpen = true;
     try {
       const component = await this.loadWindow();
-      await this.popWindow.show({ component, componentProps: { invitations } });
+      // The next visit of a home tab asks again.
+      const isWanted = () => this.isInHomePage(this.router.url) && !this.router.currentNavigation();
+      await this.popWindow.show({ component, componentProps: { invitations }, isWanted });
     } finally {
       this.isWindowOpen = false;
     }

@@ -4,7 +4,16 @@ import type { AnimationBuilder } from '@ionic/angular';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { NavController } from '@ionic/angular/nav-controller';
-import { Observable, defer, distinctUntilChanged, filter, startWith, switchMap } from 'rxjs';
+import {
+  Observable,
+  debounceTime,
+  defer,
+  distinctUntilChanged,
+  filter,
+  firstValueFrom,
+  startWith,
+  switchMap,
+} from 'rxjs';
 import { getHomeTabPath } from '../constants';
 import { StorageService } from '../session/storage.service';
 import { segmentsOf, trimLastSegment, withoutQuery } from './paths';
@@ -92,6 +101,16 @@ export class RouterService {
   push(segment: string, options?: NavigationOptions, replace = false): Promise<boolean> {
     const base = replace ? this.trimLastSegment(this.router.url) : this.getCurrentUrl();
     return this.stack.navigateForward(`${base}/${segment}`, options);
+  }
+
+  /**
+   * Resolves once the user stands on such a page and is on the way to no other: each way closes the windows that were
+   * opened before it.
+   */
+  async arrival(isWanted: (address: string) => boolean = () => true): Promise<void> {
+    const steps$ = this.router.events.pipe(startWith(undefined), debounceTime(0));
+    const isThere = () => !this.router.currentNavigation() && isWanted(this.getCurrentUrl());
+    await firstValueFrom(steps$.pipe(filter(isThere)), { defaultValue: undefined });
   }
 
   getCurrentUrl(): string {

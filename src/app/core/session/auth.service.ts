@@ -22,6 +22,7 @@ import {
 } from 'rxjs';
 import { EmployeeHttpService } from '@app/auth/employee-http.service';
 import { EmployeeLoginHttpService } from '@app/auth/employee-login-http.service';
+import { getHomeTabPath } from '../constants';
 import { AccountService } from './account.service';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
@@ -194,7 +195,7 @@ export class AuthService {
     if (!user) return;
     const updated = { ...user, isTokenLogin: this.isTokenLogin };
     this.setLoginUserInfo(updated, isAccountKnown);
-    void this.checkWechatCode();
+    void this.wechat.checkWechatCode(getHomeTabPath(user.corpConfig?.corpType));
     this.storage.saveUserInfoToLocal(updated);
   }
 

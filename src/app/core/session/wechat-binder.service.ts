@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
-import { filter, finalize, firstValueFrom } from 'rxjs';
+import { finalize, firstValueFrom } from 'rxjs';
 import { environment } from '../config/environment';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import { BusinessErrorHandler } from '../http/business-error-handler';
 import { getLogger } from '../logging/logger';
 import { PlatformService } from '../navigation/platform.service';
+import { RouterService } from '../navigation/router.service';
 import { StorageKeys, StorageService } from './storage.service';
 import { WechatAppId } from './wechat-app-id';
 import { WechatBindingRequest, WechatBindingResult, WechatBindingService } from './wechat-binding.service';
@@ -27,16 +27,17 @@ const messages: Record<WechatBindingResult, string> = {
 @Injectable({ providedIn: 'root' })
 export class WechatBinder {
   private readonly logger = getLogger('WechatBinder');
-  private readonly router = inject(Router);
+  private readonly router = inject(RouterService);
   private readonly storage = inject(StorageService);
   private readonly http = inject(WechatBindingService);
   private readonly platform = inject(PlatformService);
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
 
-  async checkWechatCode(): Promise<void> {
+  /** `home` is the first page of the employee, whom the way there may still lead elsewhere. */
+  async checkWechatCode(home?: string): Promise<void> {
     if (!(await this.isToOffer())) return;
-    await this.leaveSignIn();
+    if (home) await this.router.arrival(address => address === home);
     // The way there may take a while, or lead over another sign-in.
     if (!(await this.isToOffer())) return;
     await this.alert.showCustomMessageAlert({
@@ -92,14 +93,6 @@ export class WechatBinder {
       state,
     });
     location.replace(`${environment.wechatCodeUrl}?${request}#wechat_redirect`);
-  }
-
-  /** The way from sign-in to the first page of a tab closes every alert. */
-  private async leaveSignIn(): Promise<void> {
-    if (!this.router.url.startsWith('/auth')) return;
-    const isInside = () => /^\/tabs\/./.test(this.router.url);
-    const arrival = this.router.events.pipe(filter(event => event instanceof NavigationEnd && isInside()));
-    await firstValueFrom(arrival);
   }
 
   private finish(): void {

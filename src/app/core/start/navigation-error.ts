@@ -1,6 +1,9 @@
 import { inject } from '@angular/core';
 import { NavigationError, Router } from '@angular/router';
+import { AlertService } from '../feedback/alert.service';
+import { escapeHtml } from '../feedback/escape-html';
 import { offerReload } from '../feedback/reload-offer';
+import { AppError, isRefusal } from '../http/app-error';
 import { getLogger } from '../logging/logger';
 import { GoHomeService } from '../navigation/go-home.service';
 import { errorReport } from '../reporting/error-report';
@@ -15,10 +18,18 @@ const secondTry = 'secondTry';
 export function handleNavigationError({ error, url }: NavigationError): void {
   const goHome = inject(GoHomeService);
   const router = inject(Router);
+  const alert = inject(AlertService);
   const navigation = router.currentNavigation();
   getLogger('Navigation').warn(url, error);
   errorReport.captureException(error, { url });
   if (error?.code === noSuchRoute) {
+    if (!router.navigated) goHome.goToMainTab();
+    return;
+  }
+  if (error instanceof AppError) {
+    // Nobody is kept out for want of a page: the gateway didn't let the user in, or couldn't be asked. Of that the HTTP
+    // chain has told.
+    if (isRefusal(error)) void alert.showMessageAlert(escapeHtml(error.message));
     if (!router.navigated) goHome.goToMainTab();
     return;
   }

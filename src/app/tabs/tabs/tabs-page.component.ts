@@ -20,21 +20,20 @@ import {
   Subject,
   combineLatest,
   distinctUntilChanged,
-  finalize,
+  filter,
   groupBy,
   map,
   mergeMap,
   of,
+  race,
   startWith,
   switchMap,
   take,
-  takeUntil,
   throttleTime,
   timer,
 } from 'rxjs';
 import { travelsForOrganisation } from '@app/core/constants';
 import { environment } from '@app/core/config/environment';
-import { LoadingService } from '@app/core/feedback/loading.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { InvitationService } from '@app/core/invitation/invitation.service';
 import { MapLoadService } from '@app/core/location/map-load.service';
@@ -72,7 +71,6 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly startup = inject(StartupService);
   private readonly router = inject(RouterService);
   private readonly changes = inject(TabChangeService);
-  private readonly loading = inject(LoadingService);
   private readonly destroyed = inject(DestroyRef);
   private readonly container = viewChild.required(TabStacksComponent);
   private readonly taps = new Subject<TabItem>();
@@ -139,10 +137,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     this.refusal.set(undefined);
     this.auth
       .queryLoginUser()
-      .pipe(
-        finalize(() => void this.loading.dismiss()),
-        takeUntilDestroyed(this.destroyed),
-      )
+      .pipe(takeUntilDestroyed(this.destroyed))
       .subscribe({
         next: user => this.isUserMissing.set(!user),
         error: (error: unknown) => {
@@ -184,11 +179,19 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       );
     this.auth.corpType$
       .pipe(
-        // Nobody waits for the first page. Later the user may be on the way to another one, which then stays.
+        // Nobody waits for the first page. Later the user may be on the way to another one.
         switchMap(() => {
           const isOpen = segmentsOf(this.router.getCurrentUrl()).length > 1;
-          return isOpen ? timer(500).pipe(takeUntil(this.departures)) : of(0);
+          if (!isOpen) return of(true);
+          const hasStayed$ = timer(500).pipe(map(() => true));
+          return race(hasStayed$, this.departures.pipe(map(() => false))).pipe(take(1));
         }),
+        // That one stays, unless it belongs to another line or refuses the user.
+        switchMap(async hasStayed => {
+          if (!hasStayed) await this.router.arrival();
+          return hasStayed || !this.isOwnTab(segmentsOf(this.router.getCurrentUrl())[1]);
+        }),
+        filter(isToMove => isToMove),
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe(() => this.openDefaultTab());
@@ -207,13 +210,14 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     this.invitations.startListenInvitation(end$);
   }
 
-  /** A deeper address keeps its tab and page, and one outside of the tabs its own. */
+  /** A deeper address keeps its tab and page, where it is one of the user's, and one outside of the tabs its own. */
   private openDefaultTab(): void {
     const home = `/tabs/${this.tabs()[0].tab}`;
     const url = this.router.getCurrentUrl();
     const segments = segmentsOf(url);
     // Going where one is would only close the window that the user may be reading.
-    if (url === home || segments[0] !== 'tabs' || segments.length > 2) return;
+    const isDeeper = segments.length > 2 && this.isOwnTab(segments[1]);
+    if (url === home || segments[0] !== 'tabs' || isDeeper) return;
     // Neither the shell alone nor the home of another identity is a place to go back to.
     void this.router.navigateRoot(home, false, { animated: false, replaceUrl: !this.isOwnTab(segments[1]) });
   }

@@ -1,4 +1,4 @@
-import { Injectable, computed, inject } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { PeoplePicking } from '@app/booking/people-picking';
 import { PassengerType } from '@app/core/constants/api-enums';
@@ -22,6 +22,8 @@ export class PassengerPickingService extends PassengerBlock {
   private readonly edits = inject(FlightPassengerEditService);
   private readonly picking = new PeoplePicking();
   private readonly router = inject(RouterService);
+  private readonly form = inject(DestroyRef);
+  private readonly address = this.router.getCurrentUrl();
 
   /** Whoever may book only for themselves sees their own card alone. */
   readonly canBookingForOthers = computed(() => !this.passengers.isForSelfAlone());
@@ -74,8 +76,14 @@ export class PassengerPickingService extends PassengerBlock {
     const refused = new Set(people.map(kindOf).filter(kind => unavailable.includes(kind)));
     if (refused.size) {
       const message = [...refused].map(kind => refusals[kind]).join(',');
-      void this.alert.showAlertWithSingleButton({ message });
+      void this.tell(message);
     }
     return people.filter(person => !refused.has(kindOf(person)));
+  }
+
+  /** The choice comes from a page above this one, whose way back closes every alert. */
+  private async tell(message: string): Promise<void> {
+    await this.router.arrival(address => address === this.address);
+    if (!this.form.destroyed) await this.alert.showAlertWithSingleButton({ message });
   }
 }

@@ -6,6 +6,7 @@ import { RoleService } from '@app/auth/role.service';
 import { DefaultLoginUser, travelsForOrganisation } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
+import { injectWatchPlace } from '@app/core/navigation/watch-place';
 import { Analytics } from '@app/core/reporting/analytics';
 import { AuthService } from '@app/core/session/auth.service';
 import type { LoginUser } from '@app/core/session/records';
@@ -32,6 +33,7 @@ export class BasicInfoComponent {
 
   private readonly roles = inject(RoleService);
   private readonly windows = inject(PopWindowService);
+  private readonly watchPlace = injectWatchPlace();
 
   readonly refresh = input.required<Observable<boolean>>();
 
@@ -74,9 +76,10 @@ export class BasicInfoComponent {
 
   protected async openRolePicker(): Promise<void> {
     Analytics.trackEvent('MineRole');
+    const isWanted = this.watchPlace();
     const { RolePickerComponent } = await import('@app/auth/role-picker/role-picker.component');
     const options = { component: RolePickerComponent, showBackdrop: true, backdropDismiss: true };
-    await this.windows.show({ ...options, animated: false }, false);
+    await this.windows.show({ ...options, isWanted, animated: false }, false);
   }
 
   protected openUnpaidOrders(): void {
