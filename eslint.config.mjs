@@ -14,7 +14,7 @@ const exceptions = [
 
 const gateway = { group: ['**/gateway/**'], message: 'The app never imports the stand-in gateway.' };
 const sharedLists = {
-  regex: '/(modules/[a-z-]+|pipes|directives|people-pickers)\\.module$',
+  regex: '/(modules/[a-z-]+|[a-z-]+-components|pipes|directives|people-pickers|int-flight-preview)\\.module$',
   message: 'A shared list loads the whole kit with the page: import the pieces that the template uses.',
 };
 // What any page takes from the framework's core comes with the first start, and these slow it down.
