@@ -143,6 +143,9 @@ test('a booking takes the invoice it asked for, an order its own', async ({ page
   await tap(page, '开出发票');
   await order.getByText('查看电子发票').click();
   await expect(front(page).getByAltText('电子发票')).toBeVisible();
+  // Some files are no pictures.
+  await front(page).getByAltText('电子发票').dispatchEvent('error', { bubbles: false });
+  await expect(front(page)).toContainText('请保存到本地查看');
 
   // An address alone shows no picture of its choice.
   const preview = await page.evaluate(() => location.hash.slice(1));

@@ -13,7 +13,7 @@ import { isRefusal, mayHaveHappened } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { required } from '@app/shared/format/forms/blanks';
+import { required, trimmed } from '@app/shared/format/forms/blanks';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.pipe';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
@@ -102,7 +102,7 @@ export class InvoiceEditPage {
       return;
     }
     this.isSaving = true;
-    const title = this.form.getRawValue();
+    const title = trimmed(this.form.getRawValue());
     const overlay = await this.loading.show({ message: '正在保存...' });
     this.save(title)
       .pipe(finalize(() => void overlay.dismiss()))

@@ -24,7 +24,7 @@ import type { InvoiceFile } from '../records';
     <ion-header barTitle="电子发票" />
     <ion-content>
       @if (!filePath) {
-        <app-error-status identity="empty" message="未找到发票文件，请返回订单重新打开" />
+        <app-error-status identity="searchNoData" />
       } @else if (isUnreadable()) {
         <app-error-status identity="empty" message="该发票无法在此显示，请保存到本地查看" />
       } @else {
