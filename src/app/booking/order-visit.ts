@@ -9,6 +9,7 @@ import type { RequestOptions } from '@app/core/http/api-http-client';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { isSameId } from '@app/core/navigation/same-id';
 import { injectIsHere } from '@app/core/navigation/watch-place';
 import { untilNextUser } from '@app/core/session/user-state';
 import { InvoiceService } from '@app/invoice/invoice.service';
@@ -60,7 +61,7 @@ export class OrderVisit<Order, Cancelled = unknown> {
     inject(InvoiceService)
       .watchChange()
       .pipe(
-        filter(({ orderId }) => orderId === this.orderId && this.isBelow()),
+        filter(({ orderId }) => isSameId(orderId, this.orderId) && this.isBelow()),
         takeUntilDestroyed(),
       )
       .subscribe(invoice => this.changeInvoice(modifyInvoice({ ...invoice, orderId: this.orderId })));

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { ActivatedRoute, type ActivatedRouteSnapshot } from '@angular/router';
 import { type Observable, filter, firstValueFrom, tap } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
+import { isSameId } from '@app/core/navigation/same-id';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { FlightLine } from './flight-line';
 
@@ -17,7 +18,8 @@ const orderIdOf = (record?: OperationRecord): string | undefined =>
 /** A page acts on the order in its address; none stands there where a list of orders has led to it. */
 export function isForAddress({ paramMap }: ActivatedRouteSnapshot, record?: OperationRecord): boolean {
   const orderId = orderIdOf(record);
-  return !!orderId && [null, orderId].includes(paramMap.get('orderId'));
+  const inAddress = paramMap.get('orderId');
+  return !!orderId && (inAddress === null || isSameId(inAddress, orderId));
 }
 
 /**
@@ -42,7 +44,7 @@ export class OperationRecords {
     const { operationKeys, searchKeys } = this.line;
     for (const key of [...Object.values(operationKeys), ...Object.values(searchKeys)]) {
       const record = await firstValueFrom(this.pageData.get<OperationRecord>(key));
-      if (orderIdOf(record) === orderId) this.pageData.remove(key);
+      if (isSameId(orderIdOf(record), orderId)) this.pageData.remove(key);
     }
   }
 }

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { type Observable, Subject, filter, map } from 'rxjs';
+import { isSameId } from '@app/core/navigation/same-id';
 import { forgetWithUser } from '@app/core/session/user-state';
 import type { HotelOrder, HotelOrderGuest } from '../order-records';
 
@@ -25,7 +26,7 @@ export class HotelDetailService {
 
   /** The order as last loaded; nobody writes into it. */
   keep(order: HotelOrder): void {
-    this.orders.set(order.id, order);
+    this.orders.set(String(order.id), order);
   }
 
   orderOf(orderId: string): HotelOrder | undefined {
@@ -44,7 +45,7 @@ export class HotelDetailService {
   /** Tells that this order has changed and has to be loaded again. */
   getRefresh(orderId: string): Observable<void> {
     return this.refreshes.pipe(
-      filter(id => id === orderId),
+      filter(id => isSameId(id, orderId)),
       map(() => undefined),
     );
   }

@@ -8,6 +8,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { isSameId } from '@app/core/navigation/same-id';
 import { AddressItemComponent } from '@app/people/addresses/address-item/address-item.component';
 import { AddressService } from '@app/people/addresses/address.service';
 import { DistributionService } from '@app/people/addresses/distribution.service';
@@ -46,7 +47,7 @@ export class InvoiceDistributionComponent {
   private readonly toast = inject(ToastService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   private readonly chosen = new ChosenInvoice();
-  private wantedId: unknown = this.params['addressId'];
+  private wantedId?: string | null = this.params['addressId'];
 
   protected readonly title = titles.find(title => title === this.params['title']) ?? titles[0];
   protected readonly needInvoiceInfo = !!this.params['needInvoiceInfo'];
@@ -68,7 +69,7 @@ export class InvoiceDistributionComponent {
       .pipe(takeUntilDestroyed())
       .subscribe(book =>
         this.address.set(
-          book.find(({ id }) => id === this.wantedId) ??
+          book.find(({ id }) => isSameId(id, this.wantedId)) ??
             book.find(({ defaulted }) => defaulted) ??
             book.at(0),
         ),

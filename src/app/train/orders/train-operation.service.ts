@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { isSameId } from '@app/core/navigation/same-id';
 import { forgetWithUser } from '@app/core/session/user-state';
 import type { TrainOrder } from '../order-records';
 
@@ -17,6 +18,6 @@ export class TrainOperationService {
 
   /** Nothing when another order was opened since, or after a new start of the app. */
   orderOf(orderId: string | null): TrainOrder | undefined {
-    return this.order?.id === orderId ? this.order : undefined;
+    return isSameId(this.order?.id, orderId) ? this.order : undefined;
   }
 }

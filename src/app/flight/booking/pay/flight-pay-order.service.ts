@@ -25,6 +25,7 @@ import { segmentsOf } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/core/common/tel.service';
+import { isSameId } from '@app/core/navigation/same-id';
 import { type OrderPayEnding, OrderPayment } from '@app/payment/order-payment';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
@@ -115,7 +116,7 @@ export class FlightPayOrderService {
   /** Right below an order only that order is paid, whichever was to be paid last. */
   private isForAddress(entry: FlightPayPageData): boolean {
     const [orderId, segment] = segmentsOf(this.router.getRelativePath('')).reverse();
-    return segment !== 'flight-detail' || orderId === entry.orderId;
+    return segment !== 'flight-detail' || isSameId(orderId, entry.orderId);
   }
 
   private leaveForHome(): void {

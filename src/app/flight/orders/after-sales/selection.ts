@@ -1,4 +1,5 @@
 import { OrderOperation } from '@app/core/constants';
+import { includesId } from '@app/core/navigation/same-id';
 import type {
   FlightOrderDetail,
   FlightOrderPassenger,
@@ -35,7 +36,7 @@ export function areTicketsOpen(
     .flatMap(passenger => passenger.flightOrderTicketBos)
     .filter(ticket => isTicketOpen(ticket, operation))
     .map(ticket => ticket.feeInfo.ticketId);
-  return ticketIds.split(',').every(id => open.includes(id));
+  return ticketIds.split(',').every(id => includesId(open, id));
 }
 
 /** The places of the routes on which somebody's ticket can be given back or changed. */

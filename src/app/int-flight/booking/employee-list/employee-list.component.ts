@@ -9,6 +9,7 @@ import { filter } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { includesId } from '@app/core/navigation/same-id';
 import { AuthService } from '@app/core/session/auth.service';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
 import { CommonFlightSelectService } from '../common-flight-select.service';
@@ -106,6 +107,6 @@ export class EmployeeListComponent {
   }
 
   private isIgnored(employeeId: string): boolean {
-    return this.ignoredIds.includes(employeeId);
+    return includesId(this.ignoredIds, employeeId);
   }
 }

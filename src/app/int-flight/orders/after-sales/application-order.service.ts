@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { from } from 'rxjs';
 import { IntFlightDataKeys } from '@app/core/constants/storage-keys';
 import { RouterService } from '@app/core/navigation/router.service';
+import { isSameId } from '@app/core/navigation/same-id';
 import { StorageService } from '@app/core/session/storage.service';
 import type { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { getOperationTitle } from './application-rules';
@@ -42,6 +43,6 @@ export class ApplicationOrderService {
   /** Another order may have been opened since, in another tab. */
   private async read(): Promise<IntFlightOrderDetail | undefined> {
     const order = await this.storage.getValue<IntFlightOrderDetail>(IntFlightDataKeys.order);
-    return order?.baseInfo.orderId === this.orderId ? order : undefined;
+    return isSameId(order?.baseInfo.orderId, this.orderId) ? order : undefined;
   }
 }

@@ -8,6 +8,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { includesId } from '@app/core/navigation/same-id';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
@@ -88,7 +89,9 @@ export class FrequentTravellerListPage {
 
   private isHidden(id = ''): boolean {
     // Whoever only keeps the records sees them all, whatever a booking has left out before.
-    return this.isSelecting && (this.service.addedTravllerIds.includes(id) || this.ignoredIds.includes(id));
+    return (
+      this.isSelecting && (this.service.addedTravllerIds.includes(id) || includesId(this.ignoredIds, id))
+    );
   }
 
   /** Puts a saved traveller in the place of the old record, or a new one on top. */

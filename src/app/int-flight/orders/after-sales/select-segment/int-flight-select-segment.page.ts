@@ -11,6 +11,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { includesId } from '@app/core/navigation/same-id';
 import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -68,12 +69,13 @@ export class IntFlightSelectSegmentPage {
   protected readonly changeRequirement = signal('');
   protected readonly steps = new OneAtATime();
 
-  private readonly passengerIds: string[] = this.params['passengerIds'] ?? [];
+  private readonly chosenIds: readonly string[] = [this.params['passengerIds'] ?? []].flat();
   private readonly passengers = computed(() =>
     (this.application.order()?.passengers ?? []).filter(({ passengerId }) =>
-      this.passengerIds.includes(passengerId),
+      includesId(this.chosenIds, passengerId),
     ),
   );
+  private readonly passengerIds = computed(() => this.passengers().map(({ passengerId }) => passengerId));
   protected readonly names = computed(() =>
     this.passengers().map(passenger => NameUtils.getName(passenger, true) || passenger.passengerName),
   );
@@ -122,7 +124,8 @@ export class IntFlightSelectSegmentPage {
   }
 
   private async send(): Promise<void> {
-    const { title: name, passengerIds } = this;
+    const { title: name } = this;
+    const passengerIds = this.passengerIds();
     const { orderId, orderAddress, type } = this.application;
     const segmentIds = this.chosen().segments.map(({ segmentId }) => segmentId);
     try {
@@ -147,7 +150,7 @@ export class IntFlightSelectSegmentPage {
   private returnOrder(segmentIds: string[]): Observable<unknown> {
     const { orderId, reason } = this.application;
     const isVoluntary: boolean = this.params['voluntary'];
-    const request = buildReturnApplyRequest(orderId, this.passengerIds, reason, segmentIds, isVoluntary);
+    const request = buildReturnApplyRequest(orderId, this.passengerIds(), reason, segmentIds, isVoluntary);
     return this.process.returnApply(request, undefined, withOwnWords());
   }
 
@@ -155,7 +158,7 @@ export class IntFlightSelectSegmentPage {
     const { orderId, reason } = this.application;
     const { segments } = this.chosen();
     const wish = this.changeRequirement();
-    const request = buildChangeApplyRequest(orderId, this.passengerIds, reason, segments, wish);
+    const request = buildChangeApplyRequest(orderId, this.passengerIds(), reason, segments, wish);
     return this.process.changeApply(request, undefined, withOwnWords());
   }
 }

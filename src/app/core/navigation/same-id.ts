@@ -1,0 +1,10 @@
+type Id = string | number | null | undefined;
+
+/**
+ * Whether both name the same record. An address holds an id as text, while the gateway may send it as a number: they
+ * are compared here wherever the two meet.
+ */
+export const isSameId = (one: Id, other: Id): boolean =>
+  one !== undefined && one !== null && String(one) === String(other);
+
+export const includesId = (ids: Iterable<Id>, id: Id): boolean => [...ids].some(one => isSameId(one, id));
