@@ -1,17 +1,19 @@
 import { computed, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable, Subject, map, merge, startWith, switchMap, timer } from 'rxjs';
-import type { AirportRecord } from '@app/shared/resources/records';
 
 /** Milliseconds after which the user may ask again. */
 const patience = 10_000;
 
 /**
- * The airports of a list, asked for after `slideTime`, when the page has slid
- * in. A reference list that cannot be loaded never answers. Needs `inject`.
+ * A reference list for a page to choose from, asked for after `slideTime`, when the page has slid in. One that cannot
+ * be loaded never answers, so after a while the user may ask again. Needs `inject`.
  */
-export function injectAirportList(load: () => Observable<AirportRecord[]>, slideTime: number) {
-  const answer = signal<readonly AirportRecord[] | 'late' | undefined>(undefined);
+export function injectReferenceList<Records extends readonly unknown[]>(
+  load: () => Observable<Records>,
+  slideTime = 0,
+) {
+  const answer = signal<Records | 'late' | undefined>(undefined);
   const asks = new Subject<number>();
   const late$ = timer(patience).pipe(map(() => 'late' as const));
   asks

@@ -2,12 +2,12 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { catchError, of, take } from 'rxjs';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
+import { injectReferenceList } from '@app/shared/resources/reference-list';
 import { CityIndexBarComponent } from '@app/shared/ui/city-index-bar/city-index-bar.component';
 import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { AirportSelectService } from '../airport-select.service';
 import type { FlightPlace } from '@app/flight/shared/places';
-import { injectAirportList } from './airport-list';
 import { cityOptions, historyOptions, hotOptions } from './airport-options';
 import { injectPlaceChoice } from './place-choice';
 
@@ -40,7 +40,7 @@ const slideTime = 220;
 export class InnerAirportsListComponent {
   private readonly airports = inject(FlightAirportResourceService);
   private readonly selection = inject(AirportSelectService);
-  protected readonly list = injectAirportList(() => this.airports.getAllAirports(), slideTime);
+  protected readonly list = injectReferenceList(() => this.airports.getAllAirports(), slideTime);
 
   private readonly stored = signal<readonly FlightPlace[]>([]);
   private readonly hot = toSignal(this.airports.getHotCities().pipe(catchError(() => of([]))));

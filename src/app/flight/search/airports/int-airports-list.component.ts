@@ -5,10 +5,10 @@ import { AirportPipe } from '@app/shared/format/pipes/airport.pipe';
 import type { ContinentGroup, CountryGroup } from '@app/shared/resources/int-city-utils';
 import { IntAirportResourceService } from '@app/shared/resources/int-airport-resource.service';
 import type { AirportRecord } from '@app/shared/resources/records';
+import { injectReferenceList } from '@app/shared/resources/reference-list';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { AirportSelectService } from '../airport-select.service';
 import type { FlightPlace } from '@app/flight/shared/places';
-import { injectAirportList } from './airport-list';
 import { continentsOf } from './airport-options';
 import { injectPlaceChoice } from './place-choice';
 
@@ -25,7 +25,7 @@ const shownPlaces = 8;
 export class IntAirportsListComponent {
   private readonly airports = inject(IntAirportResourceService);
   private readonly selection = inject(AirportSelectService);
-  protected readonly list = injectAirportList(() => {
+  protected readonly list = injectReferenceList(() => {
     if (!this.airports.cacheResource.airports) this.airports.reload();
     return this.airports.getAirports(false);
   }, slideTime);

@@ -1,14 +1,13 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { Subscription } from 'rxjs';
-import { AppError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { ErrorStatusUtils } from '@app/shared/format/error-status-utils';
 import { CommonAirlineHttpService } from '@app/shared/resources/common-airline-http.service';
 import type { AirlineRecord } from '@app/shared/resources/records';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { failureOf } from '@app/shared/ui/error-status/failure';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 
 /** Picks the airline of a frequent-flyer card; closes with its record, or with nothing. */
@@ -123,8 +122,7 @@ export class AirlinePickerComponent {
       next: airlines => this.airlines.set(airlines ?? []),
       error: (error: unknown) => {
         this.logger.warn('getInternationalAirlines', error);
-        const code = error instanceof AppError ? error.code : undefined;
-        this.failure.set(ErrorStatusUtils.getErrorStatusByCode(code));
+        this.failure.set(failureOf(error).identity);
       },
     });
   }

@@ -58,11 +58,11 @@ it('goes on searching after a failure', () => {
     throwError(() => new AppError(ErrorType.http, ErrorCode.offline, '')),
   );
   search(page, '财');
-  expect(page.errorStatus()).toBe('net_error');
+  expect(page.errorStatus()).toEqual({ identity: 'network' });
 
   findBudgetsByKeyword.mockReturnValueOnce(of([]));
   search(page, '财政');
-  expect(page.errorStatus()).toBe('budgetList');
+  expect(page.errorStatus()).toEqual({ identity: 'budgetList' });
 
   findBudgetsByKeyword.mockReturnValueOnce(of([unit]));
   search(page, '市财政');

@@ -19,17 +19,19 @@ import {
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { ErrorStatusUtils } from '@app/shared/format/error-status-utils';
 import { BudgetUnitHttpService } from '@app/shared/resources/budget-unit-http.service';
 import { BudgetUnitResourceService } from '@app/shared/resources/budget-unit-resource.service';
 import { CorporationHttpService } from '@app/shared/resources/corporation-http.service';
 import type { BudgetUnitRecord } from '@app/shared/resources/records';
 import { TitleBarComponent } from '../title-bar/title-bar.component';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
+import { failureOf } from '../error-status/failure';
 import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.component';
 
 /** Under this key of the page data the chosen unit waits for the page that asked for it. */
 export const SELECTED_BUDGET_KEY = 'selected_budget_key';
+
+const loading: ReturnType<typeof failureOf> = { identity: 'loading' };
 
 /** Picks the unit that pays for an official's ticket. */
 @Component({
@@ -77,11 +79,12 @@ export class BudgetListComponent {
 
   readonly filterKey = signal('');
   readonly budgets = signal<readonly BudgetUnitRecord[]>([]);
-  readonly errorStatus = signal('loading');
+  /** Stands in for what was searched. */
+  readonly errorStatus = signal(loading);
   readonly corpUnit = signal<BudgetUnitRecord | null>(null);
   readonly relativeUnits = signal<readonly BudgetUnitRecord[] | undefined>(undefined);
   /** Stands in for the own and related units until they are there. */
-  protected readonly unitsStatus = signal('loading');
+  protected readonly unitsStatus = signal(loading);
   readonly hasData = computed(() => this.budgets().length > 0);
 
   constructor() {
@@ -92,7 +95,7 @@ export class BudgetListComponent {
       )
       .subscribe(budgets => {
         this.budgets.set(budgets);
-        if (!budgets.length) this.errorStatus.set('budgetList');
+        if (!budgets.length) this.errorStatus.set({ identity: 'budgetList' });
       });
     this.entries
       .pipe(
@@ -106,14 +109,14 @@ export class BudgetListComponent {
   }
 
   ionViewWillEnter(): void {
-    this.unitsStatus.set('loading');
+    this.unitsStatus.set(loading);
     this.entries.next();
   }
 
   handleInput(text: string | undefined): void {
     this.filterKey.set(text ?? '');
     this.budgets.set([]);
-    this.errorStatus.set('loading');
+    this.errorStatus.set(loading);
     this.keywords.next(this.filterKey());
   }
 
@@ -126,7 +129,7 @@ export class BudgetListComponent {
     return this.httpService.findBudgetsByKeyword({ param: keyword }).pipe(
       map(budgets => budgets ?? []),
       catchError(error => {
-        this.errorStatus.set(ErrorStatusUtils.getErrorStatusByCode(error?.code));
+        this.errorStatus.set(failureOf(error));
         return EMPTY;
       }),
     );
@@ -136,7 +139,7 @@ export class BudgetListComponent {
     const related = this.budgetUnitResourceService.relativeBudgets$.pipe(map(units => units ?? []));
     return combineLatest([this.loadOwnUnit(), related]).pipe(
       catchError(error => {
-        this.unitsStatus.set(ErrorStatusUtils.getErrorStatusByCode(error?.code));
+        this.unitsStatus.set(failureOf(error));
         return EMPTY;
       }),
     );

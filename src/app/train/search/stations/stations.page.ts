@@ -1,9 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { combineLatest } from 'rxjs';
 import { RecentPickKeys } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -11,6 +11,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import type { TrainCityRecord } from '@app/shared/resources/records';
+import { injectReferenceList } from '@app/shared/resources/reference-list';
 import { getStationsByCityName } from '@app/shared/resources/station-of-city';
 import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
 import { CityIndexBarComponent } from '@app/shared/ui/city-index-bar/city-index-bar.component';
@@ -59,8 +60,14 @@ export class StationsPage {
   private readonly isDeparture = inject(ActivatedRoute).snapshot.queryParams['isDeparture'] === true;
   private readonly historyKey = RecentPickKeys[this.isDeparture ? 'departureStation' : 'arrivalStation'];
 
-  private readonly group = toSignal(inject(TrainCityResourceService).getCityGroup());
-  private readonly stations = toSignal(inject(TrainStationResourceService).getStationRefresh());
+  private readonly cityResource = inject(TrainCityResourceService);
+  private readonly stationResource = inject(TrainStationResourceService);
+  /** A city is of no use without its stations. */
+  protected readonly lists = injectReferenceList(() =>
+    combineLatest([this.cityResource.getCityGroup(), this.stationResource.getStationRefresh()]),
+  );
+  private readonly group = computed(() => this.lists.records()?.[0]);
+  private readonly stations = computed(() => this.lists.records()?.[1]);
   private readonly history = signal<readonly TrainStationChoice[]>([]);
   private readonly keyword = signal('');
   private hasChosen = false;
@@ -72,11 +79,10 @@ export class StationsPage {
   protected readonly searchResult = computed(() =>
     this.isSearching() ? searchStations(this.stations() ?? [], this.keyword()) : [],
   );
-  protected readonly errorStatus = computed(() => {
-    if (this.isSearching()) return this.searchResult().length ? undefined : 'searchNotFound';
-    if (!this.group()) return 'loading';
-    return this.group()?.cities.length ? undefined : 'searchNotFound';
-  });
+  /** What stands in place of the lists. */
+  protected readonly listStatus = computed(
+    () => this.lists.status() || (this.group()?.cities.length && this.stations()?.length ? '' : 'network'),
+  );
 
   async ionViewWillEnter(): Promise<void> {
     this.hasChosen = false;
