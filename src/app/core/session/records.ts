@@ -70,6 +70,8 @@ export interface LoginUser {
   corpShortName?: string;
   corpConfig: CorpConfig;
   employeeBookingConfig?: EmployeeBookingConfig;
+  /** Of the agents who look after this employee, where the line's number isn't theirs. */
+  serviceNumber?: string;
   /** The name in the DingTalk directory, and whether the employee has confirmed it. */
   externalName?: string;
   confirmed?: boolean;

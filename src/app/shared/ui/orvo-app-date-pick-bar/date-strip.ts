@@ -8,16 +8,18 @@ export interface DatePickBarDay {
   isSelected: boolean;
 }
 
-/** 14 days around the selected one, none before the start day; far from it, a week before the selected day. */
+/** 14 days around the selected one, from the start day to the end day; far from the start, a week before the selected day. */
 export function buildDateStrip(
   selectedDate?: DateValue | null,
   startDate?: DateValue | null,
+  endDate?: DateValue | null,
 ): DatePickBarDay[] {
   const selected = dayjs(selectedDate ?? undefined);
   const daysSinceStart = selected.diff(dayjs(startDate ?? undefined), 'day');
   const before = daysSinceStart >= 14 ? 7 : daysSinceStart;
+  const after = endDate ? Math.max(0, dayjs(endDate).diff(selected, 'day')) : Infinity;
   const strip: DatePickBarDay[] = [];
-  for (let offset = Math.min(0, -before); offset < 14 - before; offset++) {
+  for (let offset = Math.min(0, -before); offset < 14 - before && offset <= after; offset++) {
     const date = selected.add(offset, 'day');
     strip.push({
       date,

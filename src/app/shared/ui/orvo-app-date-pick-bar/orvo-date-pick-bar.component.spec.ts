@@ -17,6 +17,16 @@ describe('buildDateStrip', () => {
     expect(strip).toHaveLength(count);
   });
 
+  it('ends where the calendar ends', () => {
+    const days = (selected: string) =>
+      buildDateStrip(selected, '2026-03-06', '2026-03-20').map(({ formatedDate }) => formatedDate);
+    expect([days('2026-03-06').length, days('2026-03-18').at(-1), days('2026-03-20').at(-1)]).toEqual([
+      14,
+      '03.19',
+      '03.20',
+    ]);
+  });
+
   it('starts at tomorrow when that is chosen without a start day, however late it is', () => {
     vi.useFakeTimers({ now: new Date(2026, 2, 6, 23, 30) });
     expect(buildDateStrip('2026-03-07')[0]).toMatchObject({ formatedDate: '03.07', week: '周六' });

@@ -24,11 +24,13 @@ import { DatePickBarDay, buildDateStrip } from './date-strip';
 export class OrvoDatePickBarComponent {
   readonly selectedDate = input<DateValue | null>();
   readonly startDate = input<DateValue | null>();
+  /** The last day that the calendar offers; without it there is none. */
+  readonly endDate = input<DateValue | null>();
   readonly dateChange = output<string>();
   readonly showCalendar = output<void>();
 
   private readonly shownDate = linkedSignal(() => this.selectedDate());
-  readonly list = linkedSignal(() => buildDateStrip(this.shownDate(), this.startDate()));
+  readonly list = linkedSignal(() => buildDateStrip(this.shownDate(), this.startDate(), this.endDate()));
 
   private readonly strip = viewChild.required<ElementRef<HTMLElement>>('strip');
   private scrollTimer?: ReturnType<typeof setTimeout>;
@@ -45,7 +47,7 @@ export class OrvoDatePickBarComponent {
   /** Puts the strip back, for a page that refuses the tapped day. */
   resetSelectDate(date: DateValue): void {
     this.shownDate.set(date);
-    this.list.set(buildDateStrip(date, this.startDate()));
+    this.list.set(buildDateStrip(date, this.startDate(), this.endDate()));
     this.scrollSoon();
   }
 

@@ -17,7 +17,9 @@ import { FormatDayPipe } from '../../format/pipes/format-day.pipe';
       </div>
       <div class="middle mvr-note">
         <ng-content />
-        <span>{{ durationLabel() }}{{ departure() | duration: arrival() }}</span>
+        @if (hasDuration()) {
+          <span>{{ durationLabel() }}{{ departure() | duration: arrival() }}</span>
+        }
       </div>
       <div>
         <span class="place">{{ to() }}</span>
@@ -77,5 +79,6 @@ export class TripCardComponent {
   readonly to = input.required<string>();
   readonly departure = input.required<string>();
   readonly arrival = input.required<string>();
+  readonly hasDuration = input(true);
   readonly durationLabel = input('');
 }

@@ -2,6 +2,7 @@ import type { OrderWish } from '@app/booking/order-wish';
 import { DefaultTrainRule } from '@app/core/constants';
 import type { TrainChangeRequest, TrainRouteRequest } from '../../booking-records';
 import type { TrainSearchContext } from '../../search-records';
+import { seatRowsOf } from '../seats/seat-wishes';
 
 /** The train and the class as the gateway knows them from the search. */
 export const getRouteInfo = ({ trainInfo, ticketInfo, queryId }: TrainSearchContext): TrainRouteRequest => ({
@@ -53,6 +54,6 @@ export const getWaitTime = ({ trainRule }: TrainSearchContext): number =>
   trainRule?.occupySeatRule?.currentOccupyingWaitTime ||
   DefaultTrainRule.occupySeatRule.currentOccupyingWaitTime;
 
-/** High-speed trains let travellers choose their seats, where there are any. */
-export const isHyperTrain = ({ trainInfo, ticketInfo }: TrainSearchContext): boolean =>
-  /D|^C$/.test(trainInfo?.trainClass ?? '') && !!ticketInfo && ticketInfo.seatType !== 'noSeat';
+/** On the fast trains, in classes with seats: there are none to choose in a berth, or for whoever stands. */
+export const canChooseSeats = ({ trainInfo, ticketInfo }: TrainSearchContext): boolean =>
+  /D|^C$/.test(trainInfo?.trainClass ?? '') && seatRowsOf(ticketInfo?.seatType, 1).length > 0;

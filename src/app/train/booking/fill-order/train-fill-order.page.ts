@@ -32,7 +32,7 @@ import { TrainPassengersComponent } from '../passengers/train-passengers.compone
 import { TrainPlacingService } from '../placing/train-placing.service';
 import { TrainSeatComponent } from '../seats/train-seat.component';
 import { TrainTravelTypeService } from '../train-travel-type.service';
-import { isHyperTrain } from './booking-request';
+import { canChooseSeats } from './booking-request';
 import type { FillOrderPlace } from './fill-order-check';
 import { RailAccountRowComponent } from './rail-account-row.component';
 import { TrainChangeWishService } from './train-change-wish.service';
@@ -107,9 +107,9 @@ export class TrainFillOrderPage {
   protected readonly gap = this.gaps.gap;
   protected readonly consequences = consequences;
   protected readonly isFeeShown = signal(false);
-  protected readonly isHyperTrain = computed(() => {
+  protected readonly canChooseSeats = computed(() => {
     const context = this.order.searchContext();
-    return !!context && isHyperTrain(context);
+    return !!context && canChooseSeats(context);
   });
   protected readonly costs = computed(() => (this.order.isChangeOrder() ? this.change : this.wish));
 

@@ -1,8 +1,9 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { CommonInfoService } from '@app/core/common/common-info.service';
+import { AuthService } from '@app/core/session/auth.service';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
@@ -39,7 +40,9 @@ import { TrainOperationSuccessService } from './train-operation-success.service'
 })
 export class TrainOperationSuccessPage {
   protected readonly visit = inject(TrainOperationSuccessService);
-  protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
+  private readonly user = toSignal(inject(AuthService).loginUserInfo);
+  private readonly lineNumber = toSignal(inject(CommonInfoService).getServiceNumber());
+  protected readonly serviceNumber = computed(() => this.user()?.serviceNumber || this.lineNumber());
 
   leaveConfirm(): boolean | UrlTree {
     return this.visit.leaveConfirm();

@@ -18,6 +18,7 @@ export type ShownTrainRoute = Pick<
       [to]="train().arrivalStationName"
       [departure]="train().departureDateTime"
       [arrival]="train().arrivalDateTime"
+      [hasDuration]="hasDuration()"
     >
       <button type="button" class="mvr-tap" (throttleClick)="showStopList.emit()">
         {{ train().trainCode }}
@@ -36,5 +37,6 @@ export type ShownTrainRoute = Pick<
 })
 export class TrainOrderRouteInfoComponent {
   readonly train = input.required<ShownTrainRoute>();
+  readonly hasDuration = input(true);
   readonly showStopList = output<void>();
 }

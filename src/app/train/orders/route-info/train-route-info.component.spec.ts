@@ -16,12 +16,16 @@ it('shows a night train over the end of the year, and asks for its stops', async
     fromTime: '22:30',
     toTime: '07:32',
     runTimeSpan: '540',
+    canBuyNow: true,
   } as TrainInfo);
   fixture.componentRef.setInput('departureDate', '2026-12-31');
   await fixture.whenStable();
   for (const text of ['22:30', '12月31日', '07:32', '+1', '01月01日', '约9小时']) {
     expect(page.textContent).toContain(text);
   }
+  fixture.componentRef.setInput('train', { ...fixture.componentInstance.train(), canBuyNow: false });
+  await fixture.whenStable();
+  expect(page.textContent).not.toContain('约9小时');
   const asked = vi.fn();
   fixture.componentInstance.showStopList.subscribe(asked);
   page.querySelector('button')!.click();

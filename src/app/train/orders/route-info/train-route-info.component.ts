@@ -11,7 +11,11 @@ import { type ShownTrainRoute, TrainOrderRouteInfoComponent } from './train-orde
   imports: [TrainOrderRouteInfoComponent],
   template: `
     @if (route(); as route) {
-      <app-train-order-route-info [train]="route" (showStopList)="showStopList.emit(stopQuery())" />
+      <app-train-order-route-info
+        [train]="route"
+        [hasDuration]="!!train()?.canBuyNow"
+        (showStopList)="showStopList.emit(stopQuery())"
+      />
     }
   `,
 })

@@ -17,7 +17,7 @@ it('tells how each deletion went, and shows who is left, still chosen', async ()
     providers: [provideOverlays(overlays), { provide: Train12306AccountService, useValue: accounts }],
   });
   const fixture = TestBed.createComponent(TrainAccountTravelerManageModalComponent);
-  fixture.componentRef.setInput('options', { identity: '138', numberOfTravelersNeedDeleted: 1 });
+  fixture.componentRef.setInput('options', { identity: '138', numberOfTravelersNeedDeleted: 2 });
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
   const confirm = async () => {
@@ -25,6 +25,7 @@ it('tells how each deletion went, and shows who is left, still chosen', async ()
     await fixture.whenStable();
   };
   await vi.waitFor(() => expect(page.querySelectorAll('ion-checkbox')).toHaveLength(3));
+  expect(page.textContent).toContain('删除2位乘客');
   await confirm();
   await vi.waitFor(() => expect(overlays.top('toast')?.options['message']).toBe('请先选择一个或多个常旅客'));
   for (const box of [...page.querySelectorAll('ion-checkbox')].slice(0, 2))
@@ -38,6 +39,7 @@ it('tells how each deletion went, and shows who is left, still chosen', async ()
     { passengerName: '乙', identity: '138' },
   ]);
   await vi.waitFor(() => expect(page.querySelectorAll('ion-checkbox')).toHaveLength(2));
+  expect(page.textContent).toContain('删除1位乘客');
   // The answer gets lost, but the passenger is gone.
   await new Promise(done => setTimeout(done, 800));
   list.names = ['丙'];

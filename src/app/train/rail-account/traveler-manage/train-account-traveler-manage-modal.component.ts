@@ -1,4 +1,4 @@
-import { Component, OnInit, inject, input, signal } from '@angular/core';
+import { Component, OnInit, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { firstValueFrom, forkJoin } from 'rxjs';
@@ -32,6 +32,12 @@ export class TrainAccountTravelerManageModalComponent implements OnInit {
   private readonly logger = getLogger('TrainAccountTravelerManageModalComponent');
   protected readonly close = injectCloseWindow();
   protected readonly travelers = signal<readonly TrainAccountTraveler[]>([]);
+  private readonly countAtFirst = signal(0);
+  /** How many more have to go. */
+  protected readonly excess = computed(() => {
+    const { numberOfTravelersNeedDeleted = 0 } = this.options();
+    return Math.max(0, numberOfTravelersNeedDeleted - (this.countAtFirst() - this.travelers().length));
+  });
 
   ngOnInit(): void {
     void this.load();
@@ -75,6 +81,7 @@ export class TrainAccountTravelerManageModalComponent implements OnInit {
     const travelers$ = this.accounts.getTrainAccountTravelers({ identity, queryType: 'NORMAL' });
     try {
       const travelers = await firstValueFrom(this.loading.cover('请求中', travelers$));
+      if (!this.countAtFirst()) this.countAtFirst.set(travelers.length);
       this.travelers.set(travelers.map(traveler => ({ ...traveler, checked: isChosen(traveler) })));
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'queryTraveler', this.logger);

@@ -15,6 +15,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { dayjs } from '@app/shared/format/dates/dayjs';
 import { chineseToday } from '@app/shared/format/dates/moment-of';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import { DayWindowService } from '@app/shared/ui/orvo-calendar/day-window.service';
@@ -54,6 +55,10 @@ export class TrainListService {
   readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
   readonly selectedDate = signal('');
   readonly today = signal('');
+  private readonly daysOnSale = computed(
+    () => (this.searchContext()?.trainRule?.searchRule ?? DefaultTrainRule.searchRule).searchDayLimit,
+  );
+  readonly lastDay = computed(() => dayjs(this.today()).add(this.daysOnSale() - 1, 'day'));
   readonly sortingFlag = signal<SortType>(SortType.timeAscending);
   readonly isFilterChange = signal(false);
   /** The groups that the open filter board edits. */
@@ -124,9 +129,8 @@ export class TrainListService {
   }
 
   async openCalendar(): Promise<void> {
-    const { searchDayLimit } = this.searchContext()?.trainRule?.searchRule ?? DefaultTrainRule.searchRule;
     const [day] = await this.days.pick(
-      TrainCalendarHelper.prepareCalendarOptions(this.selectedDate(), chineseToday(), searchDayLimit - 1),
+      TrainCalendarHelper.prepareCalendarOptions(this.selectedDate(), chineseToday(), this.daysOnSale() - 1),
     );
     if (day) this.onSelectedDateChange(day);
   }
