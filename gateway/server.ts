@@ -9,6 +9,7 @@ import type { Area, Call, Handler } from './area.ts';
 import { documentPicture } from './int-flight/document-pictures.ts';
 import { families } from './families.ts';
 import { areas } from './areas.ts';
+import { withNumbers, withTexts } from './numbered-ids.ts';
 import { objectStore } from './object-store.ts';
 import { isKnownToken } from './session.ts';
 import { World } from './world.ts';
@@ -54,6 +55,7 @@ async function answer(context: Context): Promise<Response> {
   } catch {
     return context.json(envelope(98, '请求格式错误'));
   }
+  if (world.hasNumberedIds) body = withTexts(body) as Call['body'];
   const query = context.req.query();
   world.log.push({ path, query, body, headers: context.req.header() });
   if (world.log.length > 2000) world.log.shift();
@@ -80,7 +82,7 @@ async function answer(context: Context): Promise<Response> {
           'content-type': data.type,
           'cache-control': data.isKept ? 'max-age=86400' : 'no-store',
         })
-      : context.json(envelope(0, 'success', data));
+      : context.json(envelope(0, 'success', world.hasNumberedIds ? withNumbers(data) : data));
   } catch (error) {
     if (error instanceof Refusal) return context.json(envelope(error.code, error.message, error.data));
     console.error(`gateway: ${path} failed:`, error);
@@ -104,6 +106,10 @@ function createServer(folder: string): Hono {
   // Controls for tests: what the next call of a path meets, and what was asked so far.
   app.post('/__gateway/plan', async context => {
     worldOf(context).plans.push(await context.req.json());
+    return context.json({});
+  });
+  app.post('/__gateway/numbered-ids', context => {
+    worldOf(context).hasNumberedIds = true;
     return context.json({});
   });
   app.get('/__gateway/log', context => context.json(worldOf(context).log));

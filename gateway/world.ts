@@ -9,6 +9,8 @@ export class World {
   /** What the next call of a path meets: set through the control address. */
   readonly plans: Plan[] = [];
   readonly log: LoggedCall[] = [];
+  /** Some gateways have numbers for ids: set through the control address. */
+  hasNumberedIds = false;
 
   part<T>(key: object, seed: (world: World) => T): T {
     if (!this.parts.has(key)) this.parts.set(key, seed(this));

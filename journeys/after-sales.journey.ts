@@ -46,6 +46,7 @@ for (const [employee, line, order] of [
   ['emp-lin-civil', 'gp-sk', '260300031'],
 ]) {
   test(`${line}: one leg of a round trip is refunded, the other changed`, async ({ page, gateway }) => {
+    await gateway.numberIds();
     await openOrder(page, employee, line, order);
     await button(page, '退票').click();
     await isAt(page, /select-route$/);

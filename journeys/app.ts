@@ -19,6 +19,10 @@ export class Gateway {
   async next(plan: Plan): Promise<void> {
     await this.page.request.post('/__gateway/plan', { data: plan });
   }
+  /** Has ids come as numbers, while addresses hold them as text. */
+  async numberIds(): Promise<void> {
+    await this.page.request.post('/__gateway/numbered-ids');
+  }
   /** Gives a reference list, such as "airline" or "dictionary", a newer version. */
   async raise(name: string): Promise<void> {
     await this.page.request.post(`/__gateway/raise?name=${name}`);

@@ -26,6 +26,7 @@ const centre = '/tabs/tmc/orders';
 const stay = '260100816';
 
 test('one night of one room is given back, and seen so in the order centre', async ({ page, gateway }) => {
+  await gateway.numberIds();
   await openOrder(page, employee, `${centre}/hotel-detail/${stay}`);
   await button(page, '退订').click();
   await expect(front(page).getByRole('listitem')).toHaveCount(3);

@@ -37,6 +37,7 @@ async function sendApplication(page: Page, name: string): Promise<void> {
 }
 
 test('the flight back is returned, and seen so in the order', async ({ page, gateway }) => {
+  await gateway.numberIds();
   await openOrder(page, roundTrip);
   await startRefund(page, 'HE/JINGXING');
   const trips = front(page).getByRole('checkbox');
@@ -52,8 +53,8 @@ test('the flight back is returned, and seen so in the order', async ({ page, gat
   expect(more).toEqual([]);
   const { passengers, routes } = await orderOf(gateway, roundTrip);
   expect(body).toMatchObject({
-    passengerIds: [passengers[0].passengerId],
-    segmentIds: routes[1].segments!.map(({ segmentId }) => segmentId),
+    passengerIds: [String(passengers[0].passengerId)],
+    segmentIds: routes[1].segments!.map(({ segmentId }) => String(segmentId)),
     voluntary: true,
   });
   // Whoever went back would apply once more.

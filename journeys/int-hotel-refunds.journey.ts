@@ -16,6 +16,7 @@ test('one night of one room abroad is given back, and seen so in the order centr
   gateway,
 }) => {
   const order = '260100851';
+  await gateway.numberIds();
   await openRefund(page, order);
   await button(page, '修改退订信息').click();
   const nights = front(page).getByRole('checkbox', { disabled: false });

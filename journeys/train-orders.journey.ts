@@ -71,6 +71,7 @@ async function refund(page: Page): Promise<void> {
 }
 
 test('two tickets are paid on credit, and one is given back', async ({ page, gateway }) => {
+  await gateway.numberIds();
   const id = await book(gateway, agent, 'OnBusiness', 2);
   await openOrder(page, agent, id);
   await button(page, /^支付$/).click();
