@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, of } from 'rxjs';
+import { firstValueFrom, of, throwError } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { PageDataService } from '@app/core/session/page-data.service';
@@ -66,6 +66,14 @@ it('goes back to the ordinary search when a city has no airport, and says so', a
 
 it('has nothing to offer for another product', async () => {
   expect(await paramsFor([route(day(1), day(2), '3101', ['Hotel'])])).toBeNull();
+});
+
+it('without a connection the search goes on, and a booking on business waits', async () => {
+  setup([]);
+  const service = TestBed.inject(FlightLinkLoginPrepareService);
+  TestBed.inject(EmployeeLoginInfoService).getInfo = () => throwError(() => new Error('offline'));
+  expect(await firstValueFrom(service.getLinkLoginParams('Flight'))).toBeNull();
+  await expect(firstValueFrom(service.useExternalApproval('Flight'))).rejects.toThrow('offline');
 });
 
 it.each<[string, object | undefined, boolean, boolean, boolean]>([

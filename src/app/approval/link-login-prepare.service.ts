@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, combineLatest, defer, map, of, switchMap, take } from 'rxjs';
+import { Observable, catchError, combineLatest, defer, map, of, switchMap, take } from 'rxjs';
 import type { EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
 import { type BizType, gpQuendarLoginDataKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -80,8 +80,10 @@ export abstract class LinkLoginPrepareService {
     );
   }
 
+  /** Nobody is kept from searching: a booking asks again whether it is bound. */
   getLinkLoginParams(bizType: BizType): Observable<LinkLoginSearchParams | null> {
     return this.getRemoteParams(bizType).pipe(
+      catchError(() => of(null)),
       switchMap(info => (info?.approval ? this.getSearchParams(info.approval, bizType) : of(null))),
     );
   }

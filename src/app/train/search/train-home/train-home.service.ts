@@ -88,10 +88,7 @@ export class TrainHomeService {
       .subscribe(application => this.useExternalParams.set(!!application && !this.isPrivateByChoice));
     linkLogin
       .getLinkLoginParams('Train')
-      .pipe(
-        catchError(() => EMPTY),
-        takeUntilDestroyed(),
-      )
+      .pipe(takeUntilDestroyed())
       .subscribe(params => params && this.takeExternalParams(params));
   }
 
