@@ -76,8 +76,6 @@ export interface TrainSearchContext {
   /** Empty until trains were found. */
   queryId: string;
   canChangeDate?: boolean;
-  /** The search began with the travel application of a link login. */
-  useExternalParams?: boolean;
   /** Chosen on the list. */
   trainInfo?: TrainInfo;
   /** Chosen on the seat page, with the way of booking: the traveller's own rail account or our agents. */

@@ -41,7 +41,6 @@ export function toPageData(record: FlightListRecord): FlightListPageData {
     isOnBusiness: record.travelType === 'OnBusiness',
     bunkType: record.bunkTypes.join(','),
     bizType: record.bizType,
-    useExternalParams: record.useExternalParams,
     flightRoutesInfo: [],
     flightSearchParams: getSearchParams(record.isRoundTrip, departureDates, departure, arrival),
     tripLocationNames: record.isRoundTrip ? [there, back] : [there],

@@ -181,8 +181,6 @@ export interface FlightListPageData {
   /** One for each trip. The lists write the searched day into the element itself, so later pages know it. */
   flightSearchParams: FlightSearchParams[];
   tripLocationNames: TripLocationNames[];
-  /** The search came from a link login. */
-  useExternalParams?: boolean;
   /** Present only while a ticket is being changed. */
   changeOrderParams?: FlightOperationParams;
   /** The latest search answer. */
@@ -209,5 +207,4 @@ export interface FlightSearchContext {
   };
   tripIndex: number;
   wasDomestic?: boolean;
-  useExternalParams?: boolean;
 }

@@ -154,7 +154,6 @@ export class FlightHomeService {
         wasDomestic ? 'Flight' : 'IntFlight',
       ),
       wasDomestic,
-      useExternalParams: this.form.useExternalParams(),
     };
     await firstValueFrom(this.search.updateData(this.line.outboundListKey, context));
     await this.router.push(wasDomestic ? 'inner-flight' : 'list/0');

@@ -98,10 +98,7 @@ export class FlightPage {
         this.form.cabin().key,
         this.form.isOnBusiness(),
       );
-      const useExternalParams = this.form.useExternalParams();
-      await firstValueFrom(
-        this.search.updateData(GpSkFlightSearchKey.list, { ...context, useExternalParams }),
-      );
+      await firstValueFrom(this.search.updateData(GpSkFlightSearchKey.list, context));
       await this.router.push('list');
     } finally {
       this.isSearching.set(false);

@@ -39,7 +39,7 @@ export class TrainHomeService {
 
   readonly isOnBusiness = signal(true);
   readonly canSwitchTravelType = signal(true);
-  /** Filled in from the travel application of a link login. */
+  /** The travel application of a link login binds what is searched on business. */
   readonly useExternalParams = signal(false);
   readonly fromStation = signal<TrainStationChoice | undefined>(undefined);
   readonly toStation = signal<TrainStationChoice | undefined>(undefined);
@@ -146,7 +146,6 @@ export class TrainHomeService {
       trainRule: this.trainRule(),
       queryId: '',
       canChangeDate: true,
-      useExternalParams: isOnBusiness && this.useExternalParams(),
     };
     this.logger.info('query', fromStation.name, toStation.name, trainDate);
     this.contexts.updateSearchContext(context);
