@@ -37,6 +37,7 @@ const checks = await Promise.all([
   unitTests,
   gatewayTests,
   build,
+  run('build for phones', 'ng', 'build', '-c', 'production,android', '--output-path=dist/phone'),
 ]);
 const journeyTests =
   (await build).passed &&
