@@ -11,6 +11,7 @@ import { families } from './families.ts';
 import { areas } from './areas.ts';
 import { withNumbers, withTexts } from './numbered-ids.ts';
 import { objectStore } from './object-store.ts';
+import { isForeign } from './own-pages.ts';
 import { isKnownToken } from './session.ts';
 import { World } from './world.ts';
 import type { Plan } from './world.ts';
@@ -103,6 +104,13 @@ const types: Record<string, string> = {
 
 function createServer(folder: string): Hono {
   const app = new Hono();
+  // Open to every page, as the service that it stands for.
+  app.route('/', objectStore);
+  app.use((context, next) =>
+    isForeign(context.req.raw)
+      ? Promise.resolve(context.text('Only for pages of this machine', 403))
+      : next(),
+  );
   // Controls for tests: what the next call of a path meets, and what was asked so far.
   app.post('/__gateway/plan', async context => {
     worldOf(context).plans.push(await context.req.json());
@@ -116,7 +124,6 @@ function createServer(folder: string): Hono {
   for (const family of ['__gateway', ...families]) {
     app.all(`/${family}/*`, answer);
   }
-  app.route('/', objectStore);
   app.get('/assets/airline/32/:file', async context => {
     const sign = join(import.meta.dirname, 'flight/airline-signs', basename(context.req.param('file')));
     const file = await readFile(sign).catch(() => undefined);
