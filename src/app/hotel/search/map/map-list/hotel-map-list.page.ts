@@ -7,6 +7,7 @@ import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
+import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { MapUtils } from '@app/shared/format/map-utils';
@@ -61,6 +62,7 @@ export class HotelMapListPage {
   private readonly http = inject(FrontHotelSearchHttpService);
   private readonly loading = inject(LoadingService);
   private readonly logger = getLogger('HotelMapListPage');
+  private readonly leave = injectLeavePage();
   private readonly untilDestroyed = takeUntilDestroyed<HotelSearchResult>();
   private hotels = this.search.searchContext.hotelList ?? [];
   private stay = this.stayOfSearch();
@@ -118,12 +120,14 @@ export class HotelMapListPage {
       .pipe(this.untilDestroyed)
       .subscribe({
         next: ({ hotels }) => {
+          if (!hotels.length) return void this.leave();
           this.hotels = hotels;
+          this.selected.set(undefined);
           this.createMap();
         },
         error: (error: unknown) => {
           this.logger.warn('searchHotels', error);
-          void this.router.back();
+          void this.leave();
         },
       });
   }
