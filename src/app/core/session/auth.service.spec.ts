@@ -1,6 +1,7 @@
 import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { orderDoubtsKey } from '../constants/storage-keys';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import { PopWindowService } from '../feedback/pop-window.service';
@@ -328,4 +329,14 @@ it('keeps the page data of each identity apart and waits for the first one', asy
   expect(read.mock.calls.slice(-2).flat()).toEqual(expect.arrayContaining([undefined, true]));
   await pages.clearUserData();
   expect(await storage.getValue('e1flight-home')).toEqual({ from: 'SHA' });
+});
+
+it('a store that is emptied for another login keeps the orders in doubt', async () => {
+  const values = { [`7${orderDoubtsKey}`]: ['sent'], [StorageKeys.employees]: ['seen'] };
+  for (const [key, value] of Object.entries(values)) await storage.saveValue(key, value);
+  await storage.clear();
+  expect(await Promise.all(Object.keys(values).map(key => storage.getValue(key)))).toEqual([
+    ['sent'],
+    undefined,
+  ]);
 });
