@@ -25,6 +25,11 @@ export interface FeeDetailListData {
     }
   `,
   styleUrl: './fee-panel.scss',
+  styles: `
+    app-fee-groups {
+      --mvr-fee-count: var(--mvr-price-text);
+    }
+  `,
   host: { class: 'mvr-sheet', style: 'overflow-y: auto; max-height: 80vh', '(click)': 'close()' },
 })
 export class FeeDetailListComponent {

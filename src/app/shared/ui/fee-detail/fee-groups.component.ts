@@ -62,8 +62,8 @@ export interface FeeGroup {
                 }
               }
             </span>
-            <span class="amount">
-              <span [class]="row.isMinor ? 'minor' : 'mvr-price'"
+            <span class="amount" [class.minor]="row.isMinor">
+              <span class="mvr-price"
                 >{{ row.isDiscount ? '-' : '' }}{{ row.amount | yuan: row.hasCents }}</span
               >
               @if (row.times) {
