@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import {
   FlightOrderDataKeys,
   INT_HOTEL_ORDER_DATA_KEY,
+  IntFlightPageKeys,
   TmcFlightOperationKey,
   addTravellerCacheKey,
   gpSkAddTravellerCacheKey,
@@ -15,12 +16,13 @@ import { StorageService } from '@app/core/session/storage.service';
 /** App-wide services that keep something, though nothing of a user. */
 const notOfAUser = [
   'hotel/search/hotel-brand-list.service.ts',
+  'hotel/search/photos/hotel-photo-preview.service.ts',
   'int-hotel/search/city-list/int-hotel-city.service.ts',
 ];
 
-/** Streams and collections that hold values, and fields that are filled later. */
+/** Streams, signals and collections that hold values, and fields that are filled later. */
 const memory =
-  /^ {2}(private |protected )?((readonly )?\w+(: [^=]+)? = new (BehaviorSubject|ReplaySubject|Map|Set)\b|\w+(\?|: [^=]+ \| undefined|: [^=]+\[\] = \[\])(: [^()=]+)?;)/m;
+  /^ {2}(private |protected )?((readonly )?\w+(: [^=]+)? = (new (BehaviorSubject|ReplaySubject|Map|Set)|signal|linkedSignal)\b|\w+(\?|: [^=]+ \| undefined|: [^=]+\[\] = \[\])(: [^()=]+)?;)/m;
 
 it('what an app-wide service keeps of its user is forgotten with the user', () => {
   const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });
@@ -82,6 +84,8 @@ it.each([
     gpSkAddTravellerCacheKey,
     'emp-1' + TmcFlightOperationKey.selectPassenger,
     'emp-1' + FlightOrderDataKeys.insurance,
+    'emp-1' + IntFlightPageKeys.list(1),
+    'emp-1' + IntFlightPageKeys.fillOrder,
   ];
   for (const key of keys) await storage.saveValue(key, [{ docNo: '320106198904122719' }]);
   await change(storage);

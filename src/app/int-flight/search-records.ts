@@ -126,10 +126,3 @@ export interface IntFlightSearchContext extends FlightSearchContext {
   /** The fewest seats left over the chosen trips. */
   remainSeats?: number;
 }
-
-/** Where these pages leave the context for the next one, in the page data of `CommonFlightSearchService`. */
-export const IntFlightPageKeys = {
-  list: (tripIndex: number) => `flight-list${tripIndex}`,
-  bunkList: (tripIndex: number) => `bunk-list${tripIndex}`,
-  fillOrder: 'flight-fill-order',
-} as const;

@@ -42,6 +42,13 @@ export const TrainDataKeys = {
   insurance: 'train-order-insurance',
 } as const;
 
+/** Where the pages of a search for flights abroad leave what was chosen for the next one. */
+export const IntFlightPageKeys = {
+  list: (tripIndex: number) => `flight-list${tripIndex}`,
+  bunkList: (tripIndex: number) => `bunk-list${tripIndex}`,
+  fillOrder: 'flight-fill-order',
+} as const;
+
 /** What the pages of an international flight order leave for each other in the key-value store. */
 export const IntFlightDataKeys = {
   order: 'int-flight-order-detail',
@@ -69,6 +76,9 @@ export const passengerDataKeys: readonly string[] = [
   gpSkPayOrderKey,
   ...Object.values(TrainDataKeys),
   ...Object.values(IntFlightDataKeys),
+  // Out and back.
+  ...[0, 1].flatMap(trip => [IntFlightPageKeys.list(trip), IntFlightPageKeys.bunkList(trip)]),
+  IntFlightPageKeys.fillOrder,
   ...Object.values(FlightOrderDataKeys),
   INT_HOTEL_ORDER_DATA_KEY,
 ];

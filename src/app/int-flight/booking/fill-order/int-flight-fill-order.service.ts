@@ -15,6 +15,7 @@ import {
   takeUntil,
   tap,
 } from 'rxjs';
+import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
 import { injectIsHere } from '@app/core/navigation/watch-place';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -32,7 +33,6 @@ import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.ser
 import type { CommonFlightPassenger } from '../../booking-records';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
 import {
-  IntFlightPageKeys,
   type IntFlightPrice,
   type IntFlightPricingResult,
   type IntFlightSearchContext,

@@ -10,6 +10,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { informationCircleOutline } from 'ionicons/icons';
 import { map, switchMap, take } from 'rxjs';
+import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -33,7 +34,7 @@ import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.compone
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { CommonFlightPassenger } from '../../booking-records';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
-import { IntFlightPageKeys, type IntFlightRouteRef, type IntFlightSearchContext } from '../../search-records';
+import type { IntFlightRouteRef, IntFlightSearchContext } from '../../search-records';
 import { FlyerCardComponent } from './flyer-card.component';
 import { nameNotice } from './name-notice';
 import { PassengerDocuments } from './passenger-documents';

@@ -4,6 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom } from 'rxjs';
+import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { getLogger } from '@app/core/logging/logger';
@@ -22,7 +23,7 @@ import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.comp
 import { totalOf } from '../list/list-order';
 import { buildTripAttentionParams } from '../list/trip-context';
 import { IntFlightDetailPreviewComponent } from '../../shared/previews/int-flight-detail-preview.component';
-import { IntFlightPageKeys, type IntFlightSearchContext } from '../../search-records';
+import type { IntFlightSearchContext } from '../../search-records';
 import { bookOffer, remainSeatsOf } from './booked-offer';
 
 /** The chosen offer of a trip with its fare: from here to the return, or to the fill order. */

@@ -2,6 +2,7 @@ import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { EMPTY, type Observable, Subject, catchError, firstValueFrom, startWith, switchMap } from 'rxjs';
+import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { errorStatusOf, isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
@@ -11,7 +12,6 @@ import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data
 import { phoneToday } from '@app/shared/format/dates/moment-of';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import {
-  IntFlightPageKeys,
   type IntFlightOffer,
   type IntFlightSearchContext,
   type IntFlightSearchResult,
