@@ -1,12 +1,17 @@
-import { Location } from '@angular/common';
+import { BrowserPlatformLocation, Location, LocationStrategy, PlatformLocation } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
-import { Router, provideRouter, withHashLocation } from '@angular/router';
+import { Router, provideRouter } from '@angular/router';
+import { WindowsFirstStrategy } from '../navigation/windows-first-strategy';
 import { CompanyService } from './company.service';
 
 describe('co-branded edition', () => {
   beforeEach(() =>
     TestBed.configureTestingModule({
-      providers: [provideRouter([{ path: '**', children: [] }], withHashLocation())],
+      providers: [
+        provideRouter([{ path: '**', children: [] }]),
+        { provide: PlatformLocation, useClass: BrowserPlatformLocation },
+        { provide: LocationStrategy, useClass: WindowsFirstStrategy },
+      ],
     }),
   );
 
@@ -20,12 +25,14 @@ describe('co-branded edition', () => {
     expect([service.company, service.isCoCompany(), document.title]).toEqual([company, !!company, title]);
   });
 
-  it('stays in the address without a new history entry', async () => {
+  it.each([
+    ['/tabs/tmc', '#/tabs/tmc?company=f%26l'],
+    ['/tabs/tmc/orders?index=1#UnPaid', '#/tabs/tmc/orders?index=1&company=f%26l#UnPaid'],
+  ])('stays in the address of %s, of which the router hears nothing', async (page, address) => {
     const router = TestBed.inject(Router);
     TestBed.inject(CompanyService).checkStartUrl('/?company=f%26l');
-    await router.navigateByUrl('/tabs/tmc');
-    const before = history.length;
-    expect(TestBed.inject(Location).path()).toBe('/tabs/tmc?company=f%26l');
-    expect(history.length).toBe(before);
+    await router.navigateByUrl(page);
+    expect(location.hash).toBe(address);
+    expect([router.url, TestBed.inject(Location).path(true)]).toEqual([page, page]);
   });
 });

@@ -1,12 +1,17 @@
 import { HashLocationStrategy, type LocationChangeListener, PlatformLocation } from '@angular/common';
 import { Injectable, inject } from '@angular/core';
+import { CompanyService } from '../common/company.service';
 import { answerToWayBack } from '../feedback/top-window';
 import { placeOf } from './history-place';
 
-/** The browser's ways back and forward reach an open window first, as the phone's key does; the page below stays. */
+/**
+ * The browser's ways back and forward reach an open window first, as the phone's key does; the page below stays. The
+ * co-branded edition stands in the browser's addresses alone: the router would take it for another page.
+ */
 @Injectable()
 export class WindowsFirstStrategy extends HashLocationStrategy {
   private readonly browser = inject(PlatformLocation);
+  private readonly company = inject(CompanyService);
   /** Where the app is in the browser's history. The browser tells of its steps when it has made them. */
   private place = placeOf(this.browser.getState());
   private isOwnStep = false;
@@ -21,6 +26,13 @@ export class WindowsFirstStrategy extends HashLocationStrategy {
     super.onPopState(event => {
       if (!this.isHeldByWindow(event.type)) listener(event);
     });
+  }
+
+  override path(includeHash?: boolean): string {
+    return this.company.takeOutOf(super.path(includeHash));
+  }
+  override prepareExternalUrl(internal: string): string {
+    return super.prepareExternalUrl(this.company.addTo(internal));
   }
 
   override pushState(state: unknown, title: string, path: string, query: string): void {
