@@ -97,6 +97,14 @@ it('lets everybody search when the application never answers', () => {
   expect(places()).toEqual(['上海', '北京']);
 });
 
+it('a private trip waits for no application, and takes nothing from it', () => {
+  const { form, places, applicationArrives } = openForm(lastSearch('2027-01-04', '2027-01-05'));
+  form.chooseType(false);
+  expect(form.awaitsApplication()).toBe(false);
+  applicationArrives();
+  expect([places(), form.isOnBusiness()]).toEqual([['上海', '北京'], false]);
+});
+
 it('leaves the places empty that the last search has lost', () => {
   const { places } = openForm({ isRoundTrip: false, pickedDays: ['2027-01-04'] });
   expect(places()).toEqual([undefined, undefined]);

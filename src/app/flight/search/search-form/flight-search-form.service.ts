@@ -117,6 +117,8 @@ export class FlightSearchFormService {
     this.isTouched = true;
     this.hasChosenType.set(true);
     this.isOnBusiness.set(isOnBusiness);
+    // A private trip has no application to wait for.
+    if (!isOnBusiness) this.awaitsApplication.set(false);
   }
 
   setPlaces(departure?: FlightPlace, arrival?: FlightPlace): void {
