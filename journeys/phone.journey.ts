@@ -36,20 +36,16 @@ test('an outside page leaves the app as it was, and each return asks once for a 
   gateway,
 }) => {
   const checks = async () => (await gateway.calls('getAppUpdateOperation')).length;
-  await startAgain(page);
-  const flights = front(page).getByRole('button', { name: '机票', exact: true });
-  await expect(flights).toBeVisible();
-  await expect.poll(checks).toBe(1);
-
   const data = { type: 'UpdateShell', updateHistory: [{ content: '更快的搜索' }] };
   await gateway.next({ path: 'getAppUpdateOperation', envelope: { code: 0, data } });
-  await phone.tell('resume');
+  await startAgain(page);
+  await isAt(page, /^#\/tabs\/tmc$/);
   await page.getByRole('button', { name: '立即更新' }).click();
   await expect.poll(() => phone.outside).toHaveLength(1);
   await phone.tell('pause');
   await phone.tell('resume');
-  await expect.poll(checks).toBe(3);
-  await flights.click();
+  await expect.poll(checks).toBe(2);
+  await front(page).getByRole('button', { name: '机票', exact: true }).click();
   await isAt(page, /flight$/);
   expect(phone.isSplashScreenShown).toBe(false);
 });

@@ -19,6 +19,9 @@ export class DeviceKeyboard {
   readonly willShow$ = keyboardEvents<KeyboardInfo>((keyboard, listener) =>
     keyboard.addListener('keyboardWillShow', listener),
   );
+  readonly didShow$ = keyboardEvents<KeyboardInfo>((keyboard, listener) =>
+    keyboard.addListener('keyboardDidShow', listener),
+  );
   readonly didHide$ = keyboardEvents<void>((keyboard, listener) =>
     keyboard.addListener('keyboardDidHide', listener),
   );

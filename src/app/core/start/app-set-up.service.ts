@@ -86,6 +86,8 @@ export class AppSetUpService {
       setFootersShown(false);
       liftFocusedField(keyboardHeight);
     });
+    // The last fields of a page find room only now that the window has shrunk.
+    this.keyboard.didShow$.subscribe(({ keyboardHeight }) => liftFocusedField(keyboardHeight));
     this.keyboard.didHide$.subscribe(() => setFootersShown(true));
     this.status.onResume().subscribe(() => void this.checkUpgrade());
     this.status.startWatchAppStatus();

@@ -6,6 +6,7 @@ import { environment, getHotUpdateConfigUrl } from '../config/environment';
 import { DownloadProgress, HotUpdate, ShellVersion } from '../device/hot-update';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { getLogger } from '../logging/logger';
+import { lasting } from './lasting-window';
 import { retryByPolicy } from './retry-policy';
 
 /** Asks whether the installed version must change, and changes it. Phones only. */
@@ -136,7 +137,7 @@ export class UpgradeService {
     if (this.openWindows.has(component)) return;
     this.openWindows.add(component);
     try {
-      await this.popWindow.show({ component, componentProps, backdropDismiss: false });
+      await this.popWindow.show({ component, componentProps, ...lasting });
     } finally {
       this.openWindows.delete(component);
     }

@@ -5,6 +5,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AppStatusService } from '../../common/app-status.service';
 import { InAppBrowser } from '../../device/in-app-browser';
+import { closeLasting } from '../lasting-window';
 import { ReleaseNotesComponent } from '../release-notes.component';
 
 /** Where a new app shell can be had. */
@@ -43,11 +44,11 @@ export class UpgradeWindowComponent {
     inject(AppStatusService)
       .onPause()
       .pipe(takeUntilDestroyed())
-      .subscribe(() => void this.window?.dismiss());
+      .subscribe(() => closeLasting(this.window));
   }
 
   protected upgrade(): void {
-    void this.window?.dismiss();
+    closeLasting(this.window);
     this.browser.open(downloadPage, '_system', { location: 'yes' });
   }
 }

@@ -1,0 +1,8 @@
+/** An update is found while the first pages open, and each of them closes the window on top if it can. */
+export const lasting = { backdropDismiss: false, canDismiss: false };
+
+export function closeLasting(window: HTMLIonModalElement | null): void {
+  if (!window) return;
+  window.canDismiss = true;
+  void window.dismiss();
+}
