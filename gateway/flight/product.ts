@@ -256,6 +256,9 @@ function breachesOf(tickets: readonly KeptTicket[]): Breaches {
   };
 }
 
+const flightFeeOf = ({ ticketFee, changeTicketFee = 0 }: FlightFeeInfo): number =>
+  ticketFee + changeTicketFee;
+
 /** What an authorisation sheet tells of the flights. */
 export function flightSheetOf({
   amount,
@@ -275,7 +278,8 @@ export function flightSheetOf({
           discount: Number(segment.bunkPrice?.discount),
         },
         displayBunkPrice: {
-          factBunkPrice: tickets[index]?.feeInfo.ticketFee,
+          // The sheet has no line of its own for the fee of a change.
+          factBunkPrice: tickets[index] && flightFeeOf(tickets[index].feeInfo),
           airportFee: tickets[index]?.feeInfo.airportFee,
           oilFee: tickets[index]?.feeInfo.oilFee,
           insuranceFeePerTicket: tickets[index]?.feeInfo.insuranceFee,

@@ -61,6 +61,7 @@ export const FlightOrderDataKeys = {
   insurance: 'insuranceOrder',
   traces: 'distribution_traces_cache',
   research: 'research_key',
+  travelType: 'flight-travel-type',
 } as const;
 
 /** What the pages of hotels abroad leave for each other in the key-value store. */

@@ -94,6 +94,11 @@ it.each([
   expect(missingItemsOf({ ...complete, ...change }, demands, visit, true)).toEqual(missing);
 });
 
+it('asks who pays personally for the bank, which is all that the editor offers', () => {
+  const personal = { ...visit, config: { isPersonallyPay: true } };
+  expect(missingItemsOf(complete, gpPassengerDemands, personal, false)).toEqual(['发卡行']);
+});
+
 it('takes a document without an end of validity from a child', () => {
   const child = { ...complete, ...booklet, birthday: '2020-01-01', verifyIdentityBankCode: 'ICBC' };
   expect(missingItemsOf(child, gpSkPassengerDemands, visit, false)).toEqual([]);

@@ -73,7 +73,7 @@ export interface PassengerDemands {
   /** Who needs no approval sheet; the lines read a missing mark differently. */
   isApprovalExempt(passenger: Checked): boolean;
   /** What proves that the passenger serves the state, if that is missing. */
-  missingProof(passenger: Checked): string;
+  missingProof(passenger: Checked, config: FlightFillOrderConfigStatus): string;
 }
 
 export const tmcPassengerDemands: PassengerDemands = {
@@ -84,8 +84,11 @@ export const tmcPassengerDemands: PassengerDemands = {
 export const gpPassengerDemands: PassengerDemands = {
   namesNationality: false,
   isApprovalExempt: passenger => passenger.inApprovalWhiteList !== false,
-  missingProof: ({ budgetUnitCode, verifyIdentityBankCode }) =>
-    budgetUnitCode || verifyIdentityBankCode ? '' : '验证方式',
+  missingProof: ({ budgetUnitCode, verifyIdentityBankCode }, { isPersonallyPay }) => {
+    if (budgetUnitCode || verifyIdentityBankCode) return '';
+    // No unit pays for who pays personally, so the editor asks for the bank alone.
+    return isPersonallyPay ? '发卡行' : '验证方式';
+  },
 };
 export const gpSkPassengerDemands: PassengerDemands = {
   namesNationality: false,
@@ -121,7 +124,7 @@ export function missingItemsOf(
     isOnBusiness && lacksApproval && '审批单',
     !passenger.gender && '性别',
     !passenger.birthday && '出生日期',
-    demands.missingProof(passenger),
+    demands.missingProof(passenger, config),
     isMobileWrong && '乘机人手机格式错误',
     checkBirthdayError(passenger.birthday, departureDate, priceSources),
   ].filter(item => !!item) as string[];

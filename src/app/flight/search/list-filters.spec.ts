@@ -100,9 +100,9 @@ it('leaves the flights of the answer as they came', () => {
 
 it.each<[SortType, string[]]>([
   [SortType.timeDescending, ['MU3', 'CA2', 'MU1', 'ZH0']],
-  [SortType.priceAscending, ['MU3', 'MU1', 'CA2', 'ZH0']],
-  // Two flights without a fitting cabin keep their order.
-  [SortType.priceDescending, ['CA2', 'ZH0', 'MU1', 'MU3']],
+  [SortType.priceAscending, ['MU3', 'MU1', 'ZH0', 'CA2']],
+  // Two flights without a fitting cabin stand by time, as those of one price.
+  [SortType.priceDescending, ['ZH0', 'CA2', 'MU1', 'MU3']],
 ])('sorts by %i', (order, ids) => {
   const prepared = withMinPriceBunk([...flights, flight('ZH0', '05:00', [])], 'Y', -1);
   expect(sortFlights(prepared, order).map(({ id }) => id)).toEqual(ids);

@@ -71,7 +71,7 @@ const priceOf = (flight: FlightInfo): number => flight.minPriceBunk?.adultPrice?
 const compare = <T extends string | number>(one: T, next: T): number =>
   one < next ? -1 : one > next ? 1 : 0;
 
-/** A sorted copy of prepared flights; a flight without a fitting cabin is dearer than all others. */
+/** A sorted copy of prepared flights; equal prices stand by time, and no fitting cabin is dearer than all others. */
 export function sortFlights(flights: readonly FlightInfo[], order: SortType): FlightInfo[] {
   const byTime = (one: FlightInfo, next: FlightInfo) =>
     compare(one.departure.dateTime, next.departure.dateTime);
@@ -82,9 +82,9 @@ export function sortFlights(flights: readonly FlightInfo[], order: SortType): Fl
     case SortType.timeDescending:
       return [...flights].sort((one, next) => byTime(next, one));
     case SortType.priceAscending:
-      return [...flights].sort(byPrice);
+      return [...flights].sort((one, next) => byPrice(one, next) || byTime(one, next));
     case SortType.priceDescending:
-      return [...flights].sort((one, next) => byPrice(next, one));
+      return [...flights].sort((one, next) => byPrice(next, one) || byTime(one, next));
     default:
       return [...flights];
   }

@@ -31,9 +31,14 @@ export abstract class FillOrderLine {
     return request;
   }
 
-  /** A fill order that an order has opened has no list below it. */
+  /** A fill order that an order has opened has none below it. */
+  get hasList(): boolean {
+    return this.router.getCurrentUrl().includes(this.listPath);
+  }
+
+  /** Where there is no list, the search form opens. */
   async backToList(): Promise<void> {
-    if (this.router.getCurrentUrl().includes(this.listPath)) await this.router.backToPath(this.listPath);
+    if (this.hasList) await this.router.backToPath(this.listPath);
     else await this.router.navigateRoot(this.line.flightHome);
   }
 

@@ -31,11 +31,11 @@ import { OperationSuccessService } from './operation-success.service';
         (home)="visit.goToHomePage()"
         (order)="visit.goToOrderDetail()"
       >
-        @if (visit.outcome().tips; as tips) {
-          <p>{{ tips }}</p>
-        }
         @if (savings(); as amount) {
           <p class="savings">协议价已优惠{{ amount }}元，因私出行也可享受协议价哦</p>
+        }
+        @if (visit.outcome().tips; as tips) {
+          <p>{{ tips }}</p>
         }
         @if (visit.canHelpNetCheckIn()) {
           <button type="button" class="mvr-tap" (throttleClick)="visit.netCheckin()">代办值机</button>

@@ -13,7 +13,7 @@ const identityNotes: Partial<Record<string, string>> = {
 };
 
 type ShownPassenger = FlightPassenger &
-  Pick<StaffPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode' | 'verifyStatus'>;
+  Pick<StaffPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode' | 'budgetUnitName' | 'verifyStatus'>;
 
 /** One passenger of a government booking, with what proves that they serve the state. */
 @Component({
@@ -32,7 +32,7 @@ type ShownPassenger = FlightPassenger &
         <p>发卡行 {{ person.verifyIdentityBankCode | bankCnName | async }}</p>
       }
       @if (person.budgetUnitCode) {
-        <p>付款单位 {{ person.budgetUnitCode | budgetName | async }}</p>
+        <p>付款单位 {{ person.budgetUnitName || (person.budgetUnitCode | budgetName | async) }}</p>
       }
       @if (identityNotes[person.verifyStatus ?? '']; as note) {
         <p last [class.waiting]="person.verifyStatus === 'WaitVerify'">

@@ -28,4 +28,8 @@ export class FlightHomePage {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.home.load());
   }
+
+  ionViewWillEnter(): void {
+    this.form.enter();
+  }
 }

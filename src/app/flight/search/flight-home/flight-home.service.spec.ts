@@ -31,6 +31,7 @@ function openForm(cabin = { key: 'Y', value: '经济舱' }) {
   };
   const filledForm = {
     isOnBusiness: signal(true),
+    useType: () => undefined,
     isDomestic: signal(true),
     isRoundTrip: signal(false),
     useExternalParams: signal(false),

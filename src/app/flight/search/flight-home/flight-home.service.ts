@@ -54,7 +54,7 @@ export class FlightHomeService {
     this.auth
       .checkTypes(organisationTypes)
       .pipe(take(1))
-      .subscribe(isOfOrganisation => this.form.isOnBusiness.set(isOfOrganisation));
+      .subscribe(isOfOrganisation => this.form.useType(isOfOrganisation));
     // Cabins within the country are no cabins abroad, also when places come from elsewhere than the picker.
     effect(() => {
       const cabins = this.cabins();

@@ -182,9 +182,11 @@ export class FlightListService {
       return;
     }
     this.record = record;
+    // A cabin chosen in the list stays when it starts afresh, for the other kind of trip.
+    const bunkType = this.pageData() ? this.view.bunkType() : data.bunkType || allCabins;
     const ticket = data.changeOrderParams && ticketSegmentOf(data.changeOrderParams);
     this.pageData.set(data);
-    this.view.start(data.bunkType || allCabins, ticket && (ticket.bunkPrice?.factBunkPrice ?? 0));
+    this.view.start(bunkType, ticket && (ticket.bunkPrice?.factBunkPrice ?? 0));
     this.selectedDate.set(this.tripSearchParams?.flightDate ?? '');
     this.logger.info('setup', data.flightSearchParams);
     this.searchFlights();

@@ -51,7 +51,7 @@ export class FlightPage {
     inject(AuthService)
       // The employee may be answered again: what was chosen meanwhile stays.
       .isGovernment$.pipe(distinctUntilChanged(), takeUntilDestroyed())
-      .subscribe(isGovernment => this.form.isOnBusiness.set(isGovernment));
+      .subscribe(isGovernment => this.form.useType(isGovernment));
     this.form.chosen$.subscribe();
     this.search
       .watchRefreshHome()
@@ -78,6 +78,10 @@ export class FlightPage {
       isDomesticOnly: true,
       fillsGaps: true,
     });
+  }
+
+  ionViewWillEnter(): void {
+    this.form.enter();
   }
 
   protected async searchFlight(): Promise<void> {

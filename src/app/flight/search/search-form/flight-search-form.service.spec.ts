@@ -6,6 +6,7 @@ import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
+import { PageDataService } from '@app/core/session/page-data.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
 import { tmcFlightLine } from '@app/flight/shared/flight-line';
@@ -33,6 +34,7 @@ function openForm(stored?: StoredSearch) {
       { provide: ActionSheetService, useValue: {} },
       { provide: ToastService, useValue: {} },
       { provide: RouterService, useValue: {} },
+      { provide: PageDataService, useValue: { take: () => of('OnPrivate') } },
     ],
   });
   const form = TestBed.inject(FlightSearchFormService);
@@ -67,6 +69,15 @@ beforeEach(() => {
 afterEach(() => {
   TestBed.resetTestingModule();
   vi.useRealTimers();
+});
+
+it('starts with the kind of trip that was chosen elsewhere, and keeps it', () => {
+  const { form, places, applicationArrives } = openForm();
+  form.enter();
+  form.useType(true);
+  applicationArrives();
+  expect(form.isOnBusiness()).toBe(false);
+  expect(places()).toEqual(['深圳', '北京']);
 });
 
 it('shows the last search at once, and the application of a link login when it arrives', () => {

@@ -2,10 +2,12 @@ import { Injectable, computed, inject, linkedSignal, signal } from '@angular/cor
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, Observable, catchError, filter, finalize, map, of, switchMap, take, timeout } from 'rxjs';
 import type { LinkLoginSearchParams } from '@app/approval/link-login-prepare.service';
-import { CabinFilterOptions } from '@app/core/constants';
+import { CabinFilterOptions, type TravelType } from '@app/core/constants';
+import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AuthService } from '@app/core/session/auth.service';
+import { PageDataService } from '@app/core/session/page-data.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -50,6 +52,7 @@ export class FlightSearchFormService {
   private readonly airports = inject(AirportSelectService);
   private readonly location = inject(GeoLocationService);
   private readonly router = inject(RouterService);
+  private readonly pageData = inject(PageDataService);
   private readonly isLinkLogin$ = inject(AuthService).isLoginByToken.pipe(take(1));
   private readonly days = inject(FlightDayWindowService);
   private readonly actionSheet = inject(ActionSheetService);
@@ -111,6 +114,18 @@ export class FlightSearchFormService {
       this.isRoundTrip(),
       this.pickedDays(),
     );
+  }
+
+  /** Whenever the form comes into view: a booking without a list to go back to may have left the kind of trip. */
+  enter(): void {
+    this.pageData
+      .take<TravelType>(FlightOrderDataKeys.travelType)
+      .subscribe(type => this.chooseType(type === 'OnBusiness'));
+  }
+
+  /** The usual kind of trip, unless the user has chosen. */
+  useType(isOnBusiness: boolean): void {
+    if (!this.hasChosenType()) this.isOnBusiness.set(isOnBusiness);
   }
 
   chooseType(isOnBusiness: boolean): void {
