@@ -27,6 +27,9 @@ import { TripTagComponent } from './trip-tag.component';
     }
     b {
       font-weight: 600;
+      /* A line ends between the cities, not within a name. */
+      word-break: keep-all;
+      overflow-wrap: anywhere;
     }
     .day {
       margin-inline-end: 6px;
