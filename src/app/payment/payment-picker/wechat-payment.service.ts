@@ -79,7 +79,7 @@ export class WechatPaymentService {
       if (!prepay) return await this.tellNoData();
       const { success, message, transactionId } = await firstValueFrom(this.wechat.pay(prepay, merchantId));
       if (!transactionId) {
-        if (this.sheet.isOpen) this.alert.show({ message });
+        if (this.sheet.isOpen) void this.alert.showMessageAlert(message);
         return undefined;
       }
       const status = success ? PaymentResultStatus.POLLING : PaymentResultStatus.FAIL;
