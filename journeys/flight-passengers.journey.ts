@@ -67,7 +67,7 @@ test('nobody flies on a passport that has run out', async ({ page }) => {
 test('a passenger comes back only when the official card has passed', async ({ page, gateway }) => {
   await openUnit(page, gateway);
   await shortcut(page, '王国栋').click();
-  await expect(front(page).getByText('请完善: 王国栋: 验证方式')).toBeVisible();
+  await expect(front(page).getByText('请完善: 王国栋: 发卡行')).toBeVisible();
   await tap(page, '编辑王国栋');
   await tap(page, '确定');
   await expect(front(page).getByText('请选择公务卡发卡行').nth(1)).toBeVisible();
@@ -100,7 +100,9 @@ test('without an official card a unit pays, and the ticket bears the name of the
   await front(page).getByRole('textbox', { name: '证件号码' }).fill('911000198502280011');
   await choose(page, 1, '美国');
   await tap(page, '请选择有效期');
-  await page.locator('app-date-window').getByRole('button', { name: '确定' }).click();
+  const wheels = page.locator('app-date-window');
+  await wheels.locator('ion-picker-column-option', { hasText: '2035' }).click();
+  await wheels.getByRole('button', { name: '确定' }).click();
   await isAt(page, /passenger-editor$/);
   await tap(page, '确定');
   await expect(front(page).getByText('外国人永久居留身份证 911000198502280011')).toBeVisible();
