@@ -50,6 +50,8 @@ it.each<[string, Verdict, OrderInDoubt[], OrderListItem[]?]>([
     [listed('Submitted', 15, named('许念', '林知远'))],
   ],
   ['its names are written otherwise', placed, lost, [listed('Submitted', 15, named('Lin Zhiyuan'))]],
+  ['it is for another room', placed, lost, [listed('Submitted', 15, { roomTypeNameCn: '豪华套房' })]],
+  ['it does not say when it was booked', placed, lost, [{ ...listed('Submitted'), bookingTime: undefined! }]],
   ['it names nobody', placed, lost, [listed('Submitted', 15, named())]],
   ["the phone's clock is 2 minutes ahead", placed, lost, [listed('Submitted', 17)]],
   ['the orders could not be asked for', 'unsure', lost],

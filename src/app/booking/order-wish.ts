@@ -6,9 +6,8 @@ import { NameUtils } from '@app/shared/format/names/name-utils';
 
 /** What tells a trip from others, in the words of the order centre. */
 export interface WantedTrip {
-  readonly hotel?: Partial<
-    Pick<HotelStay, 'hotelNameCn' | 'roomTypeNameCn' | 'checkInDate' | 'checkOutDate'>
-  >;
+  /** Whichever the room: nobody sleeps in two. */
+  readonly hotel?: Partial<Pick<HotelStay, 'hotelNameCn' | 'checkInDate' | 'checkOutDate'>>;
   readonly flight?: { readonly routes: readonly Pick<ListedFlight, 'flightNo' | 'departureDate'>[] };
   readonly train?: {
     readonly routes: readonly Pick<
@@ -61,7 +60,7 @@ const minuteOf = (moment = ''): string => moment.slice(0, 16);
 /** The same text for an order and for the wish that it came from. */
 const tripTextOf = ({ hotel, flight, train }: WantedTrip): string =>
   [
-    hotel && [hotel.hotelNameCn, hotel.roomTypeNameCn, dayOf(hotel.checkInDate), dayOf(hotel.checkOutDate)],
+    hotel && [hotel.hotelNameCn, dayOf(hotel.checkInDate), dayOf(hotel.checkOutDate)],
     flight?.routes.map(({ flightNo, departureDate }) => [flightNo, dayOf(departureDate)]),
     train?.routes.map(({ departureStationName, arrivalStationName, departureDate }) => [
       departureStationName,
@@ -108,7 +107,8 @@ export function verdictOn(
   if (!doubts.length) return 'free';
   if (!listed) return 'unsure';
   const start = Math.min(...doubts.map(({ since }) => since)) - clockRoomMs;
-  const found = listed.filter(order => momentOf(order.bookingTime) >= start && isOrderOf(order, wish));
+  // An order without its time may be the one.
+  const found = listed.filter(order => !(momentOf(order.bookingTime) < start) && isOrderOf(order, wish));
   const live = found.find(({ status }) => !overStatuses.includes(status));
   if (live) return { placed: live.id };
   return found.length < doubts.length ? 'ask' : 'free';

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of, throwError } from 'rxjs';
+import { type Observable, of, throwError } from 'rxjs';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import type { FlightBookingRequest } from '../shared/booking-records';
 import { FillInService } from './fill-in.service';
@@ -8,9 +8,10 @@ import { FlightBookingHttpService } from './flight-booking-http.service';
 const lost = new AppError(ErrorType.http, 900, '网络异常');
 const refused = new AppError(ErrorType.business, 2, '订单不存在');
 
-function place(answers: (number | AppError)[]) {
+function place(answers: (number | AppError)[], order$: Observable<string> = of('77')) {
   vi.useFakeTimers();
-  const placeOrder = vi.fn(() => of('77'));
+  const placeOrder = vi.fn(() => order$);
+  const ifRefused = vi.fn(async () => undefined);
   const queryBookingResult = vi.fn(() => {
     const answer = answers.length > 1 ? answers.shift()! : answers[0];
     return answer instanceof AppError ? throwError(() => answer) : of({ status: answer });
@@ -19,9 +20,9 @@ function place(answers: (number | AppError)[]) {
   TestBed.configureTestingModule({ providers: [{ provide: FlightBookingHttpService, useValue: http }] });
   const outcome: unknown[] = [];
   TestBed.inject(FillInService)
-    .placeOrder({} as FlightBookingRequest)
+    .placeOrder({} as FlightBookingRequest, ifRefused)
     .subscribe({ next: result => outcome.push(result), error: error => outcome.push(error) });
-  return { outcome, placeOrder, queryBookingResult };
+  return { outcome, placeOrder, queryBookingResult, ifRefused };
 }
 afterEach(() => vi.useRealTimers());
 
@@ -43,4 +44,12 @@ it('waits as long as the gateway works on the order', () => {
   const { outcome } = place([1]);
   vi.advanceTimersByTime(600_000);
   expect(outcome).toEqual([]);
+});
+
+it.each<[string, number, Observable<string>?]>([
+  ['the order is refused', 1, throwError(() => refused)],
+  ['its answer is lost', 0, throwError(() => lost)],
+  ['only the question about its seats is refused', 0],
+])('when %s, %i refusal is told', (_case, count, order$) => {
+  expect(place([refused], order$).ifRefused).toHaveBeenCalledTimes(count);
 });

@@ -12,7 +12,7 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { AppError, ErrorType, isExpiredLogin, mayHaveHappened } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import type { FlightBookingRequest, FlightBookingResult } from '../shared/booking-records';
 import { FlightBookingHttpService } from './flight-booking-http.service';
@@ -30,13 +30,21 @@ const isFinal = (error: unknown): boolean =>
 export class FillInService {
   private readonly http = inject(FlightBookingHttpService);
 
-  /** The caller tells of a lost answer. `ifExpired` runs before the user of a refused login is gone. */
+  /**
+   * The caller tells of a lost answer. `ifRefused` runs when there is no order, and before the user of an expired login
+   * is gone; a refused question about its seats says nothing of the kind.
+   */
   placeOrder(
     request: FlightBookingRequest,
-    ifExpired?: () => Promise<unknown>,
+    ifRefused?: () => Promise<unknown>,
   ): Observable<FlightBookingResult> {
-    return this.http.placeOrder(request, undefined, withOwnWords('lost', ifExpired)).pipe(
-      tap({ error: error => this.mark(error, 'placeOrder') }),
+    return this.http.placeOrder(request, undefined, withOwnWords('lost', ifRefused)).pipe(
+      tap({
+        error: error => {
+          this.mark(error, 'placeOrder');
+          if (!mayHaveHappened(error) && !isExpiredLogin(error)) void ifRefused?.();
+        },
+      }),
       switchMap(orderId => this.pollingQueryBookingResult(orderId)),
     );
   }

@@ -68,10 +68,10 @@ export class FlightPlacingService {
       const result = await firstValueFrom(result$.pipe(this.ofThisUser()));
       if (!isToTell()) return;
       this.logger.info('processAskOrderResult', result);
-      // Elsewhere an order is only told, and may be missed: the next try opens it.
-      const exists =
-        result.status === FlightBookingStatus.Success || result.status === FlightBookingStatus.Booking;
-      if (isHere() || !exists) void this.doubts.end(wish);
+      // Without an outcome, or told elsewhere, where it may be missed, an order stays in doubt: the next try opens it.
+      const { Booking, Success } = FlightBookingStatus;
+      const isInDoubt = result.status === Booking || (result.status === Success && !isHere());
+      if (!isInDoubt) void this.doubts.end(wish);
       if (isHere()) await this.loading.dismiss();
       await this.follow(result, isHere());
     } catch (error) {
@@ -79,7 +79,6 @@ export class FlightPlacingService {
       if (!isToTell()) return;
       if (isHere()) await this.loading.dismiss();
       if (mayHaveHappened(error)) return this.doubts.tell();
-      void this.doubts.end(wish);
       await this.explain(error, isHere());
     }
   }

@@ -41,8 +41,8 @@ export class HotelOrderingService {
   readonly gap$ = this.gaps.asObservable();
 
   done(blocks: GuestBlocks): void {
-    const { hotel, room, searchParams } = this.visit.context;
-    const stay = { ...searchParams, hotelNameCn: hotel?.hotelName, roomTypeNameCn: room?.roomName };
+    const { hotel, searchParams } = this.visit.context;
+    const stay = { ...searchParams, hotelNameCn: hotel?.hotelName };
     const wish = wishOf(stay, guestsOf(blocks.list.customerList()));
     this.placing.attempt(
       defer(() => of(this.checkCanBook(blocks))),

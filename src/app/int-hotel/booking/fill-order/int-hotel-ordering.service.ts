@@ -165,14 +165,8 @@ export class IntHotelOrderingService {
   }
 
   private wish(rooms: IntHotelGuestRooms): OrderWish {
-    const { detail, context, roomId } = this.visit.offer()!;
-    const stay = {
-      hotelNameCn: detail.hotelNameCn,
-      roomTypeNameCn: detail.rooms?.find(room => room.roomId === roomId)?.roomNameCn,
-      checkInDate: context.checkInDate,
-      checkOutDate: context.checkOutDate,
-    };
-    return wishOf(stay, guestsOfRooms(rooms));
+    const { detail, context } = this.visit.offer()!;
+    return wishOf({ ...context, hotelNameCn: detail.hotelNameCn }, guestsOfRooms(rooms));
   }
 
   private request({ guests, customField, invoice }: FormBlocks): IntHotelPlaceOrderRequest {
