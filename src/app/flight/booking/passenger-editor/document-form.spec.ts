@@ -11,6 +11,7 @@ import {
   withTypedDocument,
 } from './document-form';
 
+const day = '2027-01-10';
 const idNumber = '320106201604211538';
 const passport: PassengerDoc = { docType: 'Passport', docNo: 'E12345678', expiredDate: '2031-05-06' };
 const expired: PassengerDoc = { ...passport, expiredDate: '2020-01-01' };
@@ -18,8 +19,8 @@ const known: EditedPerson = { birthday: '1990-01-01', gender: 'Male', nationalit
 
 function formFor(person: EditedPerson, docs: PassengerDoc[] = [], more: Partial<DocumentRules> = {}) {
   const form = newDocumentForm();
-  form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', '2027-01-10'));
-  const rules = { docs, canCorrect: false, ...more };
+  form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', day));
+  const rules = { docs, canCorrect: false, departureDate: day, ...more };
   fillDocument(form, person, rules);
   return {
     form,
@@ -76,6 +77,7 @@ it.each<[string, PassengerDoc, boolean, boolean]>([
   ['on file', passport, false, false],
   ['on file, for a booking by link', passport, true, true],
   ['typed before', { ...passport, isAdd: true }, false, true],
+  ['that has run out', expired, false, true],
   ['on file without a number', { docType: 'Passport' }, false, true],
 ])('a passport %s can be corrected: %o %s %s', (_name, doc, canCorrect, isOpen) => {
   const { form, type } = formFor({}, [doc], { canCorrect });
@@ -105,8 +107,9 @@ it('says that somebody is too young only where the birthday shows', () => {
 it.each<[string, PassengerDoc[], PassengerDoc[]]>([
   ['is added', [], [{ ...passport, isAdd: true }]],
   ['follows later corrections', [{ ...expired, docNo: 'E1', isAdd: true }], [{ ...passport, isAdd: true }]],
-  ['leaves the one on file alone', [expired], [expired]],
+  ['leaves the one on file alone', [passport], [passport]],
+  ['follows one that has run out', [expired], [{ ...passport, isAdd: true }]],
 ])('a typed document %s', (_name, docs, expected) => {
   const { docType, docNo, expiredDate } = passport;
-  expect(withTypedDocument(docs, { docType, docNo, docExpiredDate: expiredDate! })).toEqual(expected);
+  expect(withTypedDocument(docs, { docType, docNo, docExpiredDate: expiredDate! }, day)).toEqual(expected);
 });

@@ -5,7 +5,7 @@ import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
 import { DocValidators } from '@app/shared/format/documents/doc-validators';
 import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
-import { validFirst } from '@app/shared/format/documents/valid-documents';
+import { isNumberFixed, validFirst } from '@app/shared/format/documents/valid-documents';
 import { required } from '@app/shared/format/forms/blanks';
 import type { FlightPassenger } from '../../shared/booking-records';
 
@@ -45,12 +45,13 @@ export function newDocumentForm() {
 }
 export type DocumentForm = ReturnType<typeof newDocumentForm>;
 
-const docOfKind = (docs: readonly PassengerDoc[], kind: string) =>
-  docs.find(({ docType }) => docType === kind);
+/** The one that the form shows for a kind. */
+export const docOfKind = <Doc extends TravellerDoc>(docs: readonly Doc[], kind: string, day: string) =>
+  validFirst(docs, day).find(({ docType }) => docType === kind);
 
 /** Takes over what is on file for another kind of document, and asks for what that kind needs. */
 export function applyKind(form: DocumentForm, rules: DocumentRules): void {
-  const { docs, canCorrect, checkBirthday, departureDate } = rules;
+  const { docs, canCorrect, checkBirthday, departureDate = '' } = rules;
   const { docType, docNo, birthday, docExpiredDate } = form.controls;
   DocRules.applyDocFieldRules(form, docType.value);
   // A message about a field out of sight would leave the user without a way on.
@@ -61,8 +62,8 @@ export function applyKind(form: DocumentForm, rules: DocumentRules): void {
   if (DocRules.isDocFieldVisible(docType.value, 'docExpiredDate')) {
     docExpiredDate.addValidators(DocValidators.holdsOn(departureDate));
   }
-  const stored = docOfKind(validFirst(docs, departureDate ?? ''), docType.value);
-  if (stored?.docNo && !stored.isAdd && !canCorrect) docNo.disable();
+  const stored = docOfKind(docs, docType.value, departureDate);
+  if (isNumberFixed(stored, departureDate) && !canCorrect) docNo.disable();
   else docNo.enable();
   form.patchValue({
     docNo: stored?.docNo ?? '',
@@ -108,15 +109,17 @@ export function documentOf(form: DocumentForm, known: EditedPerson): EditedPerso
 }
 
 /**
- * The documents on file, with the one of the form. What the gateway has sent stays as it is; a document typed into this
- * booking follows the form.
+ * The documents on file, with the one of the form. What the gateway has sent stays as it is while it holds; a document
+ * typed into this booking follows the form.
  */
 export function withTypedDocument(
   docs: readonly PassengerDoc[],
   { docType = '', docNo, docExpiredDate }: EditedPerson,
+  departureDate: string,
 ): PassengerDoc[] {
   const typed = { docType, docNo, expiredDate: docExpiredDate, isAdd: true };
-  const stored = docOfKind(docs, docType);
+  const stored = docOfKind(docs, docType, departureDate);
   if (!stored) return [...docs, typed];
-  return docs.map(doc => (doc === stored && doc.isAdd ? { ...doc, ...typed } : doc));
+  if (isNumberFixed(stored, departureDate)) return [...docs];
+  return docs.map(doc => (doc === stored ? { ...doc, ...typed } : doc));
 }

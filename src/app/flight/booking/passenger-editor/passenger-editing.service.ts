@@ -107,7 +107,7 @@ export class PassengerEditingService {
       ...document,
       ...(this.isOnBusiness ? this.businessFields() : this.typedName()),
       ...this.kinds,
-      employeeDocs: withTypedDocument(this.passenger.employeeDocs ?? [], document),
+      employeeDocs: withTypedDocument(this.passenger.employeeDocs ?? [], document, this.departureDate),
     };
   }
 

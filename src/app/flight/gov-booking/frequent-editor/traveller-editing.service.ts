@@ -113,7 +113,8 @@ export class TravellerEditingService {
   private record(): FrequentTraveller {
     const { chinese, english } = this.names.getRawValue();
     const names = trimmed({ ...chinese, ...english });
-    return travellerWith(this.stored, names, this.document.result(), this.bank.value);
+    const { departureDate = '' } = this.params;
+    return travellerWith(this.stored, names, this.document.result(), this.bank.value, departureDate);
   }
 
   /** Answers the traveller's id. */

@@ -1,6 +1,7 @@
 import type { FrequentTraveller } from '@app/people/records';
 import { needsCheck, travellerWith } from './traveller-record';
 
+const day = '2027-01-10';
 const names = { surnameCn: '孙', givenNameCn: '晓岚', surnameEn: 'SUN', givenNameEn: 'XIAOLAN' };
 const stored: FrequentTraveller = {
   ...names,
@@ -27,8 +28,18 @@ const passport = {
 };
 
 it('sends back what was not touched', () => {
-  expect(travellerWith(stored, names, passport, '621661')).toEqual(stored);
-  expect(travellerWith({}, names, passport, '1')).not.toHaveProperty('id');
+  expect(travellerWith(stored, names, passport, '621661', day)).toEqual(stored);
+  expect(travellerWith({}, names, passport, '1', day)).not.toHaveProperty('id');
+});
+
+it.each([
+  ['another number', 'E7654321', ['E1', 'E7654321']],
+  ['the number of the old one', 'E1', ['E1', 'E1234567']],
+])('of two passports one takes %s', (_name, docNo, expected) => {
+  const [, current] = stored.docs!;
+  const docs = [{ docType: 'Passport', docNo: 'E1', expiredDate: '2026-01-01' }, current];
+  const edited = travellerWith({ ...stored, docs }, names, { ...passport, docNo }, '621661', day);
+  expect(edited.docs?.map(doc => doc.docNo)).toEqual(expected);
 });
 
 it.each<[string, object, object, string, boolean]>([
@@ -45,7 +56,7 @@ it.each<[string, object, object, string, boolean]>([
   ['the name', { givenNameEn: 'HIULAM' }, {}, '621661', true],
   ['the bank', {}, {}, '1', true],
 ])('after a change of %s', (_name, name, document, bank, isDue) => {
-  const edited = travellerWith(stored, { ...names, ...name }, { ...passport, ...document }, bank);
+  const edited = travellerWith(stored, { ...names, ...name }, { ...passport, ...document }, bank, day);
   expect(needsCheck(edited, stored)).toBe(isDue);
   expect(edited.email).toBe('sun@mail.example');
 });

@@ -1,16 +1,18 @@
 import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
-import type { EditedPerson } from '../../booking/passenger-editor/document-form';
+import { type EditedPerson, docOfKind } from '../../booking/passenger-editor/document-form';
 
 type Names = Required<Pick<FrequentTraveller, 'surnameCn' | 'givenNameCn' | 'surnameEn' | 'givenNameEn'>>;
 
+/** Of several documents of a kind, the edited one is that which the form has shown. */
 function docsWith(
   docs: readonly TravellerDoc[],
   { docType = '', docNo, docExpiredDate }: EditedPerson,
+  departureDate: string,
 ): TravellerDoc[] {
   const edited = { docType, docNo, expiredDate: docExpiredDate ?? '' };
-  return docs.some(doc => doc.docType === docType)
-    ? docs.map(doc => (doc.docType === docType ? { ...doc, ...edited } : doc))
-    : [...docs, edited];
+  const isSame = (doc: TravellerDoc) => doc.docType === docType && doc.docNo === docNo;
+  const before = docs.find(isSame) ?? docOfKind(docs, docType, departureDate);
+  return before ? docs.map(doc => (doc === before ? { ...doc, ...edited } : doc)) : [...docs, edited];
 }
 
 /** The record to send. What the editor doesn't show goes out as it came. */
@@ -19,6 +21,7 @@ export function travellerWith(
   names: Names,
   document: EditedPerson,
   verifyIdentityBankCode: string,
+  departureDate: string,
 ): FrequentTraveller {
   const { birthday, gender, mobile, nationality } = document;
   return {
@@ -29,7 +32,7 @@ export function travellerWith(
     mobile,
     nationality,
     email: stored.email,
-    docs: docsWith(stored.docs ?? [], document),
+    docs: docsWith(stored.docs ?? [], document, departureDate),
     verifyIdentityBankCode,
   };
 }

@@ -8,6 +8,15 @@ type Doc = Pick<TravellerDoc, 'docType' | 'expiredDate'>;
 export const isOverBy = (day: string, { docType, expiredDate }: Partial<Doc>): boolean =>
   !!expiredDate && isDocFieldRequired(docType, 'docExpiredDate') && DateUtils.getYearMmDd(expiredDate) < day;
 
+/**
+ * Whether the number on file stands. One that was typed into the booking can be typed again; who has renewed a document
+ * that has run out types the number of the new one.
+ */
+export const isNumberFixed = (
+  doc: (Partial<TravellerDoc> & { isAdd?: boolean }) | undefined,
+  day: string,
+): boolean => !!doc?.docNo && !doc.isAdd && !isOverBy(day, doc);
+
 /** In their order, but for those that have run out by the day: whoever takes the first takes one that holds. */
 export function validFirst<D extends Doc>(docs: readonly D[] | null | undefined, day: string): D[] {
   const isOver = (doc: D) => isOverBy(day, doc);

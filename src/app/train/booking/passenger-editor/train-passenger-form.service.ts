@@ -16,7 +16,7 @@ import {
   applyName,
   editedPassenger,
   fillForm,
-  isNumberFixed,
+  hasFixedNumber,
   lockKnownFields,
   newPassengerForm,
   readNumber,
@@ -101,7 +101,7 @@ export class TrainPassengerFormService {
   }
 
   get isDocEnabled(): boolean {
-    return !isNumberFixed(this.passenger, this.person.controls.docType.value);
+    return !hasFixedNumber(this.passenger, this.person.controls.docType.value, this.departureDate);
   }
 
   /** Hands the passenger over and leaves, once; otherwise the form says what is missing. */
@@ -129,7 +129,7 @@ export class TrainPassengerFormService {
   private result(): TrainPassenger {
     const { departmentId, departmentName, projectId, projectName, approvalNo } = this.cost.value;
     return {
-      ...editedPassenger(this.person, this.passenger),
+      ...editedPassenger(this.person, this.passenger, this.departureDate),
       ...(this.isOnBusiness && {
         belongedDeptId: departmentId,
         belongedDeptName: departmentName,

@@ -4,11 +4,12 @@ import {
   applyName,
   editedPassenger,
   fillForm,
-  isNumberFixed,
+  hasFixedNumber,
   newPassengerForm,
   readNumber,
 } from './train-passenger-form';
 
+const day = '2027-01-10';
 const idNumber = '11010519491231002X';
 const lin: TrainPassenger = {
   id: '7',
@@ -31,15 +32,15 @@ const lin: TrainPassenger = {
 
 function open(passenger: TrainPassenger) {
   const form = newPassengerForm();
-  fillForm(form, passenger, '2027-01-10');
+  fillForm(form, passenger, day);
   const choose = (docType: string, more: object = {}) => {
     form.patchValue({ docType });
-    applyKind(form, passenger, '2027-01-10');
+    applyKind(form, passenger, day);
     form.patchValue(more);
     readNumber(form);
     return applyName(form, passenger, { canBookingForOthers: true });
   };
-  return { form, choose, result: () => editedPassenger(form, passenger) };
+  return { form, choose, result: () => editedPassenger(form, passenger, day) };
 }
 
 it('takes over the document on file, and asks for what that kind needs', () => {
@@ -49,7 +50,7 @@ it('takes over the document on file, and asks for what that kind needs', () => {
 
   choose('Passport');
   expect(form.getRawValue()).toMatchObject({ docNo: 'E12345', expiredDate: '2031-05-06', country: 'CN' });
-  expect(isNumberFixed(lin, 'Passport')).toBe(true);
+  expect(hasFixedNumber(lin, 'Passport', day)).toBe(true);
   expect(form.getRawValue().passengerName).toBe('林远');
   choose('Passport', { country: 'GB' });
   expect(form.getRawValue().passengerName).toBe('LIN/YUAN');
@@ -57,7 +58,7 @@ it('takes over the document on file, and asks for what that kind needs', () => {
   choose('TaiwanCard');
   expect(form.getRawValue()).toMatchObject({ docNo: '', expiredDate: '' });
   expect(form.valid).toBe(false);
-  expect(isNumberFixed(lin, 'TaiwanCard')).toBe(false);
+  expect(hasFixedNumber(lin, 'TaiwanCard', day)).toBe(false);
 });
 
 it('invents no date', () => {
@@ -73,8 +74,17 @@ it('a typed document is there, and can be corrected, the next time', () => {
   choose('TaiwanCard', { docNo: 'T12345', expiredDate: '2032-01-01' });
   const edited = result();
   expect(lin.employeeDocs).toHaveLength(2);
-  expect(isNumberFixed(edited, 'TaiwanCard')).toBe(false);
+  expect(hasFixedNumber(edited, 'TaiwanCard', day)).toBe(false);
   expect(open(edited).form.getRawValue()).toMatchObject({ docNo: 'T12345', expiredDate: '2032-01-01' });
+});
+
+it('who has renewed a passport types the number of the new one, again and again', () => {
+  const old = { docType: 'Passport', docNo: 'E12345', expiredDate: '2026-01-01' };
+  const passenger = { ...lin, docType: 'Passport', docNo: 'E12345', employeeDocs: [old] };
+  expect(hasFixedNumber(passenger, 'Passport', day)).toBe(false);
+  const { choose, result } = open(passenger);
+  choose('Passport', { docNo: 'E67890', expiredDate: '2036-01-01' });
+  expect(hasFixedNumber(result(), 'Passport', day)).toBe(false);
 });
 
 it('only people of the organisation need it for their names', () => {

@@ -4,6 +4,7 @@ import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocValidationUtils } from '@app/shared/format/documents/doc-validation-utils';
 import { DocValidators } from '@app/shared/format/documents/doc-validators';
 import { readIdentityCard } from '@app/shared/format/documents/document-numbers';
+import { isNumberFixed } from '@app/shared/format/documents/valid-documents';
 import { required } from '@app/shared/format/forms/blanks';
 import type { TrainPassenger } from '../../booking-records';
 import type { PassengerPolicy } from '../passengers/train-passengers';
@@ -29,11 +30,9 @@ const checkedNumbers: readonly string[] = [DocType.passport, DocType.homeReturnC
 const docOf = ({ employeeDocs = [] }: TrainPassenger, kind: string) =>
   employeeDocs.find(({ docType }) => docType === kind);
 
-/** What the organisation has sent is right; a number that was typed into this booking can be typed again. */
-export function isNumberFixed(passenger: TrainPassenger, kind: string): boolean {
-  const doc = docOf(passenger, kind);
-  return !!doc?.docNo && !doc.isAdd;
-}
+/** Whether the number of that kind on file stands. */
+export const hasFixedNumber = (passenger: TrainPassenger, kind: string, departureDate: string): boolean =>
+  isNumberFixed(docOf(passenger, kind), departureDate);
 
 /** Whether the organisation keeps the field, so that it isn't changed here. */
 export function lockKnownFields({ controls }: PassengerForm, { gender, birthday }: TrainPassenger): void {
@@ -74,7 +73,7 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
   expiredDate.setValue(isIdCard ? '' : DateUtils.getYearMmDd(doc?.expiredDate));
   for (const control of [birthday, gender]) control.setValidators(isIdCard ? null : required);
 
-  const isTyped = !isNumberFixed(passenger, kind);
+  const isTyped = !hasFixedNumber(passenger, kind, departureDate);
   docNo.setValidators([
     required,
     ...(cardNumbers.includes(kind) ? [DocValidators.idCard] : []),
@@ -104,18 +103,21 @@ export function fillForm(form: PassengerForm, passenger: TrainPassenger, departu
 }
 
 /** The passenger as the form has it, with the document among those on file. */
-export function editedPassenger(form: PassengerForm, passenger: TrainPassenger): TrainPassenger {
+export function editedPassenger(
+  form: PassengerForm,
+  passenger: TrainPassenger,
+  departureDate: string,
+): TrainPassenger {
   const fields = form.getRawValue();
   const { docType, docNo, expiredDate } = fields;
   const docs = passenger.employeeDocs ?? [];
   const stored = docOf(passenger, docType);
-  const typed = { ...stored, docType, docNo, expiredDate };
+  const isTyped = !isNumberFixed(stored, departureDate);
+  const edited = { ...stored, docType, docNo, expiredDate, ...(isTyped && { isAdd: true }) };
   return {
     ...passenger,
     ...fields,
     country: fields.country || passenger.country,
-    employeeDocs: stored
-      ? docs.map(doc => (doc === stored ? typed : doc))
-      : [...docs, { ...typed, isAdd: true }],
+    employeeDocs: stored ? docs.map(doc => (doc === stored ? edited : doc)) : [...docs, edited],
   };
 }
