@@ -1,6 +1,8 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
+import { pluginAnswer } from './plugin-answer';
 
+/** Empty texts for what the phone doesn't tell. */
 export interface DeviceDetails {
   manufacturer: string;
   /** On iOS the maker's identifier, such as "iPhone10,3". */
@@ -22,13 +24,16 @@ export class DeviceInfo {
 
   private async read(): Promise<DeviceDetails> {
     const { Device } = await import('@capacitor/device');
-    const info = await Device.getInfo();
+    const [info, id] = await Promise.all([
+      pluginAnswer(Device.getInfo(), undefined),
+      Capacitor.isNativePlatform() ? pluginAnswer(Device.getId(), undefined) : undefined,
+    ]);
     return {
-      manufacturer: info.manufacturer,
-      model: info.model,
-      platform: info.platform,
-      version: info.osVersion,
-      uuid: Capacitor.isNativePlatform() ? (await Device.getId()).identifier : '',
+      manufacturer: info?.manufacturer ?? '',
+      model: info?.model ?? '',
+      platform: info?.platform ?? '',
+      version: info?.osVersion ?? '',
+      uuid: id?.identifier ?? '',
     };
   }
 }

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { pluginAnswer } from './plugin-answer';
 
 /** The position as the device itself knows it; asking makes iOS ask the user for permission. */
 @Injectable({ providedIn: 'root' })
@@ -7,7 +8,7 @@ export class DeviceGeolocation {
   async isAllowed(): Promise<boolean> {
     const { Geolocation } = await import('@capacitor/geolocation');
     // Fails where the phone has switched off its location.
-    const answer = await Geolocation.checkPermissions().catch(() => undefined);
+    const answer = await pluginAnswer(Geolocation.checkPermissions(), undefined);
     return answer?.location === 'granted' || answer?.coarseLocation === 'granted';
   }
 

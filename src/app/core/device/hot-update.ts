@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Capacitor, PluginListenerHandle, registerPlugin } from '@capacitor/core';
 import { EMPTY, Observable } from 'rxjs';
+import { pluginAnswer } from './plugin-answer';
 import { pluginEvents } from './plugin-events';
 
 export interface DownloadProgress {
@@ -55,11 +56,12 @@ export class HotUpdate {
     if (this.present) await plugin.installUpdate(options);
   }
 
-  /** Nothing in a browser, which has no shell. */
+  /** Nothing in a browser, which has no shell, and where the shell doesn't tell. */
   async getVersionInfo(): Promise<ShellVersion | undefined> {
     if (!Capacitor.isNativePlatform()) return undefined;
     const { App } = await import('@capacitor/app');
-    return { appVersion: (await App.getInfo()).version };
+    const info = await pluginAnswer(App.getInfo(), undefined);
+    return info && { appVersion: info.version };
   }
 
   private on<K extends keyof Events>(event: K): Observable<Events[K]> {

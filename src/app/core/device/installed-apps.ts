@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
+import { pluginAnswer } from './plugin-answer';
 
 const load = () => import('@capacitor/app-launcher');
 
@@ -8,7 +9,8 @@ export class InstalledApps {
   /** Asks for the package of an Android app, or for the link scheme of an iOS one. A browser knows of none. */
   async has(packageOrScheme: string): Promise<boolean> {
     if (!Capacitor.isNativePlatform()) return false;
-    return (await (await load()).AppLauncher.canOpenUrl({ url: packageOrScheme })).value;
+    const { AppLauncher } = await load();
+    return (await pluginAnswer(AppLauncher.canOpenUrl({ url: packageOrScheme }), { value: false })).value;
   }
 
   /** Whether the phone has opened the address; a browser does not tell. */

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { pluginAnswer } from './plugin-answer';
 
 @Injectable({ providedIn: 'root' })
 export class NetworkInfo {
@@ -9,6 +10,6 @@ export class NetworkInfo {
   /** "wifi", "cellular", "none" or "unknown". */
   async getType(): Promise<string> {
     const { Network } = await import('@capacitor/network');
-    return (await Network.getStatus()).connectionType;
+    return (await pluginAnswer(Network.getStatus(), undefined))?.connectionType ?? 'unknown';
   }
 }

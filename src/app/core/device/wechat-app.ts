@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Capacitor, registerPlugin } from '@capacitor/core';
+import { pluginAnswer } from './plugin-answer';
 
 export interface MiniProgram {
   userName: string;
@@ -32,7 +33,7 @@ export class WechatApp {
   private readonly present = Capacitor.isPluginAvailable('WechatApp');
 
   async isInstalled(): Promise<boolean> {
-    return !this.present || (await plugin.isInstalled()).installed;
+    return !this.present || (await pluginAnswer(plugin.isInstalled(), { installed: true })).installed;
   }
 
   async openMiniProgram(program: MiniProgram): Promise<void> {

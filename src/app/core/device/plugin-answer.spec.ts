@@ -1,0 +1,13 @@
+import { pluginAnswer } from './plugin-answer';
+
+it('nobody waits for a plug-in that refuses or stays silent', async () => {
+  vi.useFakeTimers();
+  const answers = [
+    pluginAnswer(Promise.resolve('told'), 'unknown'),
+    pluginAnswer(Promise.reject(new Error('not implemented')), 'unknown'),
+    pluginAnswer(new Promise(() => undefined), 'unknown'),
+  ];
+  await vi.advanceTimersByTimeAsync(2000);
+  vi.useRealTimers();
+  expect(await Promise.all(answers)).toEqual(['told', 'unknown', 'unknown']);
+});
