@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { EMPTY, Subject, of } from 'rxjs';
 import { CommonHttpService } from '../common/common-http.service';
@@ -59,6 +60,18 @@ describe('upgrade', () => {
     progress$.next({ total: '100', current: '0' });
     await vi.waitFor(() => expect(windows()).toEqual(opened));
     expect(hotUpdate.fetchUpdate).toHaveBeenCalledTimes(downloads);
+  });
+
+  it('leaves a form alone: the new version waits for the next start', async () => {
+    vi.spyOn(console, 'log').mockImplementation(() => undefined);
+    TestBed.overrideProvider(Router, { useValue: { url: '/tabs/tmc/hotel/fill-order' } });
+    hotUpdate.fetchUpdate.mockResolvedValueOnce(undefined);
+    TestBed.inject(UpgradeService).handleUpdate({ type: 'UpdateWeb', updateHistory: [{ content: 'a' }] });
+    await vi.advanceTimersByTimeAsync(200);
+    progress$.next({ total: 100, current: 0 });
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(windows()).toEqual([]);
+    expect(hotUpdate.installUpdate.mock.calls).toEqual([[{ reload: false }]]);
   });
 
   it('follows a download whose numbers are texts, and repeats a failed install three times', async () => {

@@ -1,4 +1,5 @@
 import { ErrorHandler, Injectable, Type, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { Subscription, defer } from 'rxjs';
 import { CommonHttpService } from '../common/common-http.service';
 import type { UpdateOperation } from '../common/records';
@@ -6,6 +7,7 @@ import { environment, getHotUpdateConfigUrl } from '../config/environment';
 import { DownloadProgress, HotUpdate, ShellVersion } from '../device/hot-update';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { getLogger } from '../logging/logger';
+import { isTab, tabAbove } from '../navigation/paths';
 import { lasting } from './lasting-window';
 import { retryByPolicy } from './retry-policy';
 
@@ -15,6 +17,7 @@ export class UpgradeService {
   private readonly commonHttp = inject(CommonHttpService);
   private readonly popWindow = inject(PopWindowService);
   private readonly errors = inject(ErrorHandler);
+  private readonly router = inject(Router);
   private readonly logger = getLogger('UpgradeService');
   readonly hotPush = inject(HotUpdate);
   private listeners = new Subscription();
@@ -73,7 +76,7 @@ export class UpgradeService {
       this.hotPush.progress$.subscribe(progress => {
         const { total, current } = (this.latestProgress = progress);
         const isFirst = Number(total) > 0 && Number(current) === 0;
-        if (isFirst && showReload) void this.showLoading(showReload, notes);
+        if (isFirst && showReload && this.mayReload()) void this.showLoading(showReload, notes);
         else console.log(`下载进度:${current}/${total}`);
       }),
     );
@@ -99,7 +102,7 @@ export class UpgradeService {
       .subscribe({
         next: () => {
           console.log('热更新下载完成');
-          void this.install(reload);
+          void this.install(reload && this.mayReload());
         },
         error: (error: unknown) => {
           this.logger.warn('fetchUpdate', `热更新下载失败${JSON.stringify(error ?? '')}`);
@@ -131,6 +134,12 @@ export class UpgradeService {
     this.hotPush.assetsError$.subscribe(event =>
       this.logger.warn('onAssetsInstallationError', event?.details),
     );
+  }
+
+  /** Below a tab's first page somebody may be typing, or paying: there the new version waits for the next start. */
+  private mayReload(): boolean {
+    const { url } = this.router;
+    return !tabAbove(url) || isTab(url);
   }
 
   private async showWindow(component: Type<unknown>, componentProps: Record<string, unknown>): Promise<void> {
