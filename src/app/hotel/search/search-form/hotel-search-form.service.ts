@@ -314,10 +314,10 @@ export class HotelSearchFormService {
     });
   }
 
-  /** Without a word to the user, and never as a condition of the search. */
+  /** Asks for the permission only while the form needs a city, and is never a condition of the search. */
   private async locateQuietly(): Promise<void> {
     const isHere = this.watchPlace();
-    const found = await this.findUser();
+    const found = await this.findUser(() => isHere() && !this.selectedCity());
     if (!found) return;
     const city = await this.cityNamed(found.city || fallbackCity);
     if (this.touched.has('city') || this.selectedCity()) return;
@@ -327,12 +327,12 @@ export class HotelSearchFormService {
   }
 
   /** Nothing when the user has been told why; an empty record when nobody knows. */
-  private findUser(): Promise<HotelUserLocation | undefined> {
+  private findUser(mayAsk = () => true): Promise<HotelUserLocation | undefined> {
     return firstValueFrom(
       // Right after the start the map, which knows the cities, may still be loading.
       this.location.watchMapIsReady().pipe(
         timeout({ first: mapLimit, with: () => of(false) }),
-        switchMap(() => this.location.getAddress(true)),
+        switchMap(() => (mayAsk() ? this.location.getAddress(true) : this.location.getAddressQuietly())),
         map((found): HotelUserLocation => ({ ...found })),
         timeout({ first: locateLimit }),
         catchError(() => of({})),
