@@ -10,10 +10,10 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
-import type { InputCustomEvent } from '@ionic/angular';
 import { IonInput } from '@ionic/angular/ion-input';
 import { cleanPhone } from '@app/shared/format/forms/phone-text';
 import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
+import { cleanTyped } from '@app/shared/ui/typed-text';
 
 /** A line of the bank-card forms with its message; what belongs at its end goes between the tags. */
 @Component({
@@ -31,6 +31,7 @@ import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
         [autocomplete]="autocomplete()"
         [maxlength]="isText() ? maxlength() : null"
         (ionInput)="clean($event)"
+        (compositionend)="clean($event)"
         [formControl]="control()"
       />
       @if (!title() && control().value) {
@@ -74,16 +75,7 @@ export class CardFieldComponent implements OnInit {
   protected clean(event: Event): void {
     const format = this.format() ?? (this.isText() ? undefined : cleanPhone);
     if (!format) return;
-    const { value, event: typing } = (event as InputCustomEvent).detail;
-    const entered = String(value ?? '');
-    const tidy = (part: string) => format(part).slice(0, this.maxlength() ?? undefined);
-    const text = tidy(entered);
-    if (text === entered) return;
-    const field = typing?.target instanceof HTMLInputElement ? typing.target : undefined;
-    const place = tidy(entered.slice(0, field?.selectionStart ?? undefined)).length;
-    this.control().setValue(text);
-    // Who corrects a digit in the middle goes on there.
-    if (field) field.value = text;
-    field?.setSelectionRange(place, place);
+    const text = cleanTyped(event, format, this.maxlength() ?? undefined);
+    if (text !== this.control().value) this.control().setValue(text);
   }
 }

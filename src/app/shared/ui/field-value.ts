@@ -12,16 +12,11 @@ import {
   untracked,
 } from '@angular/core';
 import { ControlValueAccessor } from '@angular/forms';
+import { cleanTyped } from './typed-text';
 
 export type FieldText = string | number | null | undefined;
 
 const isSame = (a: FieldText, b: FieldText): boolean => (a ?? '') === (b ?? '');
-
-/** Chinese keyboards put blanks into what they haven't finished, and lose it when somebody interferes. */
-const isComposing = (event: Event): boolean => {
-  const typing: Event = event instanceof CustomEvent ? event.detail?.event : event;
-  return typing instanceof InputEvent && typing.isComposing;
-};
 
 /**
  * What the kit's form fields have in common. Pages count on hearing of every change of a field, also of one made
@@ -71,17 +66,10 @@ export abstract class FieldValue implements ControlValueAccessor {
     this.isDisabledByForm.set(isDisabled);
   }
 
-  /**
-   * What the user has typed or pasted. A number is cleaned before it is cut to its length, so the browser gets no
-   * `maxlength` for it.
-   */
   protected enter(event: Event, maxlength?: number): void {
-    const field = event.target as HTMLInputElement | HTMLIonInputElement;
-    const entered = String(field.value ?? '');
-    const clean = field.type === 'tel' ? cleanPhone : this.noBlanks() && !isComposing(event) && withoutBlanks;
-    const text = clean ? clean(entered).slice(0, maxlength) : entered;
-    if (text !== entered) field.value = text;
-    this.change(text);
+    const field = event.currentTarget as HTMLInputElement | HTMLIonInputElement;
+    const clean = field.type === 'tel' ? cleanPhone : this.noBlanks() ? withoutBlanks : undefined;
+    this.change(clean ? cleanTyped(event, clean, maxlength) : String(field.value ?? ''));
   }
 
   /** A change made by the user, who may also choose to leave the field empty. */

@@ -95,6 +95,28 @@ it('a pasted document number loses its blanks and no digit', async () => {
   expect(form.value.docNo).toBe('32010619890412271X');
 });
 
+it.each([
+  ['a blank', '138 00138000', 4, '13800138000', 3],
+  ['one digit too many', '138500138000', 4, '13800138000', 3],
+])('%s in the middle of a number leaves caret and digits alone', async (_, typed, caret, text, place) => {
+  const { root, send } = await setUp();
+  const field = root.querySelector<HTMLInputElement>('app-orvo-input input')!;
+  field.value = typed;
+  field.setSelectionRange(caret, caret);
+  await send('app-orvo-input', 'input');
+  expect([field.value, field.selectionStart]).toEqual([text, place]);
+});
+
+it('a number is cleaned once the keyboard has composed it', async () => {
+  const { root, form } = await setUp();
+  const field = root.querySelector<HTMLInputElement>('app-orvo-input input')!;
+  field.value = '138 0013 8000';
+  field.dispatchEvent(new InputEvent('input', { isComposing: true }));
+  expect(field.value).toBe('138 0013 8000');
+  field.dispatchEvent(new Event('compositionend'));
+  expect([field.value, form.value.mobile]).toEqual(['13800138000', '13800138000']);
+});
+
 it('blanks alone are no text, and stay while somebody types', async () => {
   const { root, send, form } = await setUp();
   await send('app-common-input-row', 'ionInput', '  ');

@@ -69,9 +69,8 @@ export class CommonInputRowComponent extends FieldValue {
     if (this.errors().length) this.refreshErrors();
   }
 
-  protected leave(event: Event): void {
+  protected leave(): void {
     this.keyboard.follow(false);
-    if (this.noBlanks()) this.enter(event, this.maxlength() ?? undefined);
     this.refreshErrors();
   }
 

@@ -30,8 +30,9 @@ import { FieldKeyboard } from '../field-keyboard';
       [attr.inputmode]="inputmode()"
       [attr.enterkeyhint]="enterkeyhint()"
       (input)="enter($event, maxlength())"
+      (compositionend)="enter($event, maxlength())"
       (focus)="keyboard.follow(true)"
-      (blur)="leave($event)"
+      (blur)="keyboard.follow(false)"
     />
     @if (canClear()) {
       <app-clear-button (clear)="change('')" />
@@ -85,11 +86,6 @@ export class OrvoInputComponent extends FieldValue {
 
   setFocus(): void {
     this.field().nativeElement.focus();
-  }
-
-  protected leave(event: Event): void {
-    this.keyboard.follow(false);
-    if (this.noBlanks()) this.enter(event, this.maxlength());
   }
 
   protected override report(value: FieldText): void {
