@@ -20,6 +20,8 @@ test('a new traveller keeps both documents and the corrected name', async ({ pag
   await field(page, '中文姓名').fill('孙悦然');
   await expect(field(page, '拼音姓')).toHaveValue('SUN');
   await field(page, '拼音姓').fill('SOON');
+  // A blank that slips in is no part of the name.
+  await field(page, '中文姓名').fill(' 孙悦然');
   await tap(page, '请选择出生日期');
   await page.getByRole('button', { name: '确认' }).click();
   await front(page).locator('app-dict-select').first().click();

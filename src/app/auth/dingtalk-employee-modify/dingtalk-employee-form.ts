@@ -4,7 +4,7 @@ import type { EmployeeDoc, LoginUser } from '@app/core/session/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { trimmed } from '@app/shared/format/forms/blanks';
 import { FormValidators } from '@app/shared/format/forms/form-validators';
-import { isEnglishName } from '@app/shared/format/names/english-name';
+import { isEnglishName } from '@app/shared/format/names/name-rules';
 import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
 import type { EmployeePerfectRequest } from '../employee-confirm-http.service';
 

@@ -6,6 +6,7 @@ it.each([
   [AppRegex.cnName, '', true],
   [AppRegex.cnName, null, true],
   [AppRegex.cnName, '李a1', true],
+  [AppRegex.cnName, ' 李 ', true],
   [AppRegex.cnName, 'a李', false],
   [AppRegex.enName, 'VAN DYKE', true],
   [AppRegex.enName, 'A'.repeat(50), true],

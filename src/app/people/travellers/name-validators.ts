@@ -11,5 +11,5 @@ export const NameValidators = {
   isNameValid:
     (pattern: RegExp): ValidatorFn =>
     ({ value }: AbstractControl) =>
-      isEmptyInputValue(value) || pattern.test(value) ? null : { name: { valid: false } },
+      isEmptyInputValue(value) || pattern.test(value.trim()) ? null : { name: { valid: false } },
 };

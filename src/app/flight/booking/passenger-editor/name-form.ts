@@ -1,12 +1,9 @@
 import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
-import { AppRegex } from '@app/core/constants';
 import { required } from '@app/shared/format/forms/blanks';
-import { isEnglishName } from '@app/shared/format/names/english-name';
+import { isChineseName, isEnglishName } from '@app/shared/format/names/name-rules';
 
 const text = (...validators: ValidatorFn[]) =>
   new FormControl('', { nonNullable: true, validators: [required, ...validators] });
-
-const isChinese = Validators.pattern(AppRegex.pureCN);
 
 export const englishNameError =
   '英文模式下：只能输入英文字母或拼音’；姓/名用“/”符号间隔，姓与名总长度≤26个字符，若过长请使用缩写';
@@ -14,7 +11,7 @@ export const englishNameError =
 /** The Chinese name of a private trip, as it stands on the document: in one piece. */
 export const newNameForm = () =>
   new FormGroup({
-    chinese: new FormGroup({ name: text(isChinese, Validators.minLength(2)) }),
+    chinese: new FormGroup({ name: text(isChineseName, Validators.minLength(2)) }),
     english: new FormGroup({ surnameEn: text(isEnglishName), givenNameEn: text(isEnglishName) }),
   });
 
@@ -22,8 +19,8 @@ export const newNameForm = () =>
 export const newTravellerNameForm = () =>
   new FormGroup({
     chinese: new FormGroup({
-      surnameCn: text(isChinese, Validators.maxLength(26)),
-      givenNameCn: text(isChinese, Validators.maxLength(26)),
+      surnameCn: text(isChineseName, Validators.maxLength(26)),
+      givenNameCn: text(isChineseName, Validators.maxLength(26)),
     }),
     english: new FormGroup({
       surnameEn: text(isEnglishName),

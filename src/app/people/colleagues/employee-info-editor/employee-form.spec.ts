@@ -74,6 +74,15 @@ it('reads the birthday of a permanent residence card, if there is such a day', (
   expect(form.value.birthday).toBe('1985-02-28');
 });
 
+it('takes a Chinese name with blanks around it, which stay here', () => {
+  const form = filledForm();
+  form.patchValue({ name: ' 张三丰 ' });
+  expect(form.valid).toBe(true);
+  expect(addRequestOf(form, true)).toMatchObject({ name: '张三丰', surnameCn: '张', givenNameCn: '三丰' });
+  form.patchValue({ name: '张三丰1' });
+  expect(form.valid).toBe(false);
+});
+
 it('takes the name in English alone', () => {
   const form = filledForm();
   applyNameRules(form, false);

@@ -3,7 +3,7 @@ import { AppRegex, DocType } from '@app/core/constants';
 import { AppValidators } from '@app/shared/format/forms/app-validators';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
-import { isEnglishName } from '@app/shared/format/names/english-name';
+import { isChineseName, isEnglishName } from '@app/shared/format/names/name-rules';
 import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
 import { required, trimmed } from '@app/shared/format/forms/blanks';
 
@@ -49,7 +49,7 @@ function setRules(control: AbstractControl, rules: ValidatorFn[]): void {
 /** The name is needed in one language; what was typed in the other stays. */
 export function applyNameRules(form: EmployeeForm, isChinese: boolean): void {
   const { name, surename, givenname } = form.controls;
-  const chinese = [required, Validators.minLength(2), Validators.pattern(AppRegex.pureCN)];
+  const chinese = [required, Validators.minLength(2), isChineseName];
   const english = [required, isEnglishName];
   setRules(name, isChinese ? chinese : []);
   setRules(surename, isChinese ? [] : english);

@@ -149,7 +149,8 @@ export class FrequentTravellerEditorPage {
       });
   }
 
-  private spell(nameCn: string): void {
+  private spell(typed: string): void {
+    const nameCn = typed.trim();
     const { surnameEn, givenNameEn } = this.form.getRawValue();
     const shown = { nameCn: this.spelledName, surnameEn, givenNameEn };
     const names = englishNamesFor(nameCn, shown, ...(this.stored ? [spelledNameOf(this.stored)] : []));
