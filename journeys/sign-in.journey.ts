@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { drag, expect, front, isAt, moveTo, openHome, test } from './app.ts';
+import { drag, expect, front, isAt, moveTo, openHome, store, storeSession, test } from './app.ts';
 
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
@@ -140,6 +140,19 @@ test.describe('in WeChat', () => {
     await gateway.next({ path: 'loginWechat', envelope: { code: 0, data } });
     await page.goto('/#/auth/wechat?code=wechat-zhou');
     await isAt(page, '#/auth/wechat/login/invitation-process');
+  });
+
+  test('whoever has not bound WeChat is asked once the home of the next identity is open', async ({
+    page,
+  }) => {
+    await storeSession(page, 'emp-lin-haiyue');
+    await store(page, 'wechat-should-binding-cache', true);
+    await page.goto('/');
+    await button(page, '切换身份').click();
+    await page.getByText('临江市财政局').click();
+    const question = page.getByRole('alertdialog', { name: '微信绑定' });
+    await question.getByRole('button', { name: '不绑定' }).click();
+    await isAt(page, '#/tabs/gp-sk');
   });
 
   test('an unknown user signs in by SMS code and becomes a member', async ({ page, troubles }) => {
