@@ -168,6 +168,10 @@ export async function storeSession(page: Page, employeeId: string, mobile?: stri
   await store(page, 'account-login-result', loginOf(employeeId, mobile));
 }
 
+/** Makes a session without an account one from DingTalk: only the gateway knows of an application. */
+export const comeFromDingTalk = (page: Page, employeeId: string): Promise<void> =>
+  store(page, `${employeeId}gp-quendar-login-dataemployee-${employeeId}`, { isLinkLogin: true });
+
 /** Starts the app for an employee who is signed in, and waits for the home. */
 export async function openHome(page: Page, employeeId: string): Promise<void> {
   await storeSession(page, employeeId);

@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, loseAnswer, openHome, store, storeSession, test } from './app.ts';
+import {
+  comeFromDingTalk,
+  expect,
+  front,
+  isAt,
+  loseAnswer,
+  openHome,
+  store,
+  storeSession,
+  test,
+} from './app.ts';
 import {
   accept,
   chooseCabin,
@@ -182,10 +192,13 @@ test('a new traveller whose saving went unanswered is on file once, and flies', 
   expect(await gateway.calls('frequent-traveller/create')).toHaveLength(1);
 });
 
-test('a login with an application searches its trip and books its travellers', async ({ page }) => {
+test('a login from DingTalk with an application searches its trip and books its travellers', async ({
+  page,
+}) => {
   const user = 'emp-gu-audit';
   await storeSession(page, user);
   await store(page, 'account-login-result', { employeeToken: `employee-${user}`, accountToken: '' });
+  await comeFromDingTalk(page, user);
   const days = [5, 8].map(ahead => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10));
   const approval = {
     approvalNo: 'OA-1',

@@ -199,7 +199,7 @@ async function openWithApplication(page: Page, gateway: Gateway, isOnBusiness: b
   await page.route('**/queryEmployeeLoginInfo*', route =>
     route.fulfill({ json: { code: 0, data: { approval } } }),
   );
-  await openTrainOrder(page, gateway, user, { isLinkLogin: true, isOnBusiness });
+  await openTrainOrder(page, gateway, user, { isInDingTalk: true, isOnBusiness });
 }
 
 test('the application behind the login says who travels, and stays with them', async ({ page, gateway }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TrainSearchResult } from '../src/app/train/search-records.ts';
-import { Gateway, expect, front, isAt, moveTo, openHome, store } from './app.ts';
+import { Gateway, comeFromDingTalk, expect, front, isAt, moveTo, openHome, store } from './app.ts';
 
 const station = (code: string, name: string) => ({ code, name, stationCode: code });
 
@@ -43,8 +43,8 @@ interface Wanted {
   seatName?: string;
   placeBySelf?: boolean;
   isOnBusiness?: boolean;
-  /** Another system has opened the app for the user. */
-  isLinkLogin?: boolean;
+  /** DingTalk has opened the app for the user. */
+  isInDingTalk?: boolean;
 }
 
 const dayAfterTomorrow = () => new Date(Date.now() + 56 * 3_600_000).toISOString().slice(0, 10);
@@ -60,7 +60,7 @@ export async function openTrainOrder(
     seatName = '二等座',
     placeBySelf = false,
     isOnBusiness = true,
-    isLinkLogin = false,
+    isInDingTalk = false,
   }: Wanted = {},
   button = '去付款',
 ): Promise<void> {
@@ -73,9 +73,10 @@ export async function openTrainOrder(
   const trainInfo = trainInfoList.find(
     ({ trainNo, saleFlag }) => trainNo.endsWith(String(digit)) && saleFlag === '0',
   )!;
-  if (isLinkLogin) {
+  if (isInDingTalk) {
     await page.goto(`/?token=employee-${employeeId}`);
     await isAt(page, '#/tabs/tmc');
+    await comeFromDingTalk(page, employeeId);
   } else await openHome(page, employeeId);
   await store(page, 'search-train-cache', {
     isOnBusiness,

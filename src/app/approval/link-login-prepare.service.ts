@@ -63,7 +63,8 @@ export abstract class LinkLoginPrepareService {
 
   /**
    * Whether a booking on business is bound to the application that the link brought along. Fails when nobody knows:
-   * such a booking has to wait. From DingTalk users come without one; theirs only fills in the search.
+   * such a booking has to wait. From DingTalk users come without one: whose products take theirs, too, asks for
+   * `getRemoteParams` instead.
    */
   useExternalApproval(bizType: BizType): Observable<boolean> {
     return this.isLinkLogin$.pipe(

@@ -30,6 +30,7 @@ import type { FlightBookingRequest } from '../../shared/booking-records';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
 import { businessConfig, privateConfig } from '../booking-config';
 import { type FillOrderEntry, departureDateOf, readEntry } from './fill-order-entry';
+import { FillOrderLine } from './fill-order-line';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
@@ -49,6 +50,7 @@ interface Visit extends FillOrderEntry {
 export class FlightFillOrderService {
   private readonly logger = getLogger('FlightFillOrderService');
   private readonly line = inject(FlightLine);
+  private readonly ways = inject(FillOrderLine);
   private readonly pageData = inject(PageDataService);
   private readonly auth = inject(AuthService);
   private readonly policies = inject(CorpFlightPolicyService);
@@ -143,7 +145,7 @@ export class FlightFillOrderService {
           user: this.auth.currentUser(),
           policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
           // Asked anew: the search may not have waited for the answer, or never got one.
-          hasSheet: entry.canUseApplication ? this.linkLogin.useExternalApproval('Flight') : of(false),
+          hasSheet: entry.canUseApplication ? this.hasApplication() : of(false),
         }).pipe(
           map(({ user, ...known }) => {
             if (!user) throw new Error('nobody is signed in');
@@ -152,6 +154,12 @@ export class FlightFillOrderService {
         );
       }),
     );
+  }
+
+  private hasApplication(): Observable<boolean> {
+    return this.ways.bindsDingTalk
+      ? this.linkLogin.getRemoteParams('Flight').pipe(map(Boolean))
+      : this.linkLogin.useExternalApproval('Flight');
   }
 
   private start(visit: Visit): Observable<unknown> {

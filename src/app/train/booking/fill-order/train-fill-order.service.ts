@@ -123,7 +123,10 @@ export class TrainFillOrderService {
         take(1),
         map(items => items.map(({ code }) => code).filter(code => code !== 'HomeReturnCard')),
       ),
-      hasApplication: context.isChangeOrder ? of(false) : this.linkLogin.useExternalApproval('Train'),
+      // The application of a DingTalk user binds a train, too.
+      hasApplication: context.isChangeOrder
+        ? of(false)
+        : this.linkLogin.getRemoteParams('Train').pipe(map(Boolean)),
       // Without it the form opens all the same, and the way to pay asks again.
       fee: this.askFee(context).pipe(
         catchError((error: unknown) => {
