@@ -80,12 +80,14 @@ it('opens the payment, or tells of the order whoever has left', async () => {
   expect(router.backToOrder).toHaveBeenCalledWith('/tabs/tmc/orders/flight-detail/8');
 });
 
-it('leads to the order when nobody can tell how the booking went', async () => {
-  const { result, router, placeOrder, order } = setup();
+it('leads to the order when nobody can tell how the booking went, and leaves it in doubt', async () => {
+  const { result, router, placeOrder, getOrders, order } = setup();
   order();
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
   result.next({ orderId: '7', status: 1 });
   await vi.waitFor(() => expect(router.backToOrder).toHaveBeenCalledWith('/tabs/tmc/orders/flight-detail/7'));
+  order();
+  await vi.waitFor(() => expect(getOrders).toHaveBeenCalledOnce());
 });
 
 it.each([

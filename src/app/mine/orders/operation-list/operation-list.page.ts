@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { map } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { GpSkFlightOperationKey } from '@app/core/constants';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -60,6 +60,8 @@ export class FlightOperationListPage {
     enough: 3,
   });
 
+  /** How many orders have come, of all products. */
+  private loaded = 0;
   private readonly isHere = injectIsHere();
 
   constructor() {
@@ -77,6 +79,7 @@ export class FlightOperationListPage {
   }
 
   protected onRefresh(): void {
+    this.loaded = 0;
     this.list.refresh();
   }
 
@@ -102,8 +105,12 @@ export class FlightOperationListPage {
   }
 
   private load(searchAfter?: unknown[]) {
-    const query = { ...(searchAfter && { searchAfter }), pageSize: 10, status: statuses[this.mode] };
+    const before = searchAfter ? this.loaded : 0;
+    // A list that is loaded anew comes as long as it was, so that nobody loses the place.
+    const pageSize = searchAfter ? 10 : Math.max(10, this.loaded);
+    const query = { ...(searchAfter && { searchAfter }), pageSize, status: statuses[this.mode] };
     return this.http.getOrders(query).pipe(
+      tap(({ orders = [] }) => (this.loaded = before + orders.length)),
       map(({ orders = [], hasNext }) => ({
         rows: orders.filter(({ flight }) => flight),
         next: hasNext ? orders.at(-1)?.sortValues : undefined,
