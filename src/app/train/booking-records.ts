@@ -34,6 +34,8 @@ export interface TrainPassenger extends PersonName {
   expiredDate?: string;
   /** The documents on file; `isAdd` marks one that was typed into the booking. */
   employeeDocs?: (TravellerDoc & { isAdd?: boolean })[];
+  /** Fields that were typed into the booking, and can be typed again: the organisation keeps nothing there. */
+  typedFields?: readonly string[];
   departmentId?: string;
   departmentName?: string;
   belongedDeptId?: string;

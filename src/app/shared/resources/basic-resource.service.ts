@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { Observable, ReplaySubject, defer, finalize, map, of, switchMap, take, tap } from 'rxjs';
+import { Observable, ReplaySubject, Subject, defer, finalize, map, of, switchMap, take, tap } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import { ResourceVersionHttpService } from './resource-version-http.service';
@@ -21,6 +21,9 @@ export abstract class BasicResourceService<Answer extends { version?: number }> 
   readonly resourceData$ = new ReplaySubject<Answer>();
   cacheResource: Partial<Answer> = {};
   private loading = false;
+  private readonly failures = new Subject<void>();
+  /** Each load that has come to nothing: `resourceData$` serves later loads, too, and never fails. */
+  readonly loadFailed$ = this.failures.asObservable();
 
   /** Starts a load; overlapping calls share it. Its end is seen on `resourceData$`. */
   loadResource(): void {
@@ -37,7 +40,12 @@ export abstract class BasicResourceService<Answer extends { version?: number }> 
         ),
         finalize(() => (this.loading = false)),
       )
-      .subscribe({ error: error => this.logger.warn(this.resourceName, error) });
+      .subscribe({
+        error: error => {
+          this.logger.warn(this.resourceName, error);
+          this.failures.next();
+        },
+      });
   }
 
   setBasicResource(record: Answer): void {

@@ -2,12 +2,13 @@ import { TestBed } from '@angular/core/testing';
 import { Observable, Subject } from 'rxjs';
 import { injectReferenceList } from './reference-list';
 
-it('lets the user ask again for a list that is late, and still takes a late answer', () => {
+it('lets the user ask again for a list that is late or has failed, and still takes a late answer', () => {
   vi.useFakeTimers();
+  const loadFailed$ = new Subject<void>();
   const answers = new Subject<string[]>();
   let asked = 0;
   const load = () => new Observable<string[]>(listener => (asked++, answers.subscribe(listener)));
-  const list = TestBed.runInInjectionContext(() => injectReferenceList(load, 200));
+  const list = TestBed.runInInjectionContext(() => injectReferenceList([{ loadFailed$ }], load, 200));
   vi.advanceTimersByTime(200);
   expect(list.status()).toBe('loading');
   vi.advanceTimersByTime(10_000);
@@ -15,6 +16,8 @@ it('lets the user ask again for a list that is late, and still takes a late answ
   list.retry();
   vi.advanceTimersByTime(0);
   expect([list.status(), asked]).toEqual(['loading', 2]);
+  loadFailed$.next();
+  expect(list.status()).toBe('network');
 
   answers.next(['SHA']);
   vi.advanceTimersByTime(10_000);

@@ -40,7 +40,11 @@ const slideTime = 220;
 export class InnerAirportsListComponent {
   private readonly airports = inject(FlightAirportResourceService);
   private readonly selection = inject(AirportSelectService);
-  protected readonly list = injectReferenceList(() => this.airports.getAllAirports(), slideTime);
+  protected readonly list = injectReferenceList(
+    [this.airports],
+    () => this.airports.getAllAirports(),
+    slideTime,
+  );
 
   private readonly stored = signal<readonly FlightPlace[]>([]);
   private readonly hot = toSignal(this.airports.getHotCities().pipe(catchError(() => of([]))));

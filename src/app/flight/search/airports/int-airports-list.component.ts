@@ -25,10 +25,14 @@ const shownPlaces = 8;
 export class IntAirportsListComponent {
   private readonly airports = inject(IntAirportResourceService);
   private readonly selection = inject(AirportSelectService);
-  protected readonly list = injectReferenceList(() => {
-    if (!this.airports.cacheResource.airports) this.airports.reload();
-    return this.airports.getAirports(false);
-  }, slideTime);
+  protected readonly list = injectReferenceList(
+    [this.airports],
+    () => {
+      if (!this.airports.cacheResource.airports) this.airports.reload();
+      return this.airports.getAirports(false);
+    },
+    slideTime,
+  );
   private readonly countries = viewChild<ElementRef<HTMLElement>>('countries');
 
   private readonly history = signal<readonly FlightPlace[] | undefined>(undefined);

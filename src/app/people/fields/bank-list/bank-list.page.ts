@@ -50,7 +50,7 @@ export class BankListPage {
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
   private readonly banks = inject(BankResourceService);
-  protected readonly list = injectReferenceList(() => this.banks.getAllBanks());
+  protected readonly list = injectReferenceList([this.banks], () => this.banks.getAllBanks());
 
   protected readonly filterKey = signal('');
   protected readonly shown = computed(() => {

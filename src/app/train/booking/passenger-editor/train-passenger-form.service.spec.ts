@@ -25,19 +25,23 @@ const sun: TrainPassenger = {
 };
 
 /** Opens the editor, lets the user type and confirm, and answers the passenger that the fill order gets. */
-function edit(passenger: TrainPassenger, fields: object): TrainPassenger {
+function edit(passenger: TrainPassenger, fields: object, isOnBusiness = false): TrainPassenger {
   const update = vi.fn((edited: TrainPassenger) => edited);
   TestBed.resetTestingModule().configureTestingModule({
     providers: [
       TrainPassengerFormService,
-      { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { passenger } } } },
+      { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { passenger, isOnBusiness } } } },
       { provide: RouterService, useValue: { back: vi.fn() } },
       { provide: ToastService, useValue: { showToast: vi.fn() } },
       { provide: TrainFillOrderPassengerService, useValue: { update } },
     ],
   });
   const editor = TestBed.inject(TrainPassengerFormService);
-  editor.person.patchValue(fields);
+  for (const [name, value] of Object.entries(fields)) {
+    const field = editor.person.get(name)!;
+    // As the page has it: what is locked takes no text.
+    if (field.enabled) field.setValue(value);
+  }
   editor.confirm();
   return update.mock.lastCall![0];
 }
@@ -52,4 +56,14 @@ it('keeps a corrected name until the document or its country changes', () => {
   const withPassport = edit(corrected, passport);
   expect(withPassport.passengerName).toBe('孙晓岚');
   expect(edit(withPassport, { country: 'GB' }).passengerName).toBe('SUN/XIAOLAN');
+});
+
+it('what the organisation keeps stays, and what was typed into the booking can be typed again', () => {
+  const employee = { ...sun, wasEmployee: true, gender: undefined };
+  const typed = edit(employee, { gender: 'Male', birthday: '1999-09-09' }, true);
+  expect(typed).toMatchObject({ gender: 'Male', birthday: '1990-01-01' });
+  expect(edit(typed, { gender: 'Female', birthday: '1999-09-09' }, true)).toMatchObject({
+    gender: 'Female',
+    birthday: '1990-01-01',
+  });
 });

@@ -34,13 +34,15 @@ const docOf = ({ employeeDocs = [] }: TrainPassenger, kind: string) =>
 export const hasFixedNumber = (passenger: TrainPassenger, kind: string, departureDate: string): boolean =>
   isNumberFixed(docOf(passenger, kind), departureDate);
 
-/** Whether the organisation keeps the field, so that it isn't changed here. */
-export function lockKnownFields({ controls }: PassengerForm, { gender, birthday }: TrainPassenger): void {
-  if (gender) {
-    controls.gender.disable();
-    if (controls.passengerName.value) controls.passengerName.disable();
+const lockedFields = ['passengerName', 'gender', 'birthday'] as const;
+
+/** What the organisation keeps isn't changed here. */
+export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPassenger): void {
+  const { gender, birthday, typedFields = [] } = passenger;
+  const isKnown = { passengerName: gender && controls.passengerName.value, gender, birthday };
+  for (const field of lockedFields) {
+    if (isKnown[field] && !typedFields.includes(field)) controls[field].disable();
   }
-  if (birthday) controls.birthday.disable();
 }
 
 /** The name that goes with the document, and why there is none. */
@@ -118,6 +120,7 @@ export function editedPassenger(
     ...passenger,
     ...fields,
     country: fields.country || passenger.country,
+    typedFields: lockedFields.filter(field => form.controls[field].enabled),
     employeeDocs: stored ? docs.map(doc => (doc === stored ? edited : doc)) : [...docs, edited],
   };
 }

@@ -176,6 +176,7 @@ const workingFields: ReadonlySet<string> = new Set([
   'employeeDocs',
   'inValidDocMsg',
   'nationality',
+  'typedFields',
   'errorMsg',
 ]);
 

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
-import { type Observable, Subject, of } from 'rxjs';
+import { type Observable, Subject, firstValueFrom, of, timeout } from 'rxjs';
+import { OrderDoubts } from '@app/booking/order-doubts.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { OrderTimerService } from '@app/payment/order-timer.service';
@@ -8,11 +9,13 @@ import { PayModalService } from '@app/payment/pay-modal.service';
 import type { PayModalProps, PayModalResult } from '@app/payment/sheet-records';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
 import { chineseTimeOf } from '@app/shared/format/dates/moment-of';
+import { provideOrderDoubts } from '@testing/order-doubts';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
 import { TrainPagesService } from '../../orders/train-pages.service';
+import { PlacedTrainOrders } from '../placing/placed-train-orders.service';
 import { TrainPayOrderService } from './train-pay-order.service';
 
 const inSeconds = (seconds: number) => chineseTimeOf(Date.now() + seconds * 1000);
@@ -34,6 +37,7 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
     providers: [
       TrainPayOrderService,
       provideOverlays(new FakeOverlays()),
+      provideOrderDoubts().providers,
       { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { orderId: '7' } } } },
       { provide: OrderTimerService, useValue: { getClockLead: () => of(lead) } },
       {
@@ -108,6 +112,21 @@ it.each<[string, Partial<TrainOrder>, number, boolean]>([
   expect(payment.canBePaid()).toBe(canBePaid);
   await payment.pay();
   expect([showPayModal.mock.calls.length, showOrder.mock.calls.length]).toEqual(canBePaid ? [1, 0] : [0, 1]);
+});
+
+it('an order that was placed just now is no longer in doubt once the page shows it', async () => {
+  const { payment } = await setUp({});
+  const doubts = TestBed.inject(OrderDoubts);
+  const isFree = () =>
+    firstValueFrom(doubts.settle(wish, 'train-detail').pipe(timeout(50)), { defaultValue: false }).catch(
+      () => false,
+    );
+  const wish = { trip: {}, people: [['林知远']] };
+  await doubts.keep(wish);
+  expect(await isFree()).toBe(false);
+  TestBed.inject(PlacedTrainOrders).keepUnseen('7', wish);
+  payment.enter();
+  await vi.waitFor(async () => expect(await isFree()).toBe(true));
 });
 
 it('notices a payment in another app', async () => {

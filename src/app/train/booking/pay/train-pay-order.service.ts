@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, filter, map, switchMap, tap } from 'rxjs';
 import { OrderApplications } from '@app/booking/order-applications';
+import { OrderDoubts } from '@app/booking/order-doubts.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import {
   FlightOrderActionText,
@@ -25,6 +26,7 @@ import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOrderTime } from '../../orders/train-order-time';
+import { PlacedTrainOrders } from '../placing/placed-train-orders.service';
 import type { TrainOperationSuccessParams, TrainOutcomeStatus } from '../success/train-outcome';
 import { TrainPagesService } from '../../orders/train-pages.service';
 
@@ -38,9 +40,11 @@ export class TrainPayOrderService {
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly refresh = inject(RefreshService);
+  private readonly doubts = inject(OrderDoubts);
+  private readonly placed = inject(PlacedTrainOrders);
   private readonly orderId = String(inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '');
 
-  readonly record = new LoadedRecord(() => this.time.ask(this.orderId), {
+  readonly record = new LoadedRecord(() => this.time.ask(this.orderId).pipe(tap(() => this.endDoubt())), {
     onError: error => this.tellMissing(error),
   });
   readonly order = this.record.value;
@@ -101,6 +105,11 @@ export class TrainPayOrderService {
 
   private askAndShow(): Observable<TrainOrder> {
     return this.time.ask(this.orderId).pipe(tap(order => this.record.show(order)));
+  }
+
+  private endDoubt(): void {
+    const wish = this.placed.takeUnseen(this.orderId);
+    if (wish) void this.doubts.end(wish);
   }
 
   /** The HTTP chain has told everything but a refusal. */

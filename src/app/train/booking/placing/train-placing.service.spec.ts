@@ -260,7 +260,7 @@ it.each<Ending>([
 );
 
 it('holds seats and opens the payment, however often the user taps and answers get lost', async () => {
-  const { tap, passes, place, router, overlays } = setUp({ seats: answers(looking, lost, success) });
+  const { tap, passes, place, router, overlays, told } = setUp({ seats: answers(looking, lost, success) });
   void tap();
   await tap();
   expect(overlays.top('modal')?.options['backdropDismiss']).toBe(false);
@@ -274,6 +274,11 @@ it('holds seats and opens the payment, however often the user taps and answers g
   await passes(10);
   expect(place).toHaveBeenCalledTimes(1);
   expect(router.push).toHaveBeenCalledTimes(2);
+
+  // The page of the payment may never have shown the order.
+  await tap(requestOf({ chooseSeats: ['1A'] }));
+  expect(told()).toContain('订单可能已提交');
+  expect(place).toHaveBeenCalledTimes(1);
 });
 
 it('asks for the seats again after a time-out, and before the same people get a second order', async () => {

@@ -196,7 +196,8 @@ export class TrainPlacingService {
     if (!attempt.isHere()) return this.tellElsewhere(ending);
     switch (ending.how) {
       case 'held':
-        void this.doubts.end(wish);
+        // The next page ends the doubt when it shows the order: the login may end on the way.
+        this.placed.keepUnseen(ending.orderId, wish);
         await this.router.push('pay', { queryParams: { orderId: ending.orderId } });
         return;
       case 'failed':

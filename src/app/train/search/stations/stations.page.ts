@@ -63,7 +63,7 @@ export class StationsPage {
   private readonly cityResource = inject(TrainCityResourceService);
   private readonly stationResource = inject(TrainStationResourceService);
   /** A city is of no use without its stations. */
-  protected readonly lists = injectReferenceList(() =>
+  protected readonly lists = injectReferenceList([this.cityResource, this.stationResource], () =>
     combineLatest([this.cityResource.getCityGroup(), this.stationResource.getStationRefresh()]),
   );
   private readonly group = computed(() => this.lists.records()?.[0]);

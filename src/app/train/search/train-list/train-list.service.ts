@@ -201,8 +201,11 @@ export class TrainListService {
   }
 
   private processQueryResult(result: TrainSearchResult): void {
-    // A train without classes has no price, and must not take the others with it.
-    const trains = (result?.trainInfoList ?? []).map(train => ({ ...train, tickets: train.tickets ?? [] }));
+    const trains = (result?.trainInfoList ?? []).map(train => {
+      const tickets = train.tickets ?? [];
+      // Without classes there is no price, and nothing to buy.
+      return { ...train, tickets, canBuyNow: train.canBuyNow && !!tickets.length };
+    });
     this.searchResult.set({ ...result, trainInfoList: trains });
     this.searchStatus.set(undefined);
     const context = this.searchContext();
