@@ -1,20 +1,26 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, firstValueFrom, map } from 'rxjs';
+import { NEVER, type Observable, concat, firstValueFrom, map } from 'rxjs';
 import { getHomeTabPath } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
+import { untilNextUser } from '@app/core/session/user-state';
 
 /** For products whose pages serve both lines: where the orders of this user are. */
 @Injectable({ providedIn: 'root' })
 export class OrderCentreService {
   private readonly router = inject(RouterService);
+  private readonly ofThisUser = untilNextUser();
 
   readonly home$: Observable<string> = inject(AuthService).corpType$.pipe(map(getHomeTabPath));
   readonly address$: Observable<string> = this.home$.pipe(map(home => `${home}/orders`));
 
-  /** `segment` names the product's orders in addresses, as "hotel-detail" does. */
+  /**
+   * `segment` names the product's orders in addresses, as "hotel-detail" does. Never answers once the login has ended:
+   * the next user would be led to this order.
+   */
   async addressOf(segment: string, orderId: string): Promise<string> {
-    return `${await firstValueFrom(this.address$)}/${segment}/${orderId}`;
+    const address$ = concat(this.address$.pipe(this.ofThisUser()), NEVER);
+    return `${await firstValueFrom(address$)}/${segment}/${orderId}`;
   }
 
   /** The order becomes the first page. */
