@@ -21,6 +21,7 @@ import {
   combineLatest,
   distinctUntilChanged,
   filter,
+  firstValueFrom,
   groupBy,
   map,
   mergeMap,
@@ -179,17 +180,15 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       );
     this.auth.corpType$
       .pipe(
-        // Nobody waits for the first page. Later the user may be on the way to another one.
-        switchMap(() => {
-          const isOpen = segmentsOf(this.router.getCurrentUrl()).length > 1;
-          if (!isOpen) return of(true);
-          const hasStayed$ = timer(500).pipe(map(() => true));
-          return race(hasStayed$, this.departures.pipe(map(() => false))).pipe(take(1));
-        }),
-        // That one stays, unless it belongs to another line or refuses the user.
-        switchMap(async hasStayed => {
-          if (!hasStayed) await this.router.arrival();
-          return hasStayed || !this.isOwnTab(segmentsOf(this.router.getCurrentUrl())[1]);
+        // Nobody waits for the first page. Later the user may be on the way to another one, which then stays, unless it
+        // belongs to another line or refuses the user.
+        switchMap(async () => {
+          const address = this.router.getCurrentUrl();
+          if (segmentsOf(address).length < 2) return true;
+          await firstValueFrom(race(timer(500), this.departures));
+          await this.router.arrival();
+          const next = this.router.getCurrentUrl();
+          return next === address || !this.isOwnTab(segmentsOf(next)[1]);
         }),
         filter(isToMove => isToMove),
         takeUntilDestroyed(this.destroyed),
