@@ -21,6 +21,8 @@ export function keepNetworkPicture(): void {
 /** Picture and text for every status key that pages pass to the placeholder. */
 export const StatusInfo: Readonly<Record<string, StatusInfoEntry>> = {
   system_error: entry('default/system-error', '系统维护中'),
+  /** Whatever the cause, as where several requests make up a page. */
+  loadFailed: entry('default/system-error', '加载失败，请重试'),
   net_error: entry('default/network', '请检查网络'),
   loading: entry('default/loading', '正在加载...'),
   empty: entry('default/search-empty', '暂无数据!'),

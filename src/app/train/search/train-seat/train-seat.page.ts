@@ -8,6 +8,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 import { TrainRouteInfoComponent } from '../../orders/route-info/train-route-info.component';
 import { getRestSeatsInfo } from '../train-tickets';
@@ -18,6 +19,7 @@ import { TrainSeatService } from './train-seat.service';
   selector: 'app-train-seat',
   imports: [
     CustomBackButtonComponent,
+    ErrorStatusComponent,
     IonButton,
     IonContent,
     IonHeader,
