@@ -65,6 +65,7 @@ it('says why a colleague has no name for the document', () => {
 it.each<[string, string, string | undefined]>([
   ['李晓', '李晓', '李晓'],
   ['陈yan', '陈yan', '陈yan'],
+  [' 李晓 ', ' 李晓 ', '李晓'],
   ['李', '李', undefined],
   ['Chen龑', 'Chen龑', undefined],
   ['', '', undefined],

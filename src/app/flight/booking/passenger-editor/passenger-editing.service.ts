@@ -119,7 +119,10 @@ export class PassengerEditingService {
 
   private typedName(): Partial<StaffPassenger> & { passengerName: string } {
     const { chinese, english } = this.names.getRawValue();
-    if (this.document.isCNMode()) return { name: chinese.name, passengerName: chinese.name };
+    if (this.document.isCNMode()) {
+      const name = chinese.name.trim();
+      return { name, passengerName: name };
+    }
     const names = trimmed(english);
     return { ...names, passengerName: nameOf(names, false) };
   }

@@ -47,7 +47,7 @@ function edit(passenger: TrainPassenger, fields: object, isOnBusiness = false): 
 }
 
 it('keeps a corrected name until the document or its country changes', () => {
-  const corrected = edit(sun, { passengerName: '孙晓兰' });
+  const corrected = edit(sun, { passengerName: '孙晓兰 ' });
   expect(edit(corrected, { mobile: '13900139000' })).toMatchObject({
     passengerName: '孙晓兰',
     mobile: '13900139000',

@@ -5,7 +5,7 @@ import { DocValidationUtils } from '@app/shared/format/documents/doc-validation-
 import { DocValidators } from '@app/shared/format/documents/doc-validators';
 import { readIdentityCard } from '@app/shared/format/documents/document-numbers';
 import { isNumberFixed } from '@app/shared/format/documents/valid-documents';
-import { required } from '@app/shared/format/forms/blanks';
+import { required, trimmed } from '@app/shared/format/forms/blanks';
 import type { TrainPassenger } from '../../booking-records';
 import type { PassengerPolicy } from '../passengers/train-passengers';
 
@@ -110,7 +110,7 @@ export function editedPassenger(
   passenger: TrainPassenger,
   departureDate: string,
 ): TrainPassenger {
-  const fields = form.getRawValue();
+  const fields = trimmed(form.getRawValue());
   const { docType, docNo, expiredDate } = fields;
   const docs = passenger.employeeDocs ?? [];
   const stored = docOf(passenger, docType);
