@@ -53,6 +53,16 @@ it('an invalid identity card number changes nothing else', () => {
   expect(getEmployeePerfectForDing(form)).toMatchObject({ birthday: '1991-05-18', expiredDate: '' });
 });
 
+it.each([
+  ['HKMATWResidenceCard', '810000198506150012', true],
+  ['HKMATWResidenceCard', '810000198506150013', false],
+  ['ForeignCard', '911000198502280011', true],
+  ['Passport', '911000198502280011', false],
+])('takes the numbers that a %s has: %s, %s', (docType, docNo, isRight) => {
+  const { fields } = open([{ ...passport, docType, docNo }]);
+  expect(fields.docNo.valid).toBe(isRight);
+});
+
 it('without documents the number of an identity card is missing', () => {
   const { fields } = open([]);
   expect(fields.docType.value).toBe('IdCard');

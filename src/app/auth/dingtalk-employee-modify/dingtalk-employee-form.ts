@@ -1,11 +1,13 @@
 import { FormControl, FormGroup, ValidatorFn } from '@angular/forms';
 import { Subscription, distinctUntilChanged, startWith } from 'rxjs';
 import type { EmployeeDoc, LoginUser } from '@app/core/session/records';
+import { DocType } from '@app/core/constants/documents';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { trimmed } from '@app/shared/format/forms/blanks';
+import { AppValidators } from '@app/shared/format/forms/app-validators';
 import { FormValidators } from '@app/shared/format/forms/form-validators';
 import { isEnglishName } from '@app/shared/format/names/name-rules';
-import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
+import { factsOfNumber, isIdCardType } from '@app/shared/format/documents/traveller-documents';
 import type { EmployeePerfectRequest } from '../employee-confirm-http.service';
 
 const { required, mobile, email, idcard, otherCard } = FormValidators;
@@ -30,6 +32,11 @@ export function newEmployeeForm() {
 
 export type EmployeeForm = ReturnType<typeof newEmployeeForm>;
 
+function numberRuleOf(docType: string): ValidatorFn {
+  if (isIdCardType(docType)) return idcard;
+  return docType === DocType.foreignCard ? AppValidators.foreignCard : otherCard;
+}
+
 /** Lets the kind of document decide what is needed, and the number of an identity card fill what it tells. */
 export function followDocument(form: EmployeeForm, docs: () => readonly EmployeeDoc[]): Subscription {
   const { docType, docNo, expiredDate, surnameEn, givenNameEn } = form.controls;
@@ -42,7 +49,7 @@ export function followDocument(form: EmployeeForm, docs: () => readonly Employee
         name.setValidators(type === 'Passport' ? [required, isEnglishName] : null);
         name.updateValueAndValidity();
       }
-      docNo.setValidators([required, isIdCard ? idcard : otherCard]);
+      docNo.setValidators([required, numberRuleOf(type)]);
       expiredDate.setValidators(isIdCard ? null : required);
       const doc = docs().find(entry => entry.docType === type);
       docNo.reset(doc?.docNo ?? '');
