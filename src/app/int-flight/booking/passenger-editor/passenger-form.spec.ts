@@ -32,6 +32,7 @@ it.each<[Partial<PassengerFields>, Partial<PassengerDemands>, string]>([
   [{ docExpiredDate: '2027-09-14' }, {}, 'docExpiredDate'],
   [{ docExpiredDate: '' }, {}, 'docExpiredDate'],
   [longName, {}, ''],
+  [{ surnameEn: ' ', approvalNo: ' ' }, { needsApproval: true }, 'surnameEn,approvalNo'],
   [{ ...longName, birthday: '2020-01-01' }, {}, 'surnameEn,givenNameEn'],
   [{ surnameEn: '林', mobile: '1380013800' }, {}, 'surnameEn,mobile'],
   [{ belongedDeptId: '' }, {}, 'belongedDeptName'],

@@ -66,9 +66,10 @@ const nameProblem = (name: string, isTooLong: boolean) => {
 
 /** What is wrong with each field; the others are in order. */
 export function problemsOf(
-  fields: PassengerFields,
+  typed: PassengerFields,
   demands: PassengerDemands,
 ): Partial<Record<keyof PassengerFields, string>> {
+  const fields = trimmed(typed);
   const { surnameEn, givenNameEn, mobile, birthday, hasCard } = fields;
   const isAdult = !!birthday && getPassengerTypeByAge(birthday, demands.departureDate) === 'Adult';
   const isTooLong = surnameEn.length + givenNameEn.length > (isAdult ? 24 : 23);
@@ -146,15 +147,17 @@ export function documentFor(
 
 /** The record for the order, over the one that was edited. */
 export function passengerOf(
-  fields: PassengerFields,
+  typed: PassengerFields,
   departureDate: string | undefined,
   edited: CommonFlightPassenger = {},
 ): CommonFlightPassenger {
+  const fields = trimmed(typed);
   const { docType, docNo, docExpiredDate, countryCode, birthday, gender } = fields;
   const { hasCard, airlineCode, cardNo, cardId } = fields;
   return {
     ...edited,
-    ...trimmed({ surnameEn: fields.surnameEn, givenNameEn: fields.givenNameEn }),
+    surnameEn: fields.surnameEn,
+    givenNameEn: fields.givenNameEn,
     mobile: fields.mobile,
     belongedDeptId: fields.belongedDeptId,
     belongedDeptName: fields.belongedDeptName,
