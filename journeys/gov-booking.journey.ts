@@ -162,7 +162,7 @@ test('whoever still holds a ticket for the same way may change that one', async 
   expect(await gateway.calls('flight/placeOrder')).toHaveLength(0);
 });
 
-test('a new traveller whose saving went unanswered is on file once, and flies', async ({
+test('a new traveller whose saving went unanswered, and whose card was refused, is on file once, and flies', async ({
   page,
   gateway,
   troubles,
@@ -170,20 +170,30 @@ test('a new traveller whose saving went unanswered is on file once, and flies', 
   const user = 'emp-lin-civil';
   await openHome(page, user);
   await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], false);
-  await tap(page, '新增');
-  const fill = (placeholder: string, text: string) =>
-    front(page).locator(`input[placeholder="${placeholder}"]`).fill(text);
-  await fill('中文姓', '欧阳');
-  await fill('中文名', '娜娜');
-  await fill('请输入正确的证件号码', '110101199003070046');
-  await tap(page, /^发卡行/);
-  await front(page).getByText('中国工商银行', { exact: true }).click();
-  await isAt(page, /passenger-editor/);
+  const enter = async (bank: string) => {
+    await tap(page, '新增');
+    const fill = (placeholder: string, text: string) =>
+      front(page).locator(`input[placeholder="${placeholder}"]`).fill(text);
+    await fill('中文姓', '欧阳');
+    await fill('中文名', '娜娜');
+    await fill('请输入正确的证件号码', '110101199003070046');
+    await tap(page, /^发卡行/);
+    await front(page).getByText(bank, { exact: true }).click();
+    await isAt(page, /passenger-editor/);
+  };
+  await enter('中国建设银行');
 
   troubles.expect('ERR_FAILED', '请求错误');
   await loseAnswer(page, 'frequent-traveller/create');
   await tap(page, '确定');
   await page.getByRole('button', { name: '知道了' }).click();
+  await tap(page, '确定');
+  await expect(page.getByText('身份核验未通过')).toBeVisible();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await page.goBack();
+  await expect(shortcut(page, '欧阳娜娜')).toHaveAttribute('aria-pressed', 'false');
+
+  await enter('中国工商银行');
   await tap(page, '确定');
   await expect(page.getByText('公务员身份核验')).toBeVisible();
   await page.getByRole('button', { name: '知道了' }).click();

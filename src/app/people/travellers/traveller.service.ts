@@ -6,7 +6,7 @@ import { FrequentTravellerHttpService } from './frequent-traveller-http.service'
 import type { FrequentTraveller, PersonName, TravellerPage, TravellerSearch } from '../records';
 
 /** By the first document; somebody without one by the name. */
-function isSameTraveller(known: FrequentTraveller, { docs, ...names }: FrequentTraveller): boolean {
+export function isSameTraveller(known: FrequentTraveller, { docs, ...names }: FrequentTraveller): boolean {
   const [doc] = docs ?? [];
   if (doc) return !!known.docs?.some(({ docType, docNo }) => docType === doc.docType && docNo === doc.docNo);
   const fullName = (person: PersonName) =>

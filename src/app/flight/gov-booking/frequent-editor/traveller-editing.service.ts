@@ -10,7 +10,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import type { FrequentTraveller } from '@app/people/records';
-import { TravellerService } from '@app/people/travellers/traveller.service';
+import { TravellerService, isSameTraveller } from '@app/people/travellers/traveller.service';
 import { required, trimmed } from '@app/shared/format/forms/blanks';
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
@@ -130,8 +130,11 @@ export class TravellerEditingService {
   }
 
   private async create(traveller: FrequentTraveller): Promise<string> {
+    const { entered } = this.travellers;
+    const before = entered.value.filter(one => isSameTraveller(one, traveller));
+    entered.next([...entered.value, traveller]);
     try {
-      return await firstValueFrom(this.file.createUnlessSaved(traveller, this.unsure));
+      return await firstValueFrom(this.file.createUnlessSaved(traveller, [...this.unsure, ...before]));
     } catch (error) {
       if (mayHaveHappened(error)) this.unsure.push(traveller);
       throw error;

@@ -1,7 +1,9 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { type Observable, catchError, map, of, tap } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
-import type { TravellerPage } from '@app/people/records';
+import { untilNextUser, userState } from '@app/core/session/user-state';
+import type { FrequentTraveller, TravellerPage } from '@app/people/records';
 import { FrequentTravellerHttpService } from '@app/people/travellers/frequent-traveller-http.service';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import { GpSkFlightFillOrderPassengerService } from './gp-sk-flight-fill-order-passenger.service';
@@ -16,19 +18,23 @@ export class GpSkFrequentTravellerService {
   private readonly http = inject(FrequentTravellerHttpService);
   private readonly passengers = inject(GpSkFlightFillOrderPassengerService);
   /** Missing until they have come. */
-  private readonly travellers = signal<readonly GpSkTraveller[] | undefined>(undefined);
+  private readonly travellers = userState<readonly GpSkTraveller[] | undefined>(undefined, 'account');
+  private readonly untilNextUser = untilNextUser('account');
 
   private readonly logger = getLogger('GpSkFrequentTravellerService');
 
-  readonly all = this.travellers.asReadonly();
+  readonly all = toSignal(this.travellers, { requireSync: true });
+  /** Entered as new since the start. Whoever enters one of them again means the same person. */
+  readonly entered = userState<readonly FrequentTraveller[]>([], 'account');
 
   getData(): Observable<void> {
     return this.http.search(everybody).pipe(
       catchError((error: unknown) => {
         this.logger.warn('getData', error);
-        return of<TravellerPage>({ content: [...(this.travellers() ?? [])] });
+        return of<TravellerPage>({ content: [...(this.all() ?? [])] });
       }),
-      map(({ content }) => this.travellers.set(content ?? [])),
+      this.untilNextUser(),
+      map(({ content }) => this.travellers.next(content ?? [])),
     );
   }
 
@@ -42,8 +48,11 @@ export class GpSkFrequentTravellerService {
     return this.http.get(id).pipe(
       tap(stored => {
         const traveller = { ...stored, verifyResult };
-        this.travellers.update((all = []) =>
-          isNew ? [traveller, ...all] : all.map(old => (old.id === id ? traveller : old)),
+        const all = this.all() ?? [];
+        this.travellers.next(
+          isNew
+            ? [traveller, ...all.filter(old => old.id !== id)]
+            : all.map(old => (old.id === id ? traveller : old)),
         );
         this.passengers.updatePassenger(traveller, isChinese);
       }),
