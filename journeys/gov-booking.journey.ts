@@ -139,6 +139,8 @@ test('an order waits for an identity that people look at, and none is placed for
 
   await pay(page).click();
   await isAt(page, /fill-order-gp\/pay$/);
+  // The page has read the order while it still waits.
+  await expect(front(page).getByText('待后台完成公务身份校验')).toBeVisible();
   const [{ query }] = await gateway.calls('queryBookingResult');
   await gateway.due(query['orderId']);
   await tap(page, '查看订单');

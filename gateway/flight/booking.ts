@@ -242,7 +242,7 @@ function checkProtocolWhitelist({ body }: Call<ProtocolWhitelistQuery>): Protoco
 /** When each document was first sent to be looked at by people. */
 const verifications = part(() => new Map<string, number>());
 
-/** The bank decides, so that each answer can be met; what people look at takes a minute. */
+/** The bank decides, so that each answer can be met; what people look at takes its time. */
 function recognise(
   world: World,
   { docNo = '', verifyIdentityBankCode: bin }: Pick<GpIdentityVerifyItem, 'docNo' | 'verifyIdentityBankCode'>,

@@ -62,8 +62,8 @@ const minute = 60_000;
 /** How long an order of this product waits for its payment. */
 export const payWindowOf = (order: Pick<OrderState, 'bizType'>): number =>
   (productOf(order).payMinutes ?? 30) * minute;
-/** Also the answer to whoever asks about an identity again. */
-export const verifyingTime = minute;
+/** Also the answer to whoever asks about an identity again. Longer than any browser test lasts, on a slow machine too. */
+export const verifyingTime = 3 * minute;
 const issuingTime = 3_000;
 export const reviewTime = 20_000;
 
