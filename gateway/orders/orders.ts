@@ -74,11 +74,11 @@ function move(world: World, order: Order, step: Partial<OrderState>): void {
   if (origin && !isOver && replaced.length) release(world, origin, replaced);
 }
 
-/** What nobody has authorised before the trip begins is off; hotels keep a room until the evening. */
+/** What nobody has authorised before the trip begins is off; a room can be taken all through its first night. */
 function nextStepAt(order: Order): number | undefined {
   if (order.stage !== 'InApproval') return order.due;
   const [start] = travelDates(order);
-  return timeOf(start.length > 10 ? start : `${start} 18:00:00`);
+  return start.length > 10 ? timeOf(start) : timeOf(`${start} 00:00:00`) + 36 * 3_600_000;
 }
 
 /** The orders of a world, after every step whose time has come. */
