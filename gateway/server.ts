@@ -135,6 +135,8 @@ function createServer(folder: string): Hono {
   app.get('/manual/:file', context =>
     context.text(`${context.req.param('file').replace(/\.pdf$/, '')}\n\n演示环境不提供文件正文。`),
   );
+  // Opens the storage of this origin without starting the app.
+  app.get('/blank', context => context.html('<link rel="icon" href="data:,">'));
   app.get('*', async context => {
     const path = context.req.path === '/' ? '/index.html' : decodeURIComponent(context.req.path);
     try {

@@ -161,9 +161,6 @@ const loginOf = (employeeId: string, mobile = '13800138000') => ({
 
 /** Puts a session on the device, as an earlier sign-in would have left it; the app may start afterwards. */
 export async function storeSession(page: Page, employeeId: string, mobile?: string): Promise<void> {
-  // Any page of the origin opens its storage without starting the app.
-  const blank = { contentType: 'text/html', body: '<link rel="icon" href="data:,">' };
-  await page.route('**/blank', route => route.fulfill(blank));
   await page.goto('/blank');
   await store(page, 'account-login-result', loginOf(employeeId, mobile));
 }
