@@ -21,6 +21,7 @@ const failure = (type: ErrorType, code: number) => throwError(() => new AppError
 
 let answer: Observable<unknown>;
 let productsWithApproval: readonly BizType[];
+let isPolicyLost: boolean;
 const query = vi.fn(() => answer);
 const queryEmployeeLoginInfo = () => defer(query);
 const sessionChange$ = new Subject<void>();
@@ -37,6 +38,7 @@ async function travellers(bizType?: BizType): Promise<string[] | null> {
 beforeEach(() => {
   vi.clearAllMocks();
   productsWithApproval = ['Flight', 'Hotel', 'Train'];
+  isPolicyLost = false;
   const getEmployeeListForTravelInfo = (ids: string[]) =>
     of(ids.map(id => ({ id, employeeDocs: [{ docType: 'Other' }, { docType: 'Passport', docNo: 'E1' }] })));
   const checkApprovalEnabled = ([product]: BizType[]) => of(productsWithApproval.includes(product));
@@ -44,7 +46,7 @@ beforeEach(() => {
     providers: [
       { provide: EmployeeLoginHttpService, useValue: { queryEmployeeLoginInfo } },
       { provide: EmployeeManageHttpService, useValue: { getEmployeeListForTravelInfo } },
-      { provide: CorpPolicyService, useValue: { checkApprovalEnabled } },
+      { provide: CorpPolicyService, useValue: { checkApprovalEnabled, isLost: () => isPolicyLost } },
       { provide: AlertService, useValue: { showAlertWithSingleButton } },
       { provide: AuthService, useValue: { loginUserInfo: of({ id: 'user' }) } },
       { provide: StorageService, useValue: { sessionChange$ } },
@@ -103,6 +105,18 @@ it('without a connection nobody knows, and the next page asks again', async () =
   await expect(travellers('Flight')).rejects.toThrow();
   answer = of(sheet('1', ['Flight'], ['a']));
   expect(await travellers('Flight')).toEqual(['a']);
+});
+
+it('an application binds nobody by a policy that got lost, and frees nobody either', async () => {
+  isPolicyLost = true;
+  productsWithApproval = [];
+  answer = of({});
+  expect(await travellers('Flight')).toBeNull();
+  service.clearCacheInfo();
+  answer = of(sheet('1', ['Flight'], ['a']));
+  await expect(travellers('Flight')).rejects.toThrow();
+  isPolicyLost = false;
+  expect(await travellers('Flight')).toBeNull();
 });
 
 it('offers at most as many travellers as asked for, each with a document', async () => {

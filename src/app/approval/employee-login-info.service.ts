@@ -54,7 +54,7 @@ export class EmployeeLoginInfoService {
 
   /**
    * Yields null unless there is a sheet that may be used for the product, or for any without one. Fails when the
-   * gateway can't be reached: then nobody knows.
+   * gateway can't be reached, also for the policy that says which products need one: then nobody knows.
    */
   getInfo(bizType?: BizType, refresh = false): Observable<EmployeeLoginInfo | null> {
     return defer(() => {
@@ -63,7 +63,13 @@ export class EmployeeLoginInfoService {
         (this.login$ ??= this.query()),
         bizType ? this.policy.checkApprovalEnabled([bizType]).pipe(take(1)) : of(true),
       ]);
-    }).pipe(map(([info, isEnabled]) => (isEnabled && info && isUsable(info, bizType) ? info : null)));
+    }).pipe(
+      map(([info, isEnabled]) => {
+        if (!info || !isUsable(info, bizType)) return null;
+        if (!isEnabled && this.policy.isLost()) throw new Error('差旅政策加载失败，请重试');
+        return isEnabled ? info : null;
+      }),
+    );
   }
 
   clearCacheInfo(): void {

@@ -17,6 +17,9 @@ import { untilNextUser, userState } from '@app/core/session/user-state';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
 import type { ClusteredTravelPolicy } from './records';
 
+/** Stands in for a policy that got lost, until it comes. */
+const unknown: ClusteredTravelPolicy = {};
+
 /** The policy of the user's organisation, and which approval screens follow from it. */
 @Injectable({ providedIn: 'root' })
 export class CorpPolicyService {
@@ -65,6 +68,11 @@ export class CorpPolicyService {
     );
   }
 
+  /** Whether nobody can tell for now what is in use. */
+  isLost(): boolean {
+    return this.policy.value === unknown;
+  }
+
   checkAuthorizeEnabled(): Observable<boolean> {
     return this.fullTravelPolicy$.pipe(map(hasAuthorization));
   }
@@ -80,9 +88,9 @@ export class CorpPolicyService {
 
   /** The last policy stays in force. Without one nothing is in use for now: search forms wait for this answer. */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
-    if (!this.policy.value) this.policy.next({});
     const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];
     const mayRecover = error instanceof AppError && passing.includes(error.errorType);
+    if (!this.policy.value || (this.isLost() && !mayRecover)) this.policy.next(mayRecover ? unknown : {});
     return mayRecover ? timer(Math.min(failures * 5000, 60_000)) : throwError(() => error);
   }
 }

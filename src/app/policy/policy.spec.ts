@@ -116,9 +116,9 @@ describe('switches of the organisation', () => {
     const answers = [throwError(() => lost), of({ approvalPolicy: { approvalEnabled: true } })];
     getClusteredPolicy.mockReturnValue(defer(() => answers.shift()!));
     service.checkApprovalEnabled(['Flight']).subscribe(answer => seen.push(answer));
-    expect(seen).toEqual([false]);
+    expect([seen, service.isLost()]).toEqual([[false], true]);
     vi.advanceTimersByTime(5000);
-    expect(seen).toEqual([false, true]);
+    expect([seen, service.isLost()]).toEqual([[false, true], false]);
     vi.useRealTimers();
   });
 
