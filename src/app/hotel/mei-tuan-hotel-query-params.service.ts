@@ -20,6 +20,8 @@ import type { HotelMemberQueryParams } from './records';
 /** Rooms and prices don't wait for a position: they take what is known. */
 const patience = 200;
 const keptFor = 60_000;
+/** The map says nothing of a question that got lost. */
+const longestSearch = 30_000;
 
 /** One supplier gives members a price of their own, by device and place. */
 @Injectable({ providedIn: 'root' })
@@ -28,6 +30,7 @@ export class MeiTuanHotelQueryParamsService {
   private readonly location = inject(GeoLocationService);
   /** The search goes on when nobody waits any more, for the next question. */
   private readonly position$ = defer(() => this.location.getAddressQuietly()).pipe(
+    timeout({ first: longestSearch }),
     share({
       connector: () => new ReplaySubject(1),
       resetOnRefCountZero: false,

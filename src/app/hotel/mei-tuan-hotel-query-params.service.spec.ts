@@ -1,0 +1,25 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER, type Observable, firstValueFrom, of } from 'rxjs';
+import { GeoLocationService } from '@app/core/location/geo-location.service';
+import { MeiTuanHotelQueryParamsService } from './mei-tuan-hotel-query-params.service';
+
+it('rooms wait for no position, and one that never came is looked for again', async () => {
+  vi.useFakeTimers();
+  const getAddressQuietly = vi.fn((): Observable<object> => NEVER);
+  TestBed.configureTestingModule({
+    providers: [{ provide: GeoLocationService, useValue: { getAddressQuietly } }],
+  });
+  const service = TestBed.inject(MeiTuanHotelQueryParamsService);
+  const ask = async (waitMs: number) => {
+    const answer = firstValueFrom(service.getCoordinate());
+    await vi.advanceTimersByTimeAsync(waitMs);
+    return answer;
+  };
+  const nowhere = { lon: undefined, lat: undefined };
+  expect([await ask(200), await ask(60_000)]).toEqual([nowhere, nowhere]);
+  expect(getAddressQuietly).toHaveBeenCalledOnce();
+
+  getAddressQuietly.mockReturnValue(of({ longitude: '114.1', latitude: '22.5' }));
+  expect(await ask(200)).toEqual({ lon: 114.1, lat: 22.5 });
+  vi.useRealTimers();
+});
