@@ -62,9 +62,12 @@ describe('upgrade', () => {
     expect(hotUpdate.fetchUpdate).toHaveBeenCalledTimes(downloads);
   });
 
-  it('leaves a form alone: the new version waits for the next start', async () => {
+  it.each([
+    ['of an order', '/tabs/tmc/hotel/fill-order'],
+    ['of the registration', '/auth/register?entry=gp'],
+  ])('leaves the form %s alone: the new version waits for the next start', async (_form, url) => {
     vi.spyOn(console, 'log').mockImplementation(() => undefined);
-    TestBed.overrideProvider(Router, { useValue: { url: '/tabs/tmc/hotel/fill-order' } });
+    TestBed.overrideProvider(Router, { useValue: { url } });
     hotUpdate.fetchUpdate.mockResolvedValueOnce(undefined);
     TestBed.inject(UpgradeService).handleUpdate({ type: 'UpdateWeb', updateHistory: [{ content: 'a' }] });
     await vi.advanceTimersByTimeAsync(200);

@@ -136,10 +136,13 @@ export class UpgradeService {
     );
   }
 
-  /** Below a tab's first page somebody may be typing, or paying: there the new version waits for the next start. */
+  /**
+   * Below a tab's first page somebody may be typing, or paying, and at the registration they are: there the new version
+   * waits for the next start.
+   */
   private mayReload(): boolean {
     const { url } = this.router;
-    return !tabAbove(url) || isTab(url);
+    return isTab(url) || !(tabAbove(url) || url.startsWith('/auth/register'));
   }
 
   private async showWindow(component: Type<unknown>, componentProps: Record<string, unknown>): Promise<void> {
