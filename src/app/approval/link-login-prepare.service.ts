@@ -63,8 +63,8 @@ export abstract class LinkLoginPrepareService {
 
   /**
    * Whether a booking on business is bound to the application that the link brought along. Fails when nobody knows:
-   * such a booking has to wait. From DingTalk users come without one: whose products take theirs, too, asks for
-   * `getRemoteParams` instead.
+   * such a booking has to wait. Users from DingTalk bring none along, but the gateway may know one: a product that it
+   * binds as well asks for `getRemoteParams` instead.
    */
   useExternalApproval(bizType: BizType): Observable<boolean> {
     return this.isLinkLogin$.pipe(

@@ -1,10 +1,13 @@
+/** The address without a parameter, wherever it stands. */
+export const withoutParameter = (address: string, name: string): string =>
+  address.replace(new RegExp(`([?&])${name}=[^&#]*&?`, 'g'), '$1').replace(/[?&](?=#|$)/g, '');
+
 /**
  * What signs somebody in would stay in the browser's history, and go out with a shared address. It may stand before
  * the hash or behind it.
  */
 export function takeOutOfAddress(name: 'token' | 'code' | 'state'): void {
-  const own = new RegExp(`([?&])${name}=[^&#]*&?`, 'g');
-  const address = location.href.replace(own, '$1').replace(/[?&](?=#|$)/g, '');
+  const address = withoutParameter(location.href, name);
   if (address !== location.href) history.replaceState(history.state, '', address);
 }
 

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Title } from '@angular/platform-browser';
-import { addressQuery } from './address-query';
+import { addressQuery, withoutParameter } from './address-query';
 
 /** The co-branded edition, which a start address with the parameter `company` opens. */
 @Injectable({ providedIn: 'root' })
@@ -34,6 +34,6 @@ export class CompanyService {
   }
 
   takeOutOf(address: string): string {
-    return address.replace(/([?&])company=[^&#]*&?/, '$1').replace(/[?&](?=#|$)/, '');
+    return withoutParameter(address, 'company');
   }
 }

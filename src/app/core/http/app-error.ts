@@ -115,9 +115,6 @@ export const untoldText = (error: Error): string =>
  */
 export const mayHaveHappened = (error: unknown): boolean =>
   !isLostCode(error) &&
-  (!(error instanceof AppError) ||
-    !(
-      error.errorType === ErrorType.business ||
-      error.errorType === ErrorType.auth ||
-      error.code === ErrorCode.wrongParameter
-    ));
+  !isRefusal(error) &&
+  !isExpiredLogin(error) &&
+  !(error instanceof AppError && error.code === ErrorCode.wrongParameter);

@@ -12,7 +12,7 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { AppError, ErrorType, isExpiredLogin, mayHaveHappened } from '@app/core/http/app-error';
+import { AppError, isExpiredLogin, isRefusal, mayHaveHappened } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import type { FlightBookingRequest, FlightBookingResult } from '../shared/booking-records';
 import { FlightBookingHttpService } from './flight-booking-http.service';
@@ -22,8 +22,7 @@ const pauseMs = 1000;
 /** For how long the answers may stay away before the user is sent to the order. */
 const silenceMs = 60_000;
 
-const isFinal = (error: unknown): boolean =>
-  error instanceof AppError && (error.errorType === ErrorType.business || error.errorType === ErrorType.auth);
+const isFinal = (error: unknown): boolean => isRefusal(error) || isExpiredLogin(error);
 
 /** Places a flight order and waits for its seats, for all lines. */
 @Injectable({ providedIn: 'root' })

@@ -12,7 +12,7 @@ import {
   switchMap,
   timeout,
 } from 'rxjs';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { isExpiredLogin } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { retryIf } from '@app/shared/format/retry-if';
@@ -37,7 +37,7 @@ const flightChanged = 5;
 function reasonOf(error: unknown): string {
   if (error instanceof TimeoutError) return '超时请重试';
   // An expired login leads to the sign-in and needs no words.
-  if (error instanceof AppError && error.errorType === ErrorType.auth) return '';
+  if (isExpiredLogin(error)) return '';
   return (error as Error).message;
 }
 

@@ -2,7 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { Attempt } from '@app/booking/order-attempt';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
-import { AppError, ErrorCode, ErrorType, isRefusal } from '@app/core/http/app-error';
+import { ErrorCode, isExpiredLogin, isRefusal } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { type TrainBookingResult, TrainBookingStatus } from '../../booking-records';
@@ -55,7 +55,7 @@ function endingAfter(error: unknown): SeatsEnding | undefined {
     return { how: error.code === ErrorCode.timeout ? 'gone' : 'refused', message: error.message };
   }
   // The user is at the sign-in already. After any other failure the search goes on, and so do the questions.
-  return error instanceof AppError && error.errorType === ErrorType.auth ? { how: 'signedOut' } : undefined;
+  return isExpiredLogin(error) ? { how: 'signedOut' } : undefined;
 }
 
 /** Follows a temporary order until it has seats, or gets none. */
