@@ -60,8 +60,12 @@ test('a train starts in the city of the application, and not in one with a longe
   page,
   gateway,
 }) => {
+  // Late in the evening the trains of today have gone.
+  const day = new Date(Date.now() + 5 * 86_400_000).toISOString().slice(0, 10);
   const leg = {
     allowedProductTypes: ['Train'],
+    travelDateStart: day,
+    travelDateEnd: day,
     innerCityCodeOfTravelFrom: '2103',
     innerCityCodeOfTravelDestination: '2101',
   };
@@ -74,5 +78,5 @@ test('a train starts in the city of the application, and not in one with a longe
   await button(page, '查询').click();
   await expect.poll(async () => (await gateway.calls('train/search')).length).toBe(1);
   const [{ body }] = await gateway.calls('train/search');
-  expect(body).toMatchObject({ fromStation: 'AST' });
+  expect(body).toMatchObject({ fromStation: 'AST', trainDate: day });
 });
