@@ -12,9 +12,10 @@ export class DeviceGeolocation {
     return answer?.location === 'granted' || answer?.coarseLocation === 'granted';
   }
 
+  /** Counted from the user's answer on, it takes a second at most. */
   async getCurrentPosition(): Promise<{ latitude: number; longitude: number }> {
     const { Geolocation } = await import('@capacitor/geolocation');
-    const { latitude, longitude } = (await Geolocation.getCurrentPosition()).coords;
+    const { latitude, longitude } = (await Geolocation.getCurrentPosition({ timeout: 1000 })).coords;
     return { latitude, longitude };
   }
 }

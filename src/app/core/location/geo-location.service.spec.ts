@@ -85,6 +85,24 @@ describe('location', () => {
     expect(alert.show).toHaveBeenCalledTimes(result ? 0 : 1);
   });
 
+  it('leaves people time to read the question, but waits for no silent plug-in', async () => {
+    vi.useFakeTimers();
+    platform.name = 'android';
+    map.api = {};
+    const position = { latitude: 31.2, longitude: 121.5, city: '上海市' };
+    const later = <T>(answer: T, delay: number) => new Promise<T>(done => setTimeout(done, delay, answer));
+    permissions.requestCoarseLocation.mockImplementation(() => later(true, 25_000));
+    plugin.getCurrentPosition
+      .mockResolvedValueOnce(position)
+      .mockReturnValueOnce(new Promise(() => undefined));
+    const located = () => firstValueFrom(TestBed.inject(GeoLocationService).getAddress(true).pipe(toArray()));
+    const answers = [located(), located()];
+    await vi.advanceTimersByTimeAsync(31_000);
+    vi.useRealTimers();
+    expect(await Promise.all(answers)).toEqual([[position], []]);
+    expect(alert.showAlertWithCustomOptions).toHaveBeenCalledOnce();
+  });
+
   it('asks nobody for what nobody has asked for', async () => {
     map.api = {};
     device.isAllowed.mockResolvedValue(true);

@@ -13,6 +13,7 @@ import {
   switchMap,
   take,
   tap,
+  timeout,
   timer,
 } from 'rxjs';
 import { environment } from '../config/environment';
@@ -41,6 +42,10 @@ export interface AddressInfo {
 }
 
 const fixTimeout = 3000;
+/** For a plug-in or a map that stays silent. */
+const answerLimit = 5000;
+/** People read the phone's question before they answer it. */
+const questionLimit = 60_000;
 const fallbackCity = '深圳';
 
 const isFix = (position: BaiduPosition): boolean =>
@@ -76,6 +81,7 @@ export class GeoLocationService {
   requestPermission(): Observable<boolean> {
     if (environment.platform === 'web') return of(false);
     return defer(() => this.askDevice()).pipe(
+      timeout({ first: questionLimit, with: () => of(false) }),
       tap(isGranted => {
         if (!isGranted) this.alertNoPermission();
       }),
@@ -103,6 +109,7 @@ export class GeoLocationService {
   getAddressDetailBySdk(alertOnFailure = false): Observable<BaiduPosition> {
     if (!this.isMapReady) return of({});
     return defer(() => this.baiduLocation.getCurrentPosition({ timeout: fixTimeout })).pipe(
+      timeout({ first: answerLimit }),
       filter(position => {
         if (isFix(position)) return true;
         console.log('定位失败:', position);
@@ -182,13 +189,14 @@ export class GeoLocationService {
   private cityOfNetwork(): Observable<BMapLocalCity | undefined> {
     const { api } = this.map;
     if (!api) return of(undefined);
-    return new Observable(subscriber => {
+    const city$ = new Observable<BMapLocalCity | undefined>(subscriber => {
       new api.LocalCity().get(city => {
         console.log('getCityNameByIp:', city);
         subscriber.next(city);
         subscriber.complete();
       });
     });
+    return city$.pipe(timeout({ first: answerLimit, with: () => of(undefined) }));
   }
 
   private async askDevice(): Promise<boolean> {

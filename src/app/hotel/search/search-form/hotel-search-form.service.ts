@@ -27,7 +27,6 @@ const fallbackCity = '深圳';
 /** How long a search waits for an application and for the list of cities to check its own against. */
 const searchLimit = 3000;
 const mapLimit = 2000;
-const locateLimit = 10_000;
 
 /** What the user has chosen; what arrives later leaves it alone. */
 const parts = ['city', 'days', 'type', 'conditions'] as const;
@@ -334,7 +333,6 @@ export class HotelSearchFormService {
         timeout({ first: mapLimit, with: () => of(false) }),
         switchMap(() => (mayAsk() ? this.location.getAddress(true) : this.location.getAddressQuietly())),
         map((found): HotelUserLocation => ({ ...found })),
-        timeout({ first: locateLimit }),
         catchError(() => of({})),
       ),
       { defaultValue: undefined },
