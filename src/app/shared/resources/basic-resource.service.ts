@@ -21,8 +21,8 @@ export abstract class BasicResourceService<Answer extends { version?: number }> 
   readonly resourceData$ = new ReplaySubject<Answer>();
   cacheResource: Partial<Answer> = {};
   private loading = false;
-  private readonly failures = new Subject<void>();
-  /** Each load that has come to nothing: `resourceData$` serves later loads, too, and never fails. */
+  private readonly failures = new Subject<unknown>();
+  /** Why each load came to nothing: `resourceData$` serves later loads, too, and never fails. */
   readonly loadFailed$ = this.failures.asObservable();
 
   /** Starts a load; overlapping calls share it. Its end is seen on `resourceData$`. */
@@ -43,7 +43,7 @@ export abstract class BasicResourceService<Answer extends { version?: number }> 
       .subscribe({
         error: error => {
           this.logger.warn(this.resourceName, error);
-          this.failures.next();
+          this.failures.next(error);
         },
       });
   }

@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, Subject } from 'rxjs';
+import { AppError, ErrorType } from '@app/core/constants';
 import { injectReferenceList } from './reference-list';
 
 it('lets the user ask again for a list that is late or has failed, and still takes a late answer', () => {
   vi.useFakeTimers();
-  const loadFailed$ = new Subject<void>();
+  const loadFailed$ = new Subject<unknown>();
   const answers = new Subject<string[]>();
   let asked = 0;
   const load = () => new Observable<string[]>(listener => (asked++, answers.subscribe(listener)));
@@ -16,8 +17,8 @@ it('lets the user ask again for a list that is late or has failed, and still tak
   list.retry();
   vi.advanceTimersByTime(0);
   expect([list.status(), asked]).toEqual(['loading', 2]);
-  loadFailed$.next();
-  expect(list.status()).toBe('network');
+  loadFailed$.next(new AppError(ErrorType.business, 7, '资料正在维护'));
+  expect(list.status()).toBe('loadFailed');
 
   answers.next(['SHA']);
   vi.advanceTimersByTime(10_000);

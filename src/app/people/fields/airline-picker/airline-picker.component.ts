@@ -48,7 +48,12 @@ import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-sear
           </button>
         </cdk-virtual-scroll-viewport>
       } @else {
-        <app-error-status [identity]="errorStatus()" [showRetry]="!!failure()" (retry)="load()" />
+        <app-error-status
+          [identity]="errorStatus().identity"
+          [message]="errorStatus().message"
+          [showRetry]="!!failure()"
+          (retry)="load()"
+        />
       }
     </div>
   `,
@@ -96,7 +101,7 @@ export class AirlinePickerComponent {
   protected readonly close = injectCloseWindow();
 
   protected readonly keyword = signal('');
-  protected readonly failure = signal('');
+  protected readonly failure = signal<ReturnType<typeof failureOf> | undefined>(undefined);
   private readonly airlines = signal<readonly AirlineRecord[] | undefined>(undefined);
   protected readonly shown = computed(() => {
     const text = this.keyword().trim();
@@ -105,7 +110,7 @@ export class AirlinePickerComponent {
     );
   });
   protected readonly errorStatus = computed(
-    () => this.failure() || (this.airlines() ? 'searchNoData' : 'loading'),
+    () => this.failure() ?? { identity: this.airlines() ? 'searchNoData' : 'loading', message: undefined },
   );
   private request?: Subscription;
 
@@ -117,12 +122,12 @@ export class AirlinePickerComponent {
   protected load(): void {
     this.request?.unsubscribe();
     this.keyword.set('');
-    this.failure.set('');
+    this.failure.set(undefined);
     this.request = this.http.getInternationalAirlines().subscribe({
       next: airlines => this.airlines.set(airlines ?? []),
       error: (error: unknown) => {
         this.logger.warn('getInternationalAirlines', error);
-        this.failure.set(failureOf(error).identity);
+        this.failure.set(failureOf(error));
       },
     });
   }
