@@ -21,6 +21,9 @@ import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-
     :host {
       display: block;
     }
+    .middle {
+      padding-block: 10px;
+    }
     .missing {
       color: var(--mvr-danger-text);
     }
