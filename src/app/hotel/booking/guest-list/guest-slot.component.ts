@@ -3,6 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { alertCircle, removeCircleOutline } from 'ionicons/icons';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { LongNameComponent } from '@app/shared/ui/long-name/long-name.component';
 
 export interface GuestLine {
   text: string;
@@ -23,7 +24,7 @@ export interface ShownGuest {
 /** A place in a room, empty or with its guest. */
 @Component({
   selector: 'app-guest-slot',
-  imports: [IonIcon, ThrottleClickDirective],
+  imports: [IonIcon, LongNameComponent, ThrottleClickDirective],
   template: `
     <span class="label">{{ label() }}</span>
     @if (guest(); as person) {
@@ -39,9 +40,7 @@ export interface ShownGuest {
       }
       <button type="button" class="mvr-tap mvr-grow guest" (throttleClick)="choose.emit()">
         <b [class.problem]="person.nameProblem">
-          @for (part of partsOf(person.nameProblem ?? person.name); track $index) {
-            <span [textContent]="part"></span><wbr />
-          }
+          <app-long-name [name]="person.nameProblem ?? person.name" />
         </b>
         <span class="mvr-note">{{ person.note }}</span>
         @for (line of person.lines; track line.text) {
@@ -125,9 +124,6 @@ export class GuestSlotComponent {
   /** The place, or the guest in it, was tapped. */
   readonly choose = output<void>();
   readonly remove = output<void>();
-
-  /** A long name breaks behind the surname first. */
-  protected readonly partsOf = (name: string) => name.match(/[^/]*\/|[^/]+/g);
 
   constructor() {
     addIcons({ alertCircle, removeCircleOutline });

@@ -2,17 +2,18 @@ import { AsyncPipe } from '@angular/common';
 import { Component, input } from '@angular/core';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
+import { LongNameComponent } from '@app/shared/ui/long-name/long-name.component';
 import type { TrainOrderPassenger } from '../../order-records';
 
 /** Who has which seat. What a page adds stands below, and at the end with `slot="end"`. */
 @Component({
   selector: 'app-train-ticket-row',
-  imports: [AsyncPipe, DesensitizationTextComponent, DictValuePipe],
+  imports: [AsyncPipe, DesensitizationTextComponent, DictValuePipe, LongNameComponent],
   template: `
     @let person = passenger();
     <div class="mvr-grow">
       <div class="head">
-        <b>{{ person.passengerName }}</b>
+        <b><app-long-name [name]="person.passengerName" /></b>
         <ng-content select="[beside-name]" />
         <span class="seat">{{ person.seatNo }}</span>
       </div>

@@ -1,0 +1,15 @@
+import { Component, computed, input } from '@angular/core';
+
+/** A name that may fill several lines: it breaks behind the surname before any word does. */
+@Component({
+  selector: 'app-long-name',
+  template: `
+    @for (part of parts(); track $index) {
+      <span [textContent]="part"></span><wbr />
+    }
+  `,
+})
+export class LongNameComponent {
+  readonly name = input<string | null>();
+  protected readonly parts = computed(() => this.name()?.match(/[^/]*\/|[^/]+/g));
+}
