@@ -23,7 +23,11 @@ import { PriceAlertService } from './price-alert.service';
     @if (data().tripIndex && data().flightRoutesInfo[0]; as outbound) {
       <app-outbound-flight [flight]="outbound.flightInfo" (click)="priviewFlight(outbound.flightInfo)" />
     }
-    <app-flight-attention [params]="data().flightSearchParams" [canPopUp]="isInView() && list.hasAnswer()" />
+    <app-flight-attention
+      [params]="data().flightSearchParams"
+      [canPopUp]="isInView() && list.hasAnswer()"
+      [skipsRead]="data().tripIndex > 0"
+    />
   `,
 })
 export class ListHeadComponent {
