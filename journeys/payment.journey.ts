@@ -144,8 +144,7 @@ test('who gives up in WeChat may pay with a new card', async ({ page, gateway })
   await payButton(page).click();
   await sheet(page).getByRole('button', { name: '立即支付' }).click();
   await expect(page.locator('ion-alert')).toContainText('用户取消支付');
-  // It has no button: a tap beside it closes it.
-  await page.mouse.click(20, 100);
+  await page.getByRole('button', { name: '知道了' }).click();
   await sheet(page).getByRole('radio', { name: '银行卡快捷支付' }).click();
   await sheet(page).getByRole('button', { name: '立即支付' }).click();
   await sheet(page).getByRole('textbox', { name: '银行卡号' }).fill('62257512567890');

@@ -66,7 +66,7 @@ export class WechatPaymentService {
       if (this.platform.isMobile) return await this.payByApp(order, merchantId);
       const page = bridge();
       if (page) return await this.payInBrowser(page, order, merchantId);
-      this.alert.show({ message: '请在微信公众号中打开支付!' });
+      this.tell('请在微信公众号中打开支付!');
       return undefined;
     } finally {
       await this.loading.dismiss();
@@ -123,16 +123,19 @@ export class WechatPaymentService {
 
   private readAnswer(answer: string, transactionId: string): PayModalResult | undefined {
     if (answer.endsWith(':ok')) {
-      if (this.sheet.isOpen) this.alert.show({ message: '支付成功' });
+      if (this.sheet.isOpen) this.tell('支付成功');
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     }
-    if (this.sheet.isOpen)
-      this.alert.show({ message: answer.endsWith(':cancel') ? '用户取消支付' : '支付失败' });
+    if (this.sheet.isOpen) this.tell(answer.endsWith(':cancel') ? '用户取消支付' : '支付失败');
     return undefined;
   }
 
   private async tellNoData(): Promise<undefined> {
     const number = await firstValueFrom(this.info.getServiceNumber());
-    this.alert.show({ message: `数据异常,请稍候重试，或拨打客服电话 : ${escapeHtml(number)}` });
+    this.tell(`数据异常,请稍候重试，或拨打客服电话 : ${escapeHtml(number)}`);
+  }
+
+  private tell(message: string): void {
+    this.alert.show({ message, buttons: ['知道了'] });
   }
 }
