@@ -25,6 +25,6 @@ export class AuthTrainInfoComponent {
   readonly orderDetail = input.required<TrainOrder>();
   protected readonly tickets = computed(() => {
     const { ticketNo, ticketGate } = this.orderDetail();
-    return `取票号: ${ticketNo ?? ''} 检票口: ${ticketGate ?? ''}`;
+    return `取票号: ${ticketNo || '-'} 检票口: ${ticketGate || '-'}`;
   });
 }
