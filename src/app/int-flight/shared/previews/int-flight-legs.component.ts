@@ -113,6 +113,9 @@ import type { IntFlightSegment } from '../../search-records';
       padding: 6px 0;
       color: var(--mvr-text-2);
       font-size: 12px;
+      // "经济舱" stays in one line.
+      word-break: keep-all;
+      overflow-wrap: anywhere;
     }
     .wait {
       margin: 10px 0;
