@@ -28,6 +28,10 @@ export default defineConfig({
         '--disable-component-update',
         '--disable-sync',
         '--disable-quic',
+        // Pages live too briefly for optimised code to pay, and processes of their own cost more than they shield.
+        '--js-flags=--no-opt,--no-maglev',
+        '--in-process-gpu',
+        '--enable-features=NetworkServiceInProcess2',
       ],
     },
   },
