@@ -22,7 +22,7 @@ import { findOffer, takeSeats } from './flights.ts';
 import type { CabinKey, Offer } from './flights.ts';
 import { canBePaid, verifyingTime } from '../orders/stages.ts';
 import { preBill, placeBooked } from '../orders/place-booked.ts';
-import { allOrders, cancel } from '../orders/orders.ts';
+import { allOrders, cancel, isPrivateFrom } from '../orders/orders.ts';
 import { banks, insurances } from '../resources/catalogue.ts';
 import { employeeOf } from '../session.ts';
 import { draw } from '../draw.ts';
@@ -179,10 +179,7 @@ function queryBookingResult(call: Call): { status: number; bookingResult?: strin
   return stage === 'Cancelled' ? { status: 3, bookingResult: '订单已取消' } : { status: 0 };
 }
 
-/**
- * Other orders that put the same people into the air on these days. A private trip is known to whoever booked it, and
- * doesn't count on business; the question before an order doesn't say which it is for.
- */
+/** Other orders that put the same people into the air on these days. */
 function repeatsOf(
   call: Call<object>,
   people: readonly { docNo?: string }[],
@@ -192,11 +189,9 @@ function repeatsOf(
   const asked = new Set(people.map(({ docNo }) => docNo));
   const blocks = new Set<string>();
   const warnings = new Set<string>();
-  const user = employeeOf(call).id;
   for (const order of allOrders(call.world) as FlightOrder[]) {
     if (order.bizType !== 'Flight' || order.stage === 'Cancelled' || order.stage === 'Failed') continue;
-    const isOwnBeside = order.employeeId === user && travelType !== 'OnBusiness';
-    if (order.travelType === 'OnPrivate' && !isOwnBeside) continue;
+    if (isPrivateFrom(call, order, travelType)) continue;
     for (const { passengerName, docNo, flightOrderTicketBos } of order.product.passengers) {
       if (!asked.has(docNo)) continue;
       order.product.legs.forEach(({ segment }, index) => {

@@ -100,6 +100,14 @@ export function ordersOf(call: Call<object>): Order[] {
 }
 
 /**
+ * Whether an order may not be told where somebody books for the same people: a private trip is known to whoever booked
+ * it, and doesn't count on business. The question before an order may not say which it is for.
+ */
+export const isPrivateFrom = (call: Call<object>, order: Order, travelType?: TravelType): boolean =>
+  order.travelType === 'OnPrivate' &&
+  (order.employeeId !== employeeOf(call).id || travelType === 'OnBusiness');
+
+/**
  * An order that the user may read: the own one, or one whose authorisation the user decides. With `bizType`, only one
  * of that product.
  */

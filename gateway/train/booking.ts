@@ -1,3 +1,4 @@
+import type { TravelType } from '../../src/app/core/constants/kinds.ts';
 import type {
   TrainBookingPassenger,
   TrainBookingRequest,
@@ -8,11 +9,10 @@ import type {
 import { isIdentityCardNo } from '../../src/app/shared/format/documents/document-numbers.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
-import { allOrders, ordersOf } from '../orders/orders.ts';
+import { allOrders, isPrivateFrom, ordersOf } from '../orders/orders.ts';
 import { placeBooked } from '../orders/place-booked.ts';
 import { employeeOf } from '../session.ts';
 import { newId } from '../world.ts';
-import type { World } from '../world.ts';
 import { verdictOn } from './policy.ts';
 import { bookingFee, insuranceOf, routeOf, seatNoOf, trainInsurance, trainParts } from './product.ts';
 import type { KeptPassenger, TrainOrderRecord, TrainProduct } from './product.ts';
@@ -50,12 +50,14 @@ function checkPeople({ passengers, contact }: TrainBookingRequest, day: string):
 
 /** Nobody sits on one train twice. */
 export function checkRepeats(
-  world: World,
+  call: Call<object>,
   people: readonly { passengerName?: string; docNo?: string }[],
   { trainNo, day }: Omit<SeatClass, 'seatType'>,
+  travelType: TravelType,
 ): void {
-  for (const order of allOrders(world) as TrainOrderRecord[]) {
+  for (const order of allOrders(call.world) as TrainOrderRecord[]) {
     if (order.bizType !== 'Train' || order.stage === 'Cancelled' || order.stage === 'Failed') continue;
+    if (isPrivateFrom(call, order, travelType)) continue;
     const { seats, passengers } = order.product;
     if (seats.trainNo !== trainNo || seats.day !== day) continue;
     const holds = ({ id }: KeptPassenger) =>
@@ -123,7 +125,7 @@ function placeOrder(call: Call<TrainBookingRequest>): string {
   const offer = offerOf(world, route);
   checkPeople(body, offer.day);
   if (seatsLeft(world, offer.seats) < body.passengers.length) throw new Refusal(8, '余票不足，请重新选择');
-  checkRepeats(world, body.passengers, offer.seats);
+  checkRepeats(call, body.passengers, offer.seats, travelType);
   const fate = byAgents ? undefined : fateOf(route.trainNo);
   if (fate === 'Refused') throw new Refusal(999, '12306暂时无法受理该订单');
   const isBySelf = placeBySelf && !byAgents;

@@ -247,7 +247,7 @@ function changeTickets(call: Call<TrainChangeRequest>): string {
     changeFeeFor(order, offer.price),
   );
   if (seatsLeft(world, offer.seats) < chosen.length) throw new Refusal(8, '余票不足，请重新选择');
-  checkRepeats(world, chosen, offer.seats);
+  checkRepeats(call, chosen, offer.seats, order.travelType);
   const difference = offer.price - order.product.route.ticketPrice;
   const product: TrainProduct = {
     ...order.product,

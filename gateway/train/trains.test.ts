@@ -65,6 +65,8 @@ test('seats are held, paid on credit, and one ticket is given back', () => {
   const { route, price } = find(call, 1)();
   const people = [person('甲'), person('乙', 2)];
   const invoice = { title: '林知远', type: 'Personal' };
+  // On business nobody hears of a private trip.
+  place(call, booking(route, [people[0]], { travelType: 'OnPrivate' }));
   const tempId = place(call, booking(route, people, { invoice }));
   assert.equal(result(call, tempId).bookingStatus, 'Booking');
   due(call, '');
