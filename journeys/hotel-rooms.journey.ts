@@ -119,12 +119,12 @@ test('a price on the map leads to the rooms of its hotel, and follows their days
   await isAt(page, /hotel\/list\/room-list$/);
   await expect(front(page).getByRole('heading', { name }).first()).toBeVisible();
   await stayFor(page, 3);
-  const answered = page.waitForResponse(/searchHotels/);
   await waysBack.browser(page);
-  await answered;
+  // The list below asks for them, too, and either may come first.
+  const searches = () => gateway.calls('searchHotels');
+  await expect.poll(async () => (await searches()).length).toBe(3);
   await expect(card).toBeVisible();
-  const stays = (await gateway.calls('searchHotels')).map(({ body }) => body['checkOutDate']);
-  // The list below has asked for them, too.
-  expect(stays.slice(1)).toEqual([stays.at(-1), stays.at(-1)]);
-  expect(stays[0]).not.toBe(stays[1]);
+  const [before, ...after] = (await searches()).map(({ body }) => body['checkOutDate']);
+  expect(new Set(after).size).toBe(1);
+  expect(after).not.toContain(before);
 });
