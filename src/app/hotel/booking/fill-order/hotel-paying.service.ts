@@ -3,6 +3,7 @@ import { NewOrderPayment } from '@app/booking/new-order-payment';
 import type { NewOrderWays } from '@app/booking/order-placing.service';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { HotelOrderActionText } from '@app/core/constants/orders';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { OrderPayEnding } from '@app/payment/order-payment';
@@ -15,6 +16,7 @@ export class HotelPayingService implements NewOrderWays {
   private readonly centre = inject(OrderCentreService);
   private readonly router = inject(RouterService);
   private readonly http = inject(HotelOrderQueryHttpService);
+  private readonly toast = inject(ToastService);
   private readonly payment = new NewOrderPayment(
     'Hotel',
     (orderId, options) => this.http.getDetail(orderId, undefined, undefined, options),
@@ -39,6 +41,8 @@ export class HotelPayingService implements NewOrderWays {
     } else {
       await this.router.backToHome();
       await this.centre.openOrder('hotel-detail', orderId);
+      // WeChat has said no, or was left: its sheet closes without a word.
+      if (ending?.how === 'personal') void this.toast.showToast('支付失败，请重试');
     }
   }
 }
