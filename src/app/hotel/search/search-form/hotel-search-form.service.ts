@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, defer, firstValueFrom, map, of, switchMap, timeout } from 'rxjs';
+import { catchError, defer, firstValueFrom, map, of, switchMap, take, timeout } from 'rxjs';
 import {
   HotelLinkLoginPrepareService,
   type LinkLoginSearchParams,
@@ -14,7 +14,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { injectWatchPlace } from '@app/core/navigation/watch-place';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { userState } from '@app/core/session/user-state';
+import { untilNextUser, userState } from '@app/core/session/user-state';
 import { injectToday } from '@app/shared/format/dates/inject-today';
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
 import type { HotelCityRecord } from '@app/shared/resources/records';
@@ -24,6 +24,7 @@ import { HotelSearchService } from '../hotel-search.service';
 import { HotelPriceRangeModalComponent } from '../price-range-modal/price-range-modal.component';
 
 const fallbackCity = '深圳';
+const storageKeyOf = ({ id }: { id: string }): string => `hotel-home-search-${id}`;
 /** How long a search waits for an application and for the list of cities to check its own against. */
 const searchLimit = 3000;
 const mapLimit = 2000;
@@ -54,6 +55,7 @@ export class HotelSearchFormService {
   private readonly router = inject(RouterService);
   /** Who leaves the form while it waits stays where they are, and keeps what they choose there. */
   private readonly watchPlace = injectWatchPlace();
+  private readonly ofThisUser = untilNextUser();
   private readonly logger = getLogger('HotelSearchFormComponent');
 
   readonly isOnBusiness = signal(true);
@@ -212,7 +214,9 @@ export class HotelSearchFormService {
     });
     const context: HotelSearchContext = { ...this.search.searchContext, isOnBusiness, city };
     void this.search.updateContext(context);
-    void this.storageKey().then(key => this.storage.saveValue(key, context));
+    this.auth.loginUserInfo
+      .pipe(take(1), this.ofThisUser())
+      .subscribe(user => void this.storage.saveValue(storageKeyOf(user), context));
   }
 
   /** The record of today's list; the one at hand when there is no list to look in. */
@@ -222,10 +226,6 @@ export class HotelSearchFormService {
     );
     if (!group) return city;
     return firstValueFrom(this.cities.getCityFromCache(city.code, city.name));
-  }
-
-  private async storageKey(): Promise<string> {
-    return `hotel-home-search-${(await firstValueFrom(this.auth.loginUserInfo)).id}`;
   }
 
   /** Pages further on ask the search who pays, also those that open without "查 询". */
@@ -269,7 +269,8 @@ export class HotelSearchFormService {
     const isSk = await firstValueFrom(this.auth.isSk$);
     if (isSk) this.setType(false);
     try {
-      const stored = await this.storage.getValue<HotelSearchContext>(await this.storageKey());
+      const user = await firstValueFrom(this.auth.loginUserInfo);
+      const stored = await this.storage.getValue<HotelSearchContext>(storageKeyOf(user));
       if (stored) this.restore(stored, isSk);
       const external = isSk
         ? null

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import { BehaviorSubject, EMPTY, Observable, Subject, of } from 'rxjs';
+import { BehaviorSubject, EMPTY, Observable, Subject, filter, of } from 'rxjs';
 import { HotelLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
@@ -28,6 +28,8 @@ interface Surroundings {
   cities?: HotelCityRecord[] | null;
   /** Chosen on an earlier visit. */
   city?: HotelCityRecord;
+  loginUserInfo?: Observable<object>;
+  sessionChange$?: Observable<unknown>;
 }
 
 async function openForm({
@@ -37,6 +39,8 @@ async function openForm({
   isSk = false,
   cities,
   city,
+  loginUserInfo = of({ id: 'lin' }),
+  sessionChange$ = EMPTY,
 }: Surroundings) {
   const group = new BehaviorSubject(
     cities === null ? null : { cities: cities ?? [chengdu, beijing, shenzhen] },
@@ -51,11 +55,12 @@ async function openForm({
     providers: [
       HotelSearchFormService,
       provide(StorageService, {
-        sessionChange$: EMPTY,
+        sessionChange$,
         getValue: async () => structuredClone(stored),
         saveValue: async (key: string, value: unknown) => saved.set(key, value),
+        remove: async () => undefined,
       }),
-      provide(AuthService, { isSk$: of(isSk), loginUserInfo: of({ id: 'lin' }) }),
+      provide(AuthService, { isSk$: of(isSk), loginUserInfo }),
       provide(HotelCityListService, {
         getCityGroup: () => group,
         getCityByName: (name: string) => find(city => city.name === name),
@@ -119,6 +124,21 @@ it('a form that opens anew goes on with what was chosen since the app started', 
     false,
     { keyWord: '国贸', condition: { priceRanges: [{ priceFrom: 300 }] } },
   ]);
+});
+
+it('a search is kept for its user, and not for the next one when the login has ended', async () => {
+  const user$ = new BehaviorSubject<{ id: string } | undefined>({ id: 'lin' });
+  const sessionChange$ = new Subject<string>();
+  const loginUserInfo = user$.pipe(filter(user => !!user));
+  const { form, saved } = await openForm({ stored: lastWeek, loginUserInfo, sessionChange$ });
+  await form.startSearch();
+  expect([...saved.keys()]).toEqual(['hotel-home-search-lin']);
+  user$.next(undefined);
+  await form.startSearch();
+  sessionChange$.next('account');
+  user$.next({ id: 'he' });
+  await new Promise(done => setTimeout(done));
+  expect(saved.size).toBe(1);
 });
 
 it('brings back a point of interest as the keyword that it was', async () => {
