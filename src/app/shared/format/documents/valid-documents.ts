@@ -17,9 +17,14 @@ export const isNumberFixed = (
   day: string,
 ): boolean => !!doc?.docNo && !doc.isAdd && !isOverBy(day, doc);
 
-/** In their order, but for those that have run out by the day: whoever takes the first takes one that holds. */
+/**
+ * In their order, but for those that lack the date they need, and, last, those that have run out by the day: whoever
+ * takes the first takes one that holds.
+ */
 export function validFirst<D extends Doc>(docs: readonly D[] | null | undefined, day: string): D[] {
-  const isOver = (doc: D) => isOverBy(day, doc);
-  const all = docs ?? [];
-  return [...all.filter(doc => !isOver(doc)), ...all.filter(isOver)];
+  const rank = (doc: D) => {
+    if (isOverBy(day, doc)) return 2;
+    return !doc.expiredDate && isDocFieldRequired(doc.docType, 'docExpiredDate') ? 1 : 0;
+  };
+  return [...(docs ?? [])].sort((one, next) => rank(one) - rank(next));
 }

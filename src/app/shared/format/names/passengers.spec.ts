@@ -47,14 +47,14 @@ it.each([
   expect(DocValidationUtils.getDefaultDoc(docs, preferIdCard, allowed)).toEqual(expected);
 });
 
-it('for a flight, an ID card goes before a passport that has run out, however old the card', () => {
+it('for a flight, an ID card goes before a passport that has run out or lacks its date, however old the card', () => {
   const card = { docType: 'IdCard', docNo: '1', expiredDate: '2019-01-01' };
-  expect(PassengerNameUtils.getDefaultDoc({ employeeDocs: [old, card, passport] })).toBe(card);
-  expect(PassengerNameUtils.getDefaultDoc({ employeeDocs: [passport, card] })).toBe(passport);
   const soonOver = { ...passport, expiredDate: '2099-05-01' };
-  expect(PassengerNameUtils.getDefaultDoc({ employeeDocs: [soonOver, passport] }, '2099-05-02')).toBe(
-    passport,
-  );
+  const pick = (employeeDocs: object[], day?: string) =>
+    PassengerNameUtils.getDefaultDoc({ employeeDocs: employeeDocs as (typeof card)[] }, day);
+  expect(pick([old, passport, card])).toBe(card);
+  expect(pick([soonOver, card])).toBe(soonOver);
+  expect(pick([soonOver, passport], '2099-05-02')).toBe(passport);
 });
 
 it.each([
