@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { map, tap } from 'rxjs';
+import { map } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { GpSkFlightOperationKey } from '@app/core/constants';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -16,8 +16,8 @@ import { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { FlightOrderItemComponent } from '../flight-order-item/flight-order-item.component';
-import { FrontUserOrderHttpService } from '../front-user-order-http.service';
 import { OrderListStateComponent } from '../order-list-state/order-list-state.component';
+import { OrderPages } from '../order-pages';
 import type { OrderListItem } from '../records';
 
 type Mode = 'return' | 'change' | 'all';
@@ -47,7 +47,6 @@ const statuses: Readonly<Record<Mode, string[]>> = {
   `,
 })
 export class FlightOperationListPage {
-  private readonly http = inject(FrontUserOrderHttpService);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
   private readonly logger = getLogger('FlightOperationListPage');
@@ -60,8 +59,7 @@ export class FlightOperationListPage {
     enough: 3,
   });
 
-  /** How many orders have come, of all products. */
-  private loaded = 0;
+  private readonly pages = new OrderPages();
   private readonly isHere = injectIsHere();
 
   constructor() {
@@ -79,7 +77,7 @@ export class FlightOperationListPage {
   }
 
   protected onRefresh(): void {
-    this.loaded = 0;
+    this.pages.startAnew();
     this.list.refresh();
   }
 
@@ -105,16 +103,8 @@ export class FlightOperationListPage {
   }
 
   private load(searchAfter?: unknown[]) {
-    const before = searchAfter ? this.loaded : 0;
-    // A list that is loaded anew comes as long as it was, so that nobody loses the place.
-    const pageSize = searchAfter ? 10 : Math.max(10, this.loaded);
-    const query = { ...(searchAfter && { searchAfter }), pageSize, status: statuses[this.mode] };
-    return this.http.getOrders(query).pipe(
-      tap(({ orders = [] }) => (this.loaded = before + orders.length)),
-      map(({ orders = [], hasNext }) => ({
-        rows: orders.filter(({ flight }) => flight),
-        next: hasNext ? orders.at(-1)?.sortValues : undefined,
-      })),
-    );
+    return this.pages
+      .load({ status: statuses[this.mode] }, searchAfter)
+      .pipe(map(({ orders, next }) => ({ rows: orders.filter(({ flight }) => flight), next })));
   }
 }

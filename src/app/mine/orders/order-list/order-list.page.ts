@@ -68,6 +68,6 @@ export class OrderListPage {
   }
 
   protected onRefresh(): void {
-    this.orders.list.refresh();
+    this.orders.refresh();
   }
 }

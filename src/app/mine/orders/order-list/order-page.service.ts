@@ -9,7 +9,7 @@ import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
 import { forgetWithUser } from '@app/core/session/user-state';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
-import { FrontUserOrderHttpService } from '../front-user-order-http.service';
+import { OrderPages } from '../order-pages';
 import type { OrderCategory, OrderListItem } from '../records';
 
 export interface BookingDay {
@@ -34,7 +34,7 @@ const pause = 500;
 /** The orders of one category, as far as they were scrolled to. Provided by the page: each visit starts anew. */
 @Injectable()
 export class OrderPageService {
-  private readonly http = inject(FrontUserOrderHttpService);
+  private readonly pages = new OrderPages();
   private readonly auth = inject(AuthService);
   private readonly logger = getLogger('OrderPageService');
 
@@ -70,6 +70,12 @@ export class OrderPageService {
     this.searched.set('');
     this.wait = this.list.isNew() ? 0 : pause;
     this.list.clear();
+    this.refresh();
+  }
+
+  /** From the top; what was paid or cancelled on a page above keeps the place in the list. */
+  refresh(): void {
+    this.pages.startAnew();
     this.list.refresh();
   }
 
@@ -77,24 +83,21 @@ export class OrderPageService {
   search(keyword = ''): void {
     if (keyword === this.searched() && !this.list.error()) return;
     this.searched.set(keyword);
-    this.list.refresh();
+    this.refresh();
   }
 
   private load(searchAfter?: unknown[]) {
     const keyword = this.searched();
-    const query = {
-      ...(searchAfter && { searchAfter }),
-      pageSize: 10,
-      queryCategory: this.chosen() || null,
-      ...(keyword && { keyword }),
-    };
+    const filter = { queryCategory: this.chosen() || null, ...(keyword && { keyword }) };
     const wait = this.wait;
     this.wait = 0;
     return timer(wait).pipe(
-      switchMap(() => forkJoin([this.http.getOrders(query), this.auth.loginUserInfo.pipe(take(1))])),
-      map(([{ orders = [], hasNext }, { corpId }]) => ({
+      switchMap(() =>
+        forkJoin([this.pages.load(filter, searchAfter), this.auth.loginUserInfo.pipe(take(1))]),
+      ),
+      map(([{ orders, next }, { corpId }]) => ({
         rows: orders.filter(({ bizType }) => bizType !== 'IntFlight' || corpId !== IntlHiddenCorpId),
-        next: hasNext ? orders.at(-1)?.sortValues : undefined,
+        next,
       })),
     );
   }
