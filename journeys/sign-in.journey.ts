@@ -155,6 +155,15 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/tabs/gp-sk');
   });
 
+  test('whoever then signs in by the link of another system is asked, too', async ({ page, troubles }) => {
+    troubles.expect('该微信尚未绑定账号');
+    await page.goto('/#/auth/wechat?code=somebody');
+    await isAt(page, '#/auth/wechat/login');
+    await page.goto('/?token=employee-emp-lin-haiyue');
+    await page.getByRole('alertdialog', { name: '微信绑定' }).getByRole('button', { name: '不绑定' }).click();
+    await isAt(page, '#/tabs/tmc');
+  });
+
   test('an unknown user signs in by SMS code and becomes a member', async ({ page, troubles }) => {
     troubles.expect('该微信尚未绑定账号', '验证码错误');
     await page.goto('/#/auth/wechat?code=somebody');

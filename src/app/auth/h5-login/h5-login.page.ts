@@ -6,7 +6,7 @@ import { getHomeTabPath } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorType, isExpiredLogin, isRefusal } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
-import { StorageService, isSendable } from '@app/core/session/storage.service';
+import { StorageKeys, StorageService, isSendable } from '@app/core/session/storage.service';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { productOfPage, resolveLinkLoginTarget } from '../link-login-target';
@@ -49,7 +49,10 @@ export class H5LoginPage {
       return;
     }
     if (!(await this.mayEnter(token))) return;
+    const isToBind = await this.storage.getValue(StorageKeys.wechatShouldBind);
     await this.storage.clearUserToken();
+    // Whoever came from WeChat is still to be asked, however they sign in.
+    if (isToBind) await this.storage.saveValue(StorageKeys.wechatShouldBind, true);
     await this.session.keep(token);
     this.policy.refreshCorpPolicy();
     const initPage = this.param('initPage');
