@@ -26,7 +26,6 @@ import type { BizType } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { DepartmentService } from '@app/people/colleagues/department.service';
 import { ProjectService } from '@app/people/colleagues/project.service';
-import { isBlank } from '@app/shared/format/forms/blanks';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { ApprovalSelectionService } from '../approval-selection.service';
@@ -168,7 +167,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   }
 
   protected typeApproval(approvalNo: string): void {
-    const number = isBlank(approvalNo) ? '' : approvalNo;
+    const number = approvalNo.trim();
     this.change({ approvalId: number, approvalNo: number });
   }
 

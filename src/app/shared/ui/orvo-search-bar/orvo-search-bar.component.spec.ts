@@ -45,6 +45,18 @@ it('reports a pause in typing, not the single keys nor the value it starts with'
   expect(page.fieldChanges).toBe(1);
 });
 
+it('tells the text without the blanks around it, and leaves them to the user', async () => {
+  const { fixture, root, type, page } = await setUp();
+  type(' 北京 ');
+  await vi.advanceTimersByTimeAsync(500);
+  page.value.set('北京');
+  fixture.detectChanges();
+  root.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
+  await vi.advanceTimersByTimeAsync(500);
+  expect([page.changes, page.searches]).toEqual([['北京'], ['北京']]);
+  expect(fixture.debugElement.children[0].componentInstance.searchText()).toBe(' 北京 ');
+});
+
 it('keeps quiet while a word is being composed', async () => {
   const { field, type, page } = await setUp();
   field.dispatchEvent(new Event('compositionstart'));

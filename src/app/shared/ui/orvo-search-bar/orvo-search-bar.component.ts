@@ -20,7 +20,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { FieldKeyboard } from '../field-keyboard';
 
-/** The keyword field of pickers and searchable lists. */
+/** The keyword field of pickers and searchable lists. They get the text without the blanks around it. */
 @Component({
   selector: 'app-orvo-search-bar',
   imports: [ClearButtonComponent, IonInput, ThrottleClickDirective],
@@ -71,7 +71,8 @@ export class OrvoSearchBarComponent implements OnInit {
     effect(() => {
       const text = this.value() ?? '';
       if (isFirst) this.searchText.set(text);
-      else untracked(() => this.setText(text));
+      // A page that gives back what it was told leaves the blank before the next word.
+      else if (text !== untracked(this.searchText).trim()) untracked(() => this.setText(text));
       isFirst = false;
     });
   }
@@ -91,7 +92,7 @@ export class OrvoSearchBarComponent implements OnInit {
 
   protected submit(event: Event): void {
     event.preventDefault();
-    this.submits.next(this.searchText());
+    this.submits.next(this.searchText().trim());
   }
 
   protected clear(): void {
@@ -127,6 +128,6 @@ export class OrvoSearchBarComponent implements OnInit {
     // Some pages listen on the bar element as they would on the framework's own field.
     this.host.dispatchEvent(new CustomEvent('ionChange', { bubbles: true, detail: { value } }));
     this.isHeldBack = this.inComposition;
-    if (!this.inComposition) this.changeInput.emit(value);
+    if (!this.inComposition) this.changeInput.emit(value.trim());
   }
 }
