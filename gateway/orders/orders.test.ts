@@ -120,7 +120,8 @@ test('whoever has to authorise an order can sign in, and what nobody decides end
     pay(call, order.id, 100, order.payMode);
     minutes(24 * 60);
     assert.equal(stageOf(call, order.id), 'InApproval');
-    minutes(48 * 60);
+    // Past the noon after the first night, whatever the hour is now.
+    minutes(72 * 60);
     assert.equal(stageOf(call, order.id), 'Cancelled');
     assert.equal(paymentStatusOf(order), 'Refunded');
     assert.equal(sheet.status, 'Cancelled');
