@@ -105,7 +105,7 @@ export class WechatPaymentService {
         page.invoke('getBrandWCPayRequest', { ...params, paySign }, ({ err_msg }) => answer.next(err_msg));
       });
       const answer = await firstValueFrom(race(answer$, silence$));
-      if (answer) return this.readAnswer(answer, prepay.transactionId);
+      if (answer) return await this.readAnswer(answer, prepay.transactionId);
       const { transactionId } = prepay;
       return { status: PaymentResultStatus.PAYING, success: true, transactionId };
     } catch (error) {
@@ -121,13 +121,19 @@ export class WechatPaymentService {
     return answer;
   }
 
-  private readAnswer(answer: string, transactionId: string): PayModalResult | undefined {
+  private async readAnswer(answer: string, transactionId: string): Promise<PayModalResult | undefined> {
     if (answer.endsWith(':ok')) {
-      if (this.sheet.isOpen) this.tell('支付成功');
+      if (this.sheet.isOpen) await this.tellSuccess();
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     }
     if (this.sheet.isOpen) this.tell(answer.endsWith(':cancel') ? '用户取消支付' : '支付失败');
     return undefined;
+  }
+
+  /** The next page closes an alert that is there; one that came after it would cover it. */
+  private async tellSuccess(): Promise<void> {
+    const shown = this.alert.showMessageAlert('支付成功').catch(() => undefined);
+    await Promise.race([shown, new Promise(done => setTimeout(done, 2000))]);
   }
 
   private async tellNoData(): Promise<undefined> {
