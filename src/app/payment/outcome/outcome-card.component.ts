@@ -3,13 +3,14 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import type { Outcome } from './outcome';
 
-/** How something ended, and the two ways on. Further lines go between the tags. */
+/** How something ended, and the two ways on. Further lines go between the tags; `aboveMessage` marks one that leads. */
 @Component({
   selector: 'app-outcome-card',
   imports: [IonButton, ThrottleClickDirective],
   template: `
     <section class="mvr-card" aria-live="polite">
       <img [src]="'assets/imgs/hotel/pay-' + outcome().img + '.svg'" alt="" />
+      <ng-content select="[aboveMessage]" />
       @if (outcome().message) {
         <p class="mvr-title">{{ outcome().message }}</p>
       }

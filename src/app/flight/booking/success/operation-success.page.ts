@@ -32,7 +32,7 @@ import { OperationSuccessService } from './operation-success.service';
         (order)="visit.goToOrderDetail()"
       >
         @if (savings(); as amount) {
-          <p class="savings">协议价已优惠{{ amount }}元，因私出行也可享受协议价哦</p>
+          <p aboveMessage class="savings">协议价已优惠{{ amount }}元，因私出行也可享受协议价哦</p>
         }
         @if (visit.outcome().tips; as tips) {
           <p>{{ tips }}</p>
