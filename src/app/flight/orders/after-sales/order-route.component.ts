@@ -12,7 +12,7 @@ import type { FlightOrderRoute } from '../../shared/order-records';
     @if (route().segments[0]; as flight) {
       <app-trip-tag [index]="isReturn() ? 1 : 0" [isRoundTrip]="isRoundTrip()" />
       <div class="mvr-grow">
-        <b>{{ flight.departureCityName }} - {{ flight.arrivalCityName }}</b>
+        <b class="mvr-places">{{ flight.departureCityName }} - {{ flight.arrivalCityName }}</b>
         <div class="times">
           {{ flight.departureDateTime | formatDate }}
           {{ flight.departureDateTime | formatDate: 'HH:mm' }} -

@@ -13,7 +13,7 @@ import { TripTagComponent } from './trip-tag.component';
       @if (segment().departureDateTime; as time) {
         <span class="day">{{ time | formatDate: (hasYear() ? 'YYYY-MM-DD ddd' : 'MM-DD ddd') }}</span>
       }
-      <b>{{ segment().departureCityName }} - {{ segment().arrivalCityName }}</b>
+      <b class="mvr-places">{{ segment().departureCityName }} - {{ segment().arrivalCityName }}</b>
     </span>
     <span class="leaves">{{ segment().departureDateTime | formatDate: 'HH:mm' }} 出发</span>
   `,
@@ -27,9 +27,6 @@ import { TripTagComponent } from './trip-tag.component';
     }
     b {
       font-weight: 600;
-      /* A line ends between the cities, not within a name. */
-      word-break: keep-all;
-      overflow-wrap: anywhere;
     }
     .day {
       margin-inline-end: 6px;

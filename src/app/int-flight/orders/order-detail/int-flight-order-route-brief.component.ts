@@ -32,7 +32,7 @@ const withClock = (end: IntFlightOrderEnd) => {
         <div class="trip">
           <app-trip-tag [index]="trip.index" [isRoundTrip]="isRoundTrip()" />
           <div class="mvr-grow">
-            <b>{{ trip.from.cityName }} - {{ trip.to.cityName }}</b>
+            <b class="mvr-places">{{ trip.from.cityName }} - {{ trip.to.cityName }}</b>
             @if (trip.from.date) {
               <span class="when">
                 {{ trip.from.date | formatDate: 'YYYY-MM-DD ddd' }} {{ trip.from.time }} 出发

@@ -25,7 +25,7 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
       <div class="brief">
         <app-trip-tag [index]="tripIndex()" [isRoundTrip]="isRoundTrip()" />
         <span>{{ departure()?.date | formatDate: 'MM-DD ddd' }}</span>
-        <b>{{ departure()?.cityName }} → {{ arrival()?.cityName }}</b>
+        <b class="mvr-places">{{ departure()?.cityName }} → {{ arrival()?.cityName }}</b>
         <span>总时长{{ offer | totalDuration }}</span>
       </div>
       <app-int-flight-legs [segments]="offer.route.segments">
