@@ -19,7 +19,7 @@ export function invoiceOf(call: Call<object>, order: InvoicedOrder): OrderInvoic
     ...invoice,
     status: isIssued ? 'Issued' : 'WaitIssue',
     canModify: !isIssued && !isGivenUp(order),
-    filePaths: isIssued ? [pictureUrl(call.origin, 'Other', '发票')] : [],
+    filePaths: isIssued ? [pictureUrl(call.origin, 'Invoice', order.id)] : [],
   };
 }
 
