@@ -11,6 +11,7 @@ import { getLogger } from '../logging/logger';
 import { segmentsOf } from '../navigation/paths';
 import { PlatformService } from '../navigation/platform.service';
 import { RouterService } from '../navigation/router.service';
+import { injectIsPageLoading } from '../navigation/slow-navigation';
 import { StorageService } from '../session/storage.service';
 import { AppRouterService } from './app-router.service';
 import { AppSetUpService } from './app-set-up.service';
@@ -21,7 +22,37 @@ const tabOf = (url: string) => /\/tabs\/([^/?]*)/.exec(url)?.[1];
 @Component({
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet],
-  template: `<ion-app><ion-router-outlet (stackDidChange)="loadOverlays()" /></ion-app>`,
+  template: `
+    <ion-app><ion-router-outlet (stackDidChange)="loadOverlays()" /></ion-app>
+    @if (isPageLoading()) {
+      <div class="page-loading" role="progressbar" aria-label="正在加载"></div>
+    }
+  `,
+  styles: `
+    .page-loading {
+      position: fixed;
+      inset: var(--ion-safe-area-top, 0) 0 auto;
+      height: 3px;
+      background: var(--mvr-primary);
+    }
+    @media (prefers-reduced-motion: no-preference) {
+      .page-loading {
+        background-color: var(--mvr-primary-soft);
+        background-image: linear-gradient(90deg, transparent, var(--mvr-primary), transparent);
+        background-repeat: no-repeat;
+        background-size: 50%;
+        animation: pass 1s linear infinite;
+      }
+    }
+    @keyframes pass {
+      from {
+        background-position: -100% 0;
+      }
+      to {
+        background-position: 200% 0;
+      }
+    }
+  `,
   // Pages below redraw only while the root is checked on every pass.
   changeDetection: ChangeDetectionStrategy.Eager,
 })
@@ -34,6 +65,7 @@ export class AppComponent implements OnInit {
   private readonly router = inject(Router);
   private readonly routerService = inject(RouterService);
   private readonly outlet = viewChild.required(IonRouterOutlet);
+  protected readonly isPageLoading = injectIsPageLoading();
 
   constructor() {
     inject(TabService);

@@ -1,0 +1,32 @@
+import { TestBed } from '@angular/core/testing';
+import { Router, type Routes, provideRouter } from '@angular/router';
+import { injectIsPageLoading } from './slow-navigation';
+
+/** Lasts as long as its name tells. */
+const wait = (ms: number) => new Promise<never[]>(done => setTimeout(() => done([]), ms));
+const routes: Routes = [
+  { path: 'near', loadChildren: () => wait(300) },
+  { path: 'far', loadChildren: () => wait(3000) },
+  { path: 'asks', canActivate: [() => wait(3000).then(() => true)], children: [] },
+  { path: '**', children: [] },
+];
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  ['near', false],
+  ['far', true],
+  ['asks', false],
+])('on the way to the page "%s" a sign of loading is shown: %s', async (page, isShown) => {
+  TestBed.configureTestingModule({ providers: [provideRouter(routes)] });
+  const isLoading = TestBed.runInInjectionContext(injectIsPageLoading);
+  const router = TestBed.inject(Router);
+  void router.navigateByUrl('/home');
+  await vi.advanceTimersByTimeAsync(1000);
+  void router.navigateByUrl(page);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(isLoading()).toBe(isShown);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect([router.url, isLoading()]).toEqual([`/${page}`, false]);
+});
