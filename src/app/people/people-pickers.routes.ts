@@ -1,4 +1,5 @@
 import type { Routes } from '@angular/router';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 
 /**
  * The pickers as siblings of the page that opens them: they lead to each other and back by their place in the
@@ -7,6 +8,7 @@ import type { Routes } from '@angular/router';
 export const peoplePickerRoutes: Routes = [
   {
     path: 'employee-list',
+    data: comesNextFrom('fill-order'),
     loadChildren: () =>
       import('./colleagues/employees-picker/employees-picker.module').then(m => m.EmployeesPickerPageModule),
   },
