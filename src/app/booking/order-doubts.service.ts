@@ -35,10 +35,13 @@ export class OrderDoubts {
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
   private lastChange = Promise.resolve();
+  /** The latest order, if the phone knew of no network when it was to go out. */
+  private unsent?: { wish: OrderWish; at: number };
 
   /** Before the order goes out: whoever leaves, or loads the app anew, must not place it again unasked. */
   keep(wish: OrderWish): Promise<void> {
     const now = Date.now();
+    this.unsent = navigator.onLine ? undefined : { wish, at: now };
     return this.change(sent => [...stillInDoubt(sent, now), { since: now, marks: marksOf(wish) }]);
   }
 
@@ -66,9 +69,15 @@ export class OrderDoubts {
     );
   }
 
-  /** No answer came: only the order centre can tell. */
-  tell(): Promise<void> {
-    return this.show({ message: '未收到预订结果。请先查看订单，避免重复预订' });
+  /** No answer came: only the order centre can tell, unless the order has never left the phone. */
+  async tell(): Promise<void> {
+    const { unsent } = this;
+    // Without a network a request fails at once. What takes longer has found one that the phone doesn't know of.
+    if (!unsent || Date.now() - unsent.at > 2000) {
+      return this.show({ message: '未收到预订结果。请先查看订单，避免重复预订' });
+    }
+    await this.end(unsent.wish);
+    return this.alert.showMessageAlert('客户端网络错误,请检查网络设置!');
   }
 
   private async act(verdict: Verdict, wish: OrderWish, segment: string): Promise<boolean> {

@@ -115,6 +115,19 @@ it.each([
   expect(send).toHaveBeenCalledTimes(2);
 });
 
+it('orders again at once what never left the phone for want of a network', async () => {
+  const { overlays, answers, getOrders, send, settled, tap } = setup(['other']);
+  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  await tap();
+  answers[0].error(new AppError(ErrorType.http, ErrorCode.offline, ''));
+  await settled();
+  network.mockRestore();
+  expect(overlays.top('alert')?.options['message']).toBe('客户端网络错误,请检查网络设置!');
+  await tap();
+  expect(getOrders).not.toHaveBeenCalled();
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
 it('asks before it orders the same again for the same people, and nobody else', async () => {
   const { overlays, answers, device, send, settled, tap } = setup(['other']);
   await tap();
