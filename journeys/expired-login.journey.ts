@@ -16,11 +16,16 @@ test.describe('while pages and windows move', () => {
     gateway,
   }) => {
     await openHome(page, 'emp-lin-haiyue');
+    const tab = page.locator('ion-tab-button', { hasText: '我的' });
     await gateway.next({ path: 'getEmployeeInfo', envelope: expired });
+    // The app has opened when it hears of it.
+    await page.route('**/getEmployeeInfo*', route => tab.waitFor().then(() => route.continue()), {
+      times: 1,
+    });
     await page.reload();
     await expect(alert(page)).toContainText('登录失效,请重新登录');
     // As somebody taps who is quicker than the question.
-    await page.locator('ion-tab-button', { hasText: '我的' }).evaluate((tab: HTMLElement) => tab.click());
+    await tab.evaluate((button: HTMLElement) => button.click());
     await isAt(page, /auth\/login$/);
     await signIn(page, '13700137000');
     await expect(front(page)).toContainText('您好! 周予安');
