@@ -1,3 +1,4 @@
+import { EnvironmentInjector, createEnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, Subject, firstValueFrom, of, timeout } from 'rxjs';
@@ -35,7 +36,6 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
   const showOrder = vi.fn();
   TestBed.configureTestingModule({
     providers: [
-      TrainPayOrderService,
       provideOverlays(new FakeOverlays()),
       provideOrderDoubts().providers,
       { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { orderId: '7' } } } },
@@ -51,10 +51,20 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
       { provide: RouterService, useValue: router },
     ],
   });
-  const payment = TestBed.inject(TrainPayOrderService);
+  const page = createEnvironmentInjector([TrainPayOrderService], TestBed.inject(EnvironmentInjector));
+  const payment = page.get(TrainPayOrderService);
   payment.enter();
   const outcome = () => router.push.mock.lastCall?.[1].queryParams;
-  return { payment, order, returned$, showPayModal, confirmChange, showOrder, outcome };
+  return {
+    payment,
+    leave: () => page.destroy(),
+    order,
+    returned$,
+    showPayModal,
+    confirmChange,
+    showOrder,
+    outcome,
+  };
 }
 
 const free = { payMode: 'Personally', orderFlag: 'Change', paymentAmount: 0 } as const;
@@ -114,8 +124,8 @@ it.each<[string, Partial<TrainOrder>, number, boolean]>([
   expect([showPayModal.mock.calls.length, showOrder.mock.calls.length]).toEqual(canBePaid ? [1, 0] : [0, 1]);
 });
 
-it('an order that was placed just now is no longer in doubt once the page shows it', async () => {
-  const { payment } = await setUp({});
+it('an order that was placed just now is no longer in doubt once its user has seen it, and left', async () => {
+  const { payment, leave } = await setUp({});
   const doubts = TestBed.inject(OrderDoubts);
   const isFree = () =>
     firstValueFrom(doubts.settle(wish, 'train-detail').pipe(timeout(50)), { defaultValue: false }).catch(
@@ -126,6 +136,8 @@ it('an order that was placed just now is no longer in doubt once the page shows 
   expect(await isFree()).toBe(false);
   TestBed.inject(PlacedTrainOrders).keepUnseen('7', wish);
   payment.enter();
+  expect(await isFree()).toBe(false);
+  leave();
   await vi.waitFor(async () => expect(await isFree()).toBe(true));
 });
 

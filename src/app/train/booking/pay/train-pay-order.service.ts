@@ -1,4 +1,4 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, filter, map, switchMap, tap } from 'rxjs';
@@ -44,7 +44,7 @@ export class TrainPayOrderService {
   private readonly placed = inject(PlacedTrainOrders);
   private readonly orderId = String(inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '');
 
-  readonly record = new LoadedRecord(() => this.time.ask(this.orderId).pipe(tap(() => this.endDoubt())), {
+  readonly record = new LoadedRecord(() => this.time.ask(this.orderId), {
     onError: error => this.tellMissing(error),
   });
   readonly order = this.record.value;
@@ -67,6 +67,8 @@ export class TrainPayOrderService {
   );
 
   constructor() {
+    // Not before: where the login ends here, the same order leads to this one again.
+    inject(DestroyRef).onDestroy(() => this.order() && this.endDoubt());
     this.visit.returned$
       .pipe(
         filter(() => !this.isBusy() && !!this.order()),

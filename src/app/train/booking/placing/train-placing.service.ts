@@ -196,7 +196,7 @@ export class TrainPlacingService {
     if (!attempt.isHere()) return this.tellElsewhere(ending);
     switch (ending.how) {
       case 'held':
-        // The next page ends the doubt when it shows the order: the login may end on the way.
+        // The next page ends the doubt when the user leaves it: the login may end before.
         this.placed.keepUnseen(ending.orderId, wish);
         await this.router.push('pay', { queryParams: { orderId: ending.orderId } });
         return;
