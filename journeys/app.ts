@@ -190,10 +190,17 @@ export async function moveTo(page: Page, address: string): Promise<void> {
   await page.evaluate(target => (location.hash = target), address);
 }
 
+/** Stops the next request to an address; the test lets it go, if at all. */
+export async function hold(page: Page, address: string): Promise<Route[]> {
+  const held: Route[] = [];
+  // The browser itself lets go what waits as soon as a page has no routes, so this one stays.
+  await page.route(address, route => (held.length ? route.fallback() : void held.push(route)));
+  return held;
+}
+
 /** Sets off for a page that hasn't been opened yet; its parts wait until the test lets them go. */
 export async function setOff(page: Page, address: string): Promise<() => Promise<void>> {
-  const parts: Route[] = [];
-  await page.route('**/*.js', route => void parts.push(route), { times: 1 });
+  const parts = await hold(page, '**/*.js');
   await moveTo(page, address);
   await expect.poll(() => parts.length, { message: 'parts of the next page' }).toBe(1);
   return () => parts[0].continue();

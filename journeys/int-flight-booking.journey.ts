@@ -1,7 +1,7 @@
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { IntFlightOrderDetail } from '../src/app/int-flight/order-records.ts';
 import type { IntFlightSearchResult } from '../src/app/int-flight/search-records.ts';
-import { type Gateway, expect, front, isAt, loseAnswer, test } from './app.ts';
+import { type Gateway, expect, front, hold, isAt, loseAnswer, test } from './app.ts';
 import { searchFlights, understood } from './flights.ts';
 import { fill, openFillOrder } from './int-flights.ts';
 import { insist, outcome, sheet } from './paying.ts';
@@ -125,8 +125,7 @@ for (const answer of [
 }
 
 test("the organisation's own field is asked for, though its policy comes late", async ({ page, gateway }) => {
-  const held: Route[] = [];
-  await page.route('**/getCorpBookingSetting*', route => void held.push(route), { times: 1 });
+  const held = await hold(page, '**/getCorpBookingSetting*');
   await openFillOrder(page, gateway);
   await expect(front(page).getByText('联系人信息')).toBeVisible();
   await held[0].continue();
@@ -134,8 +133,7 @@ test("the organisation's own field is asked for, though its policy comes late", 
 });
 
 test('a price that rises behind another page still needs a yes', async ({ page, gateway }) => {
-  const held: Route[] = [];
-  await page.route('**/search/pricing', route => void held.push(route), { times: 1 });
+  const held = await hold(page, '**/search/pricing');
   await openFillOrder(page, gateway, '6');
   await fill(page);
   await tap(page, /^编辑/);

@@ -1,8 +1,9 @@
-import type { Locator, Page, Route } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import {
   type Gateway,
   expect,
   front,
+  hold,
   isAt,
   loseAnswer,
   moveTo,
@@ -74,8 +75,7 @@ const products: Record<string, (page: Page, gateway: Gateway) => Promise<Locator
 
 /** Places the order, whose answer waits until the test lets it go. */
 async function place(page: Page, submit: Locator): Promise<() => Promise<void>> {
-  const held: Route[] = [];
-  await page.route('**/placeOrder*', route => void held.push(route), { times: 1 });
+  const held = await hold(page, '**/placeOrder*');
   await submit.dblclick();
   await expect.poll(() => held.length, { message: 'orders on their way' }).toBe(1);
   return () => held[0].continue();
@@ -219,7 +219,7 @@ for (const [order, employee, call, yes] of cancellations) {
     await button(page, '取消').click();
     const dropped = page.waitForEvent('requestfailed', request => request.url().includes(call));
     // The gateway cancels the order, and its answer is late.
-    await page.route(`**/${call}*`, route => void route.fetch(), { times: 1 });
+    await page.route(`**/${call}*`, route => void route.fetch());
     await page.getByRole('alertdialog').getByRole('button', { name: yes }).click();
     await expect.poll(async () => (await gateway.calls(call)).length).toBe(1);
     await takeOtherIdentity(page);

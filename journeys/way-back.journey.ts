@@ -1,5 +1,5 @@
-import type { Page, Route } from '@playwright/test';
-import { type Gateway, expect, front, isAt, moveTo, openHome, setOff, test, waysBack } from './app.ts';
+import type { Page } from '@playwright/test';
+import { type Gateway, expect, front, hold, isAt, moveTo, openHome, setOff, test, waysBack } from './app.ts';
 import { accept, findTrip, openFillOrder, pay } from './flights.ts';
 import { bookRoom, hotels, openHotels, pickGuests } from './hotels.ts';
 import { bookAbroad, searchAbroad } from './int-hotels.ts';
@@ -129,8 +129,7 @@ test('a page that has saved holds nobody back who has set off for another one', 
   await moveTo(page, '/tabs/mine/general');
   await front(page).locator('ion-segment-button', { hasText: '地址' }).click();
   await tap(page, '编辑周敏（财务部）');
-  const saved: Route[] = [];
-  await page.route('**/address/update', route => void saved.push(route));
+  const saved = await hold(page, '**/address/update');
   await tap(page, '确定');
   await expect.poll(() => saved.length, { message: 'addresses on their way' }).toBe(1);
   const arrive = await setOff(page, '/tabs/mine/setting/account');
