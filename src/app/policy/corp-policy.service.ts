@@ -57,7 +57,10 @@ export class CorpPolicyService {
     return defer(() => {
       // At the start only those are asked for who may have something to approve.
       const isOnItsWay = this.refreshing && !this.refreshing.closed;
-      if (!this.policy.value && !isOnItsWay) this.refreshCorpPolicy();
+      const isLost = this.isLost();
+      // Whoever needs it again waits for an answer, not for the next try.
+      if (isLost) this.policy.next(undefined);
+      if (isLost || (!this.policy.value && !isOnItsWay)) this.refreshCorpPolicy();
       return this.fullTravelPolicy$;
     }).pipe(
       map(({ approvalPolicy }) => {

@@ -122,6 +122,21 @@ describe('switches of the organisation', () => {
     vi.useRealTimers();
   });
 
+  it('has a lost policy asked for at once when somebody needs it again', () => {
+    const service = TestBed.inject(CorpPolicyService);
+    getClusteredPolicy.mockReturnValue(throwError(() => new AppError(ErrorType.http, ErrorCode.unknown, '')));
+    service.refreshCorpPolicy();
+    const late = new Subject<ClusteredTravelPolicy>();
+    getClusteredPolicy.mockReturnValue(late);
+    const seen: boolean[] = [];
+    const ask = () => service.checkApprovalEnabled().subscribe(answer => seen.push(answer));
+    ask();
+    ask();
+    expect([seen, getClusteredPolicy.mock.calls.length]).toEqual([[], 2]);
+    late.next({ approvalPolicy: { approvalEnabled: true } });
+    expect(seen).toEqual([true, true]);
+  });
+
   it('keeps a policy through a failed refresh, but not for the next identity', () => {
     const service = TestBed.inject(CorpPolicyService);
     const current = () => {
