@@ -8,6 +8,7 @@ import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
+import { userState } from '@app/core/session/user-state';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
 import type { OrderListItem } from '@app/mine/orders/records';
 import { OrderCentreService } from './order-centre.service';
@@ -36,12 +37,12 @@ export class OrderDoubts {
   private readonly alert = inject(AlertService);
   private lastChange = Promise.resolve();
   /** The latest order, if the phone knew of no network when it was to go out. */
-  private unsent?: { wish: OrderWish; at: number };
+  private readonly unsent = userState<{ wish: OrderWish; at: number } | undefined>(undefined);
 
   /** Before the order goes out: whoever leaves, or loads the app anew, must not place it again unasked. */
   keep(wish: OrderWish): Promise<void> {
     const now = Date.now();
-    this.unsent = navigator.onLine ? undefined : { wish, at: now };
+    this.unsent.next(navigator.onLine ? undefined : { wish, at: now });
     return this.change(sent => [...stillInDoubt(sent, now), { since: now, marks: marksOf(wish) }]);
   }
 
@@ -71,7 +72,7 @@ export class OrderDoubts {
 
   /** No answer came: only the order centre can tell, unless the order has never left the phone. */
   async tell(): Promise<void> {
-    const { unsent } = this;
+    const unsent = this.unsent.value;
     // Without a network a request fails at once. What takes longer has found one that the phone doesn't know of.
     if (!unsent || Date.now() - unsent.at > 2000) {
       return this.show({ message: '未收到预订结果。请先查看订单，避免重复预订' });
