@@ -154,6 +154,24 @@ export async function store(page: Page, key: string, value: unknown): Promise<vo
   );
 }
 
+/** All that the device's store holds, by its keys. */
+export const stored = (page: Page): Promise<Record<string, unknown>> =>
+  page.evaluate(
+    () =>
+      new Promise<Record<string, unknown>>(done => {
+        const request = indexedDB.open('travel');
+        request.onsuccess = () => {
+          const store = request.result.transaction('values').objectStore('values');
+          const values = store.getAll();
+          const keys = store.getAllKeys();
+          keys.onsuccess = () => {
+            request.result.close();
+            done(Object.fromEntries(keys.result.map((key, index) => [key, values.result[index]])));
+          };
+        };
+      }),
+  );
+
 const loginOf = (employeeId: string, mobile = '13800138000') => ({
   employeeToken: `employee-${employeeId}`,
   accountToken: `account-${mobile}`,

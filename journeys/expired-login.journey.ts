@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, openHome, signIn, test } from './app.ts';
+import { expect, front, isAt, openHome, signIn, stored, test } from './app.ts';
 import { openBooking } from './hotels.ts';
 import { openRailLogin } from './trains.ts';
 
@@ -16,6 +16,8 @@ test.describe('while pages and windows move', () => {
     gateway,
   }) => {
     await openHome(page, 'emp-lin-haiyue');
+    // Later starts show the tabs at once, for the user of the last one.
+    await expect.poll(async () => Object.keys(await stored(page))).toContain('login-user-token');
     const tab = page.locator('ion-tab-button', { hasText: '我的' });
     await gateway.next({ path: 'getEmployeeInfo', envelope: expired });
     // The app has opened when it hears of it.

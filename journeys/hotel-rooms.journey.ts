@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, openHome, test, waysBack } from './app';
+import { expect, front, isAt, moveTo, openHome, stored, test, waysBack } from './app';
 import { stayFor } from './hotels';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
@@ -50,17 +50,7 @@ test('plans are compared, days changed, and the tapped plan is booked for them',
   await isAt(page, /hotel\/list\/room-list\/fill-order$/);
 
   const [{ body }] = (await gateway.calls('searchHotelDetail')).slice(-1);
-  const kept = await page.evaluate(
-    () =>
-      new Promise<Record<string, Record<string, unknown>>>(done => {
-        const opened = indexedDB.open('travel');
-        opened.onsuccess = () => {
-          const values = opened.result.transaction('values').objectStore('values');
-          const read = values.get('hotel-search-params-cache');
-          read.onsuccess = () => done(read.result);
-        };
-      }),
-  );
+  const kept = (await stored(page))['hotel-search-params-cache'] as Record<string, Record<string, unknown>>;
   expect(kept['ratePlan']).toMatchObject({ ratePlanName: '含双早', supplier: 'QianTao' });
   expect(kept['ratePlan']['dayPrices']).toHaveLength(3);
   expect(kept['searchParams']).toMatchObject({

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, storeSession, test } from './app.ts';
+import { expect, front, storeSession, stored, test } from './app.ts';
 
 const openMine = async (page: Page, employee: string, mobile?: string) => {
   await storeSession(page, employee, mobile);
@@ -120,22 +120,11 @@ test('a signed-out user leaves nothing to the next one', async ({ page, gateway 
 });
 
 /** Everything that the device keeps for the app. */
-const storedText = (page: Page): Promise<string> =>
-  page.evaluate(
-    () =>
-      new Promise<string>(done => {
-        const request = indexedDB.open('travel');
-        request.onsuccess = () => {
-          const store = request.result.transaction('values').objectStore('values');
-          const values = store.getAll();
-          const keys = store.getAllKeys();
-          keys.onsuccess = () => {
-            request.result.close();
-            done(JSON.stringify([keys.result, values.result, { ...localStorage }, { ...sessionStorage }]));
-          };
-        };
-      }),
-  );
+const storedText = async (page: Page): Promise<string> =>
+  JSON.stringify([
+    await stored(page),
+    await page.evaluate(() => [{ ...localStorage }, { ...sessionStorage }]),
+  ]);
 
 test('who signs out without a network finds the sign-in complete', async ({ page, context, troubles }) => {
   troubles.expect('ERR_INTERNET_DISCONNECTED');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { drag, expect, front, isAt, moveTo, openHome, store, storeSession, test } from './app.ts';
+import { drag, expect, front, isAt, moveTo, openHome, store, storeSession, stored, test } from './app.ts';
 
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
@@ -99,20 +99,7 @@ test('the welcome slides lead to sign-in', async ({ page }) => {
   await isAt(page, '#/auth/login');
 });
 
-const storedKeys = (page: Page) =>
-  page.evaluate(
-    () =>
-      new Promise<unknown[]>(done => {
-        const opening = indexedDB.open('travel');
-        opening.onsuccess = () => {
-          const keys = opening.result.transaction('values').objectStore('values').getAllKeys();
-          keys.onsuccess = () => {
-            opening.result.close();
-            done(keys.result);
-          };
-        };
-      }),
-  );
+const storedKeys = async (page: Page) => Object.keys(await stored(page));
 
 test.describe('in WeChat', () => {
   test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X) MicroMessenger/8.0.50' });
