@@ -62,6 +62,13 @@ it('sends the refund with the fee that was confirmed', async () => {
   expect(router.navigateForward).toHaveBeenCalledOnce();
 });
 
+it('hears who confirms before the first fee has come', async () => {
+  const { refund } = await setUp([5, 5, 5]);
+  void refund.open();
+  await refund.confirm();
+  expect(refund.isShowComfirm()).toBe(true);
+});
+
 it('asks again when the fee has changed after the "yes"', async () => {
   const { refund, applyReturn } = await setUp([5, 5, 20, 20, 20]);
   await refund.confirm();

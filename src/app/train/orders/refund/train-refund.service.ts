@@ -55,6 +55,7 @@ export class TrainRefundService {
   /** A first confirmation shows no change of the fee. */
   private isFirstConfirm = true;
   private isAsking = false;
+  private opening?: Promise<void>;
 
   readonly selectPassengers = computed(() => this.chosen().map(({ id }) => id!));
   readonly insuranceCount = computed(() => this.chosen().filter(purchasedInsurance).length);
@@ -64,11 +65,8 @@ export class TrainRefundService {
   });
   readonly isShowComfirm = signal(false);
 
-  async open(): Promise<void> {
-    // In memory only: after a new start of the app the order itself has to be opened first.
-    if (!this.order) return this.router.back(true);
-    const quote = await this.ask();
-    if (quote) this.show(quote);
+  open(): Promise<void> {
+    return (this.opening = this.askFirst());
   }
 
   choose(passenger: TrainOrderPassenger): void {
@@ -85,6 +83,8 @@ export class TrainRefundService {
   /** The button of the page. */
   async confirm(): Promise<void> {
     if (!this.chosen().length) return void this.toast.showToast('请选择乘客');
+    // Some are quicker than the first answer.
+    await this.opening;
     const quote = await this.ask();
     if (!quote) return;
     this.show(quote);
@@ -102,6 +102,13 @@ export class TrainRefundService {
     if (!quote) return;
     if (isSameFee(quote, this.quote()!)) await this.apply(this.quote()!);
     else this.show(quote);
+  }
+
+  private async askFirst(): Promise<void> {
+    // In memory only: after a new start of the app the order itself has to be opened first.
+    if (!this.order) return this.router.back(true);
+    const quote = await this.ask();
+    if (quote) this.show(quote);
   }
 
   private show(quote: TrainOperationFeeInfo): void {
