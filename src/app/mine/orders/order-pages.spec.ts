@@ -21,4 +21,5 @@ it('a list that is loaded anew comes as long as it was, unless it is wanted from
   expect(await load()).toEqual([30]);
   pages.startAnew();
   expect(await load()).toEqual([10]);
+  expect(new Set(getOrders.mock.calls.map(([{ pageSize }]) => pageSize))).toEqual(new Set([10]));
 });

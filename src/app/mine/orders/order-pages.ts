@@ -1,9 +1,14 @@
 import { inject } from '@angular/core';
-import { type Observable, map } from 'rxjs';
+import { EMPTY, type Observable, expand, map, reduce, tap } from 'rxjs';
 import { FrontUserOrderHttpService } from './front-user-order-http.service';
 import type { OrderListItem, OrderListQuery } from './records';
 
-const usualSize = 10;
+const pageSize = 10;
+
+interface OrderPage {
+  orders: OrderListItem[];
+  next?: unknown[];
+}
 
 /**
  * The user's orders for a paged list. One that is loaded anew comes as long as it was, so that nobody loses the place.
@@ -22,14 +27,22 @@ export class OrderPages {
   load(
     filter: Omit<OrderListQuery, 'pageSize' | 'searchAfter'>,
     searchAfter?: unknown[],
-  ): Observable<{ orders: OrderListItem[]; next?: unknown[] }> {
+  ): Observable<OrderPage> {
     const before = searchAfter ? this.loaded : 0;
-    const pageSize = searchAfter ? usualSize : Math.max(usualSize, this.loaded);
-    return this.http.getOrders({ ...(searchAfter && { searchAfter }), pageSize, ...filter }).pipe(
-      map(({ orders = [], hasNext }) => {
-        this.loaded = before + orders.length;
-        return { orders, next: hasNext ? orders.at(-1)?.sortValues : undefined };
-      }),
+    const wanted = searchAfter ? pageSize : this.loaded;
+    const ask = (after?: unknown[]): Observable<OrderPage> =>
+      this.http
+        .getOrders({ ...(after && { searchAfter: after }), pageSize, ...filter })
+        .pipe(
+          map(({ orders = [], hasNext }) => ({
+            orders,
+            next: hasNext ? orders.at(-1)?.sortValues : undefined,
+          })),
+        );
+    return ask(searchAfter).pipe(
+      expand(({ next }, index) => (next && (index + 1) * pageSize < wanted ? ask(next) : EMPTY)),
+      reduce((all, { orders, next }) => ({ orders: [...all.orders, ...orders], next })),
+      tap(({ orders }) => (this.loaded = before + orders.length)),
     );
   }
 }
