@@ -65,7 +65,10 @@ export async function bookRoom(page: Page, plan: string): Promise<void> {
   await expect(front(page).locator('app-hotel-room-filter-bar')).toBeVisible();
   // The first of several suppliers: the tab before it shows only some of all.
   const supplier = front(page).locator('app-hotel-room-filter-bar .mvr-tab').nth(1);
-  if (await supplier.isVisible()) await supplier.click();
+  if (await supplier.isVisible()) {
+    await supplier.click();
+    await expect(supplier).toHaveAttribute('aria-pressed', 'true');
+  }
   const offers = front(page).getByRole('button', { name: /^(全部价格|预订)$/ });
   await expect(offers.first()).toBeVisible();
   // A room with a single plan stands there with its price.
