@@ -31,14 +31,12 @@ export class OrderPages {
     const before = searchAfter ? this.loaded : 0;
     const wanted = searchAfter ? pageSize : this.loaded;
     const ask = (after?: unknown[]): Observable<OrderPage> =>
-      this.http
-        .getOrders({ ...(after && { searchAfter: after }), pageSize, ...filter })
-        .pipe(
-          map(({ orders = [], hasNext }) => ({
-            orders,
-            next: hasNext ? orders.at(-1)?.sortValues : undefined,
-          })),
-        );
+      this.http.getOrders({ ...(after && { searchAfter: after }), pageSize, ...filter }).pipe(
+        map(({ orders = [], hasNext }) => ({
+          orders,
+          next: hasNext ? orders.at(-1)?.sortValues : undefined,
+        })),
+      );
     return ask(searchAfter).pipe(
       expand(({ next }, index) => (next && (index + 1) * pageSize < wanted ? ask(next) : EMPTY)),
       reduce((all, { orders, next }) => ({ orders: [...all.orders, ...orders], next })),
