@@ -50,6 +50,7 @@ const complete: FillOrderPassenger = {
 };
 const visit = {
   departureDate,
+  lastDay: departureDate,
   priceSources: ['GP'],
   config: { projectRequired: true, approvalRequired: true },
 };

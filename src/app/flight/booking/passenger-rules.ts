@@ -2,9 +2,10 @@ import { AppRegex, DocType, PassengerAgeType, PassengerType } from '@app/core/co
 import type { FrequentTraveller, PersonName, TravelEmployee, TravellerDoc } from '@app/people/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
+import { homeFlightTerms } from '@app/shared/format/documents/home-flight-terms';
 import { IdCardUtils } from '@app/shared/format/documents/id-card-utils';
 import { isChineseNameDoc, isDocFieldRequired } from '@app/shared/format/documents/traveller-documents';
-import { isOverBy } from '@app/shared/format/documents/valid-documents';
+import { docFaultOf } from '@app/shared/format/documents/travel-document';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
 import { nameOf } from '@app/shared/format/names/passenger-names';
@@ -19,6 +20,8 @@ import type {
 export interface PassengerVisit {
   /** "YYYY-MM-DD" of the first flight. */
   readonly departureDate: string;
+  /** "YYYY-MM-DD" of the last flight: until then documents have to hold. */
+  readonly lastDay: string;
   /** Those of the chosen cabins, one for each route. */
   readonly priceSources: readonly (string | undefined)[];
   readonly config: FlightFillOrderConfigStatus;
@@ -102,15 +105,14 @@ export const gpSkPassengerDemands: PassengerDemands = {
 export function missingItemsOf(
   passenger: Checked,
   demands: PassengerDemands,
-  { config, departureDate, priceSources }: PassengerVisit,
+  { config, departureDate, lastDay, priceSources }: PassengerVisit,
   isOnBusiness: boolean,
 ): string[] {
-  const { docType } = passenger;
+  const { docType, docExpiredDate: expiredDate } = passenger;
   const lacksNationality = isDocFieldRequired(docType, 'nationality') && !passenger.nationality;
   const lacksDocument =
     !passenger.docNo ||
-    (isDocFieldRequired(docType, 'docExpiredDate') && !passenger.docExpiredDate) ||
-    isOverBy(departureDate, { docType, expiredDate: passenger.docExpiredDate }) ||
+    !!docFaultOf({ docType, expiredDate }, passenger, homeFlightTerms(lastDay)) ||
     (lacksNationality && !demands.namesNationality);
   const lacksApproval =
     config.approvalRequired && !passenger.approvalNo && !demands.isApprovalExempt(passenger);
@@ -188,8 +190,8 @@ function ticketName(person: PersonName & { nationality?: string }, doc: Travelle
 }
 
 /** A colleague as passenger, still to be checked. */
-export function passengerOfEmployee(employee: TravelEmployee, departureDate: string): FillOrderPassenger {
-  const doc = PassengerNameUtils.getDefaultDoc(employee, departureDate);
+export function passengerOfEmployee(employee: TravelEmployee, lastDay: string): FillOrderPassenger {
+  const doc = PassengerNameUtils.getDefaultDoc(employee, lastDay);
   return {
     ...employee,
     passengerType: undefined,
@@ -205,9 +207,9 @@ export function passengerOfEmployee(employee: TravelEmployee, departureDate: str
 /** A frequent traveller as passenger, still to be checked. */
 export function passengerOfTraveller(
   { docs, ...traveller }: FrequentTraveller,
-  departureDate: string,
+  lastDay: string,
 ): StaffPassenger {
-  const doc = PassengerNameUtils.getDefaultDoc({ employeeDocs: docs }, departureDate);
+  const doc = PassengerNameUtils.getDefaultDoc({ ...traveller, employeeDocs: docs }, lastDay);
   return {
     ...traveller,
     employeeDocs: docs,

@@ -63,8 +63,8 @@ export interface StaffPassenger extends FillOrderPassenger {
 export interface GpSkFlightPassenger extends FlightPassenger {
   docs?: TravellerDoc[];
   verifyIdentityBankCode?: string | null;
-  /** The last identity check of the traveller. */
-  verifyResult?: Pick<GpIdentityVerifyItem, 'docType' | 'verifyStatus'>;
+  /** The document of the last edit, and what its identity check has said. */
+  verifyResult?: Pick<GpIdentityVerifyItem, 'docType' | 'docNo' | 'verifyStatus'>;
   verifyStatus?: IdentityVerifyStatus;
   /** What is missing or wrong; empty when nothing is. */
   errors?: string;

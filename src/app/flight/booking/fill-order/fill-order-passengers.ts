@@ -20,6 +20,7 @@ export type KeptPassenger = StaffPassenger & GpSkFlightPassenger;
 
 const noVisit: FillOrderVisit = {
   departureDate: '',
+  lastDay: '',
   priceSources: [],
   config: {},
   isOnBusiness: true,

@@ -174,6 +174,7 @@ export class FlightFillOrderService {
       isOnBusiness,
       useExternalParams: this.hasSheet(),
       departureDate: departureDateOf(trips),
+      lastDay: departureDateOf(trips.slice(-1)),
       priceSources: trips.map(({ bunk }) => bunk.priceSource),
     });
     this.fees.setup(trips, isOnBusiness);

@@ -6,6 +6,8 @@ interface PassengerEditing {
   config: FlightFillOrderConfigStatus;
   /** "YYYY-MM-DD" of the first flight. */
   departure: string;
+  /** "YYYY-MM-DD" of the last flight. */
+  lastDay: string;
   priceSource: readonly (string | undefined)[];
   passenger?: StaffPassenger;
   isOnBusiness: boolean;
@@ -16,6 +18,7 @@ interface PassengerEditing {
 const nothing: PassengerEditing = {
   config: {},
   departure: '',
+  lastDay: '',
   priceSource: [],
   isOnBusiness: true,
   useExternalParams: false,
@@ -32,6 +35,9 @@ export class FlightPassengerEditService {
   }
   get departure(): string {
     return this.editing.departure;
+  }
+  get lastDay(): string {
+    return this.editing.lastDay;
   }
   get priceSource(): readonly (string | undefined)[] {
     return this.editing.priceSource;
@@ -53,8 +59,9 @@ export class FlightPassengerEditService {
     passenger: StaffPassenger,
     isOnBusiness: boolean,
     useExternalParams: boolean,
+    lastDay = departure,
   ): void {
-    this.editing = { config, departure, priceSource, passenger, isOnBusiness, useExternalParams };
+    this.editing = { config, departure, lastDay, priceSource, passenger, isOnBusiness, useExternalParams };
   }
 
   cleanup(): void {

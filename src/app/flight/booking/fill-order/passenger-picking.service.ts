@@ -63,8 +63,17 @@ export class PassengerPickingService extends PassengerBlock {
   }
 
   editTravelInfo(passenger: StaffPassenger): void {
-    const { config, departureDate, priceSources, isOnBusiness, useExternalParams } = this.passengers.visit();
-    this.edits.setup(config, departureDate, priceSources, passenger, isOnBusiness, useExternalParams);
+    const visit = this.passengers.visit();
+    const { config, departureDate, lastDay, priceSources, isOnBusiness, useExternalParams } = visit;
+    this.edits.setup(
+      config,
+      departureDate,
+      priceSources,
+      passenger,
+      isOnBusiness,
+      useExternalParams,
+      lastDay,
+    );
     void this.router.push('passenger-editor');
   }
 

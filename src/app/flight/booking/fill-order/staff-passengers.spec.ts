@@ -34,6 +34,7 @@ const ann = employee('安', '320106198904122719');
 const child = employee('童', '320106201604211538');
 const visit = {
   departureDate: '2026-12-28',
+  lastDay: '2026-12-28',
   priceSources: ['IBEPLUS'],
   config: {},
   isOnBusiness: true,

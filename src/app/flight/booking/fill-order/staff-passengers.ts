@@ -42,15 +42,13 @@ export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger
   protected abstract readonly demands: PassengerDemands;
 
   addPassenger(employees: readonly TravelEmployee[]): void {
-    const { departureDate } = this.visit();
-    this.selection.add(employees.map(employee => this.check(passengerOfEmployee(employee, departureDate))));
+    const { lastDay } = this.visit();
+    this.selection.add(employees.map(employee => this.check(passengerOfEmployee(employee, lastDay))));
   }
 
   addFrequnceTraveller(travellers: readonly FrequentTraveller[]): void {
-    const { departureDate } = this.visit();
-    this.selection.add(
-      travellers.map(traveller => this.check(passengerOfTraveller(traveller, departureDate))),
-    );
+    const { lastDay } = this.visit();
+    this.selection.add(travellers.map(traveller => this.check(passengerOfTraveller(traveller, lastDay))));
   }
 
   /**

@@ -28,7 +28,7 @@ export class DocumentEditing {
   ) {
     const { form } = this;
     const { docType, docNo, nationality } = form.controls;
-    form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', rules.departureDate));
+    form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', rules.lastDay));
     fillDocument(form, person, rules);
     this.language.set(
       person.passengerName

@@ -20,7 +20,7 @@ const known: EditedPerson = { birthday: '1990-01-01', gender: 'Male', nationalit
 function formFor(person: EditedPerson, docs: PassengerDoc[] = [], more: Partial<DocumentRules> = {}) {
   const form = newDocumentForm();
   form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', day));
-  const rules = { docs, canCorrect: false, departureDate: day, ...more };
+  const rules = { docs, canCorrect: false, lastDay: day, ...more };
   fillDocument(form, person, rules);
   return {
     form,

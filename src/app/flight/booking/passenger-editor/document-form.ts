@@ -5,7 +5,7 @@ import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
 import { DocValidators } from '@app/shared/format/documents/doc-validators';
 import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
-import { isNumberFixed, validFirst } from '@app/shared/format/documents/valid-documents';
+import { docOfKind, isNumberFixed } from '@app/shared/format/documents/travel-document';
 import { required } from '@app/shared/format/forms/blanks';
 import type { FlightPassenger } from '../../shared/booking-records';
 
@@ -27,8 +27,8 @@ export interface DocumentRules {
   readonly canCorrect: boolean;
   /** Whether somebody of that age may fly. */
   readonly checkBirthday?: ValidatorFn;
-  /** "YYYY-MM-DD": the document has to hold until then. */
-  readonly departureDate?: string;
+  /** "YYYY-MM-DD" of the last flight: the document has to hold until then. */
+  readonly lastDay?: string;
 }
 
 /** With this document the passenger flies. */
@@ -45,13 +45,9 @@ export function newDocumentForm() {
 }
 export type DocumentForm = ReturnType<typeof newDocumentForm>;
 
-/** The one that the form shows for a kind. */
-export const docOfKind = <Doc extends TravellerDoc>(docs: readonly Doc[], kind: string, day: string) =>
-  validFirst(docs, day).find(({ docType }) => docType === kind);
-
 /** Takes over what is on file for another kind of document, and asks for what that kind needs. */
 export function applyKind(form: DocumentForm, rules: DocumentRules): void {
-  const { docs, canCorrect, checkBirthday, departureDate = '' } = rules;
+  const { docs, canCorrect, checkBirthday, lastDay = '' } = rules;
   const { docType, docNo, birthday, docExpiredDate } = form.controls;
   DocRules.applyDocFieldRules(form, docType.value);
   // A message about a field out of sight would leave the user without a way on.
@@ -60,10 +56,10 @@ export function applyKind(form: DocumentForm, rules: DocumentRules): void {
   }
   birthday.updateValueAndValidity();
   if (DocRules.isDocFieldVisible(docType.value, 'docExpiredDate')) {
-    docExpiredDate.addValidators(DocValidators.holdsOn(departureDate));
+    docExpiredDate.addValidators(DocValidators.holdsOn(lastDay));
   }
-  const stored = docOfKind(docs, docType.value, departureDate);
-  if (isNumberFixed(stored, departureDate) && !canCorrect) docNo.disable();
+  const stored = docOfKind(docs, docType.value, lastDay);
+  if (isNumberFixed(stored, lastDay) && !canCorrect) docNo.disable();
   else docNo.enable();
   form.patchValue({
     docNo: stored?.docNo ?? '',
@@ -89,10 +85,12 @@ export function fillDocument(form: DocumentForm, person: EditedPerson, rules: Do
   });
   applyKind(form, rules);
   if (person.docType) {
-    const docExpiredDate = DateUtils.getYearMmDd(person.docExpiredDate) || form.controls.docExpiredDate.value;
     const isAsked = DocRules.isDocFieldVisible(docType, 'nationality');
-    const nationality = (isAsked && person.nationality) || '';
-    form.patchValue({ docNo: docNo ?? '', docExpiredDate, nationality });
+    form.patchValue({
+      nationality: (isAsked && person.nationality) || '',
+      // Of several documents of the kind, another one may be on file first.
+      ...(docNo && { docNo, docExpiredDate: DateUtils.getYearMmDd(person.docExpiredDate) }),
+    });
   }
   readNumber(form, person);
 }
@@ -115,11 +113,11 @@ export function documentOf(form: DocumentForm, known: EditedPerson): EditedPerso
 export function withTypedDocument(
   docs: readonly PassengerDoc[],
   { docType = '', docNo, docExpiredDate }: EditedPerson,
-  departureDate: string,
+  lastDay: string,
 ): PassengerDoc[] {
   const typed = { docType, docNo, expiredDate: docExpiredDate, isAdd: true };
-  const stored = docOfKind(docs, docType, departureDate);
+  const stored = docOfKind(docs, docType, lastDay);
   if (!stored) return [...docs, typed];
-  if (isNumberFixed(stored, departureDate)) return [...docs];
+  if (isNumberFixed(stored, lastDay)) return [...docs];
   return docs.map(doc => (doc === stored ? { ...doc, ...typed } : doc));
 }

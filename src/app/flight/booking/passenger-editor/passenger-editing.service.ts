@@ -53,7 +53,7 @@ export class PassengerEditingService {
       const age = checkBirthdayError(value, this.departureDate, this.edits.priceSource);
       return age ? { age } : null;
     },
-    departureDate: this.departureDate,
+    lastDay: this.edits.lastDay,
   });
   readonly cost = new FormControl<Partial<TripCost>>(costOf(this.passenger), { nonNullable: true });
   readonly form = new FormGroup({ names: this.names, document: this.document.form, cost: this.cost });
@@ -107,7 +107,7 @@ export class PassengerEditingService {
       ...document,
       ...(this.isOnBusiness ? this.businessFields() : this.typedName()),
       ...this.kinds,
-      employeeDocs: withTypedDocument(this.passenger.employeeDocs ?? [], document, this.departureDate),
+      employeeDocs: withTypedDocument(this.passenger.employeeDocs ?? [], document, this.edits.lastDay),
     };
   }
 

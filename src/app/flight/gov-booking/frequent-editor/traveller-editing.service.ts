@@ -26,7 +26,7 @@ import { needsCheck, travellerWith } from './traveller-record';
 interface EditorParams {
   mode?: 'add' | 'edit';
   passenger?: GpSkFlightPassenger;
-  departureDate?: string;
+  lastDay?: string;
 }
 
 /** Stands until a check has passed. */
@@ -57,7 +57,7 @@ export class TravellerEditingService {
   readonly document = new DocumentEditing(this.params.passenger ?? {}, {
     docs: this.stored.docs ?? [],
     canCorrect: true,
-    departureDate: this.params.departureDate,
+    lastDay: this.params.lastDay,
   });
   readonly bank = new FormControl(this.stored.verifyIdentityBankCode ?? '', {
     nonNullable: true,
@@ -103,8 +103,9 @@ export class TravellerEditingService {
       this.isBusy = false;
       return;
     }
-    const isChinese = this.document.isCNMode();
-    await firstValueFrom(this.travellers.updatePassenger(id, this.isNew, isChinese, answers[0]));
+    const { docType, docNo } = this.document.result();
+    const { verifyStatus } = answers[0] ?? {};
+    await firstValueFrom(this.travellers.updatePassenger(id, this.isNew, { docType, docNo, verifyStatus }));
     this.isOnlySaved = false;
     // Stays busy: a tap while the page leaves saves nobody again.
     await this.leave();
@@ -113,8 +114,8 @@ export class TravellerEditingService {
   private record(): FrequentTraveller {
     const { chinese, english } = this.names.getRawValue();
     const names = trimmed({ ...chinese, ...english });
-    const { departureDate = '' } = this.params;
-    return travellerWith(this.stored, names, this.document.result(), this.bank.value, departureDate);
+    const { lastDay = '' } = this.params;
+    return travellerWith(this.stored, names, this.document.result(), this.bank.value, lastDay);
   }
 
   /** Answers the traveller's id. */

@@ -1,5 +1,6 @@
 import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
-import { type EditedPerson, docOfKind } from '../../booking/passenger-editor/document-form';
+import { docOfKind } from '@app/shared/format/documents/travel-document';
+import type { EditedPerson } from '../../booking/passenger-editor/document-form';
 
 type Names = Required<Pick<FrequentTraveller, 'surnameCn' | 'givenNameCn' | 'surnameEn' | 'givenNameEn'>>;
 
@@ -7,11 +8,11 @@ type Names = Required<Pick<FrequentTraveller, 'surnameCn' | 'givenNameCn' | 'sur
 function docsWith(
   docs: readonly TravellerDoc[],
   { docType = '', docNo, docExpiredDate }: EditedPerson,
-  departureDate: string,
+  lastDay: string,
 ): TravellerDoc[] {
   const edited = { docType, docNo, expiredDate: docExpiredDate ?? '' };
   const isSame = (doc: TravellerDoc) => doc.docType === docType && doc.docNo === docNo;
-  const before = docs.find(isSame) ?? docOfKind(docs, docType, departureDate);
+  const before = docs.find(isSame) ?? docOfKind(docs, docType, lastDay);
   return before ? docs.map(doc => (doc === before ? { ...doc, ...edited } : doc)) : [...docs, edited];
 }
 
@@ -21,7 +22,7 @@ export function travellerWith(
   names: Names,
   document: EditedPerson,
   verifyIdentityBankCode: string,
-  departureDate: string,
+  lastDay: string,
 ): FrequentTraveller {
   const { birthday, gender, mobile, nationality } = document;
   return {
@@ -32,7 +33,7 @@ export function travellerWith(
     mobile,
     nationality,
     email: stored.email,
-    docs: docsWith(stored.docs ?? [], document, departureDate),
+    docs: docsWith(stored.docs ?? [], document, lastDay),
     verifyIdentityBankCode,
   };
 }

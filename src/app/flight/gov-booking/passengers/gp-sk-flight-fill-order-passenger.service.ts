@@ -11,9 +11,8 @@ export class GpSkFlightFillOrderPassengerService extends FillOrderPassengers<GpS
   protected readonly cacheKey = gpSkAddTravellerCacheKey;
 
   /** Adds a traveller, or takes the changes of one who flies already. */
-  updatePassenger(traveller: GpSkTraveller, isChinese: boolean): void {
-    const { departureDate } = this.visit();
-    this.selection.replace(this.check(gpSkPassengerOf(traveller, isChinese, departureDate)));
+  updatePassenger(traveller: GpSkTraveller): void {
+    this.selection.replace(this.check(gpSkPassengerOf(traveller, this.visit().lastDay)));
   }
 
   isAllPassengerOk(): boolean {

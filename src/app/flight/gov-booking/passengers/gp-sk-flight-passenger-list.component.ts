@@ -7,7 +7,7 @@ import { PassengerBlock } from '../../booking/fill-order/passenger-block';
 import { GpFlightPassengerInfoComponent } from './gp-flight-passenger-info.component';
 import { GpSkFlightFillOrderPassengerService } from './gp-sk-flight-fill-order-passenger.service';
 import { GpSkFrequentTravellerService } from './gp-sk-frequent-traveller.service';
-import { type GpSkTraveller, prefersChineseName } from './gp-sk-passenger';
+import type { GpSkTraveller } from './gp-sk-passenger';
 import { PassengerShortcutsComponent } from './passenger-shortcuts.component';
 
 @Injectable()
@@ -18,10 +18,7 @@ class GpSkPassengerPicking extends PassengerBlock {
   selectPassenger(traveller: GpSkTraveller): void {
     const index = this.passengers.selectedPassengers().findIndex(({ id }) => id === traveller.id);
     if (index >= 0) this.passengers.removePassenger(index);
-    else if (this.hasRoom()) {
-      const isChinese = prefersChineseName(traveller, this.passengers.visit().departureDate);
-      this.passengers.updatePassenger(traveller, isChinese);
-    }
+    else if (this.hasRoom()) this.passengers.updatePassenger(traveller);
   }
 
   /** The ticket may have the English name, the chip above has the Chinese one. */
@@ -30,12 +27,16 @@ class GpSkPassengerPicking extends PassengerBlock {
   }
 
   add(): void {
-    if (this.hasRoom()) void this.router.push('passenger-editor', { queryParams: { mode: 'add' } });
+    if (this.hasRoom()) this.open({ mode: 'add' });
   }
 
   edit(passenger: GpSkFlightPassenger): void {
-    const { departureDate } = this.passengers.visit();
-    void this.router.push('passenger-editor', { queryParams: { mode: 'edit', passenger, departureDate } });
+    this.open({ mode: 'edit', passenger });
+  }
+
+  private open(params: object): void {
+    const { lastDay } = this.passengers.visit();
+    void this.router.push('passenger-editor', { queryParams: { ...params, lastDay } });
   }
 }
 

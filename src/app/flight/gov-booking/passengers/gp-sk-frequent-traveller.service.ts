@@ -42,7 +42,6 @@ export class GpSkFrequentTravellerService {
   updatePassenger(
     id: string,
     isNew: boolean,
-    isChinese: boolean,
     verifyResult: GpSkFlightPassenger['verifyResult'],
   ): Observable<unknown> {
     return this.http.get(id).pipe(
@@ -54,7 +53,7 @@ export class GpSkFrequentTravellerService {
             ? [traveller, ...all.filter(old => old.id !== id)]
             : all.map(old => (old.id === id ? traveller : old)),
         );
-        this.passengers.updatePassenger(traveller, isChinese);
+        this.passengers.updatePassenger(traveller);
       }),
     );
   }

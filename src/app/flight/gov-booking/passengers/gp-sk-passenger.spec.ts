@@ -1,5 +1,5 @@
 import type { FrequentTraveller } from '@app/people/records';
-import { checkedGpSkPassenger, gpSkPassengerOf, prefersChineseName } from './gp-sk-passenger';
+import { checkedGpSkPassenger, gpSkPassengerOf } from './gp-sk-passenger';
 import { withIdentityAnswers } from './identity-answers';
 
 const idCard = { docType: 'IdCard', docNo: '11010519491231002X' };
@@ -17,7 +17,8 @@ const lin: FrequentTraveller = {
   verifyIdentityBankCode: '621661',
   docs: [idCard, passport],
 };
-const visit = { departureDate: '2027-01-10', priceSources: ['QUNAR'], config: {} };
+const lastDay = '2027-01-10';
+const visit = { departureDate: lastDay, lastDay, priceSources: ['QUNAR'], config: {} };
 
 it.each<[string, Partial<FrequentTraveller>, string, string | undefined, string]>([
   ['both documents', {}, 'LIN/ZHIYUAN', 'Passport', ''],
@@ -37,16 +38,14 @@ it.each<[string, Partial<FrequentTraveller>, string, string | undefined, string]
     '该舱位无法预订儿童票，请重新查询',
   ],
 ])('somebody with %s flies as told', (_name, change, passengerName, docType, errors) => {
-  const traveller = { ...lin, ...change };
-  const { departureDate } = visit;
-  const passenger = gpSkPassengerOf(traveller, prefersChineseName(traveller, departureDate), departureDate);
+  const passenger = gpSkPassengerOf({ ...lin, ...change }, lastDay);
   expect(checkedGpSkPassenger(passenger, visit)).toMatchObject({ passengerName, errors });
   expect(passenger.docType).toBe(docType);
 });
 
 it('takes birthday and gender from the ID card that was checked', () => {
   const verifyResult = { docType: 'IdCard', verifyStatus: 'WaitVerify' } as const;
-  expect(gpSkPassengerOf({ ...lin, verifyResult }, false, visit.departureDate)).toMatchObject({
+  expect(gpSkPassengerOf({ ...lin, verifyResult }, lastDay)).toMatchObject({
     passengerName: '林知远',
     birthday: '1949-12-31',
     gender: 'Female',

@@ -1,7 +1,8 @@
 import { DocType } from '@app/core/constants';
-import type { FrequentTraveller } from '@app/people/records';
+import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
+import { homeFlightTerms } from '@app/shared/format/documents/home-flight-terms';
+import { docOfKind, travelDocument } from '@app/shared/format/documents/travel-document';
 import { isChineseNameDoc } from '@app/shared/format/documents/traveller-documents';
-import { isOverBy, validFirst } from '@app/shared/format/documents/valid-documents';
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import {
@@ -12,26 +13,25 @@ import {
   passengerKindsOf,
 } from '../../booking/passenger-rules';
 
-/** A traveller on file, with the last identity check of this visit. */
+/** A traveller on file, with the document of the last edit in this visit and its identity check. */
 export type GpSkTraveller = FrequentTraveller & Pick<GpSkFlightPassenger, 'verifyResult'>;
 
-/** Whoever has a passport flies on it, all others on the ID card, as does who has a passport that has run out. */
-export function prefersChineseName({ docs, surnameCn }: FrequentTraveller, departureDate: string): boolean {
-  if (!docs?.length) return !!surnameCn;
-  const passports = docs.filter(({ docType }) => docType === DocType.passport);
-  const hasCard = docs.some(({ docType }) => docType === DocType.idCard);
-  return !passports.length || (hasCard && passports.every(passport => isOverBy(departureDate, passport)));
+/** Whoever has a passport flies on it, all others on the ID card. */
+const passportFirst = [[DocType.passport], [DocType.idCard]];
+
+/** The one that the editor has handed over, as it is now on file, else the one to start with. */
+function documentOf(traveller: GpSkTraveller, lastDay: string): TravellerDoc | undefined {
+  const { docs, verifyResult: { docType, docNo } = {} } = traveller;
+  if (!docType) return travelDocument(docs, traveller, homeFlightTerms(lastDay, passportFirst));
+  return (
+    docs?.find(doc => doc.docType === docType && doc.docNo === docNo) ?? docOfKind(docs, docType, lastDay)
+  );
 }
 
-/** A traveller as passenger, still to be checked. A document that was checked is the one to fly on. */
-export function gpSkPassengerOf(
-  traveller: GpSkTraveller,
-  isChinese: boolean,
-  departureDate: string,
-): GpSkFlightPassenger {
-  const { verifyResult, docs, nationality } = traveller;
-  const kind = verifyResult?.docType ?? (isChinese ? DocType.idCard : DocType.passport);
-  const doc = validFirst(docs, departureDate).find(({ docType }) => docType === kind);
+/** A traveller as passenger, still to be checked. */
+export function gpSkPassengerOf(traveller: GpSkTraveller, lastDay: string): GpSkFlightPassenger {
+  const { verifyResult, nationality } = traveller;
+  const doc = documentOf(traveller, lastDay);
   return {
     ...traveller,
     wasEmployee: false,

@@ -3,12 +3,11 @@ import type { PersonName, TravellerDoc } from '@app/people/records';
 import { chineseToday } from '../dates/moment-of';
 import { IdCardUtils } from './id-card-utils';
 import { nameOf, PassengerNameResult } from '../names/passenger-names';
-import { isOverBy } from './valid-documents';
+import { travelDocument } from './travel-document';
 
 const chineseNameDocs: readonly string[] = [
   DocType.idCard,
   DocType.taiwanPassCard,
-  DocType.hKMAPassCard,
   DocType.hKMATWResidenceCard,
 ];
 
@@ -62,9 +61,7 @@ export const DocValidationUtils = {
     if (!docs?.length) return undefined;
     const docType = preferIdCard ? DocType.idCard : DocType.passport;
     const others = allowedTypes.filter(type => type !== DocType.idCard && type !== DocType.passport);
-    const pick = (from: readonly TravellerDoc[]) =>
-      from.find(doc => doc.docType === docType) ?? from.find(doc => others.includes(doc.docType));
-    return pick(docs.filter(doc => !isOverBy(day, doc))) ?? pick(docs) ?? { docType };
+    return travelDocument(docs, {}, { day, kinds: [[docType], others] }) ?? { docType };
   },
 
   getDocValidationResult(name: string, docType?: string | null, docNo?: string | null): string {

@@ -132,14 +132,18 @@ export interface DocTypeCheck {
   departureDate?: DateValue | null;
 }
 
+/** Who comes to the mainland on a permit. */
+export const isFromAcrossBorder = (nationality: OptionalText): boolean =>
+  ['HK', 'TW', 'MO'].includes(nationality ?? '');
+
 /** Whether the kind of document suits the traveller's nationality and age. */
 export function getDocTypeError(check: DocTypeCheck): Record<string, string> | null {
   const { docType, nationality, birthday, departureDate } = check;
   if (!docType) {
     return { required: '请先选择证件类型' };
   }
-  const fromAcrossBorder = ['HK', 'TW', 'MO'].includes(nationality ?? '');
-  if (fromAcrossBorder && docType !== DocType.taiwanCard && docType !== DocType.homeReturnCard) {
+  const isPermit = docType === DocType.taiwanCard || docType === DocType.homeReturnCard;
+  if (isFromAcrossBorder(nationality) && !isPermit) {
     return { nationality: '接民航局通知，港澳台同胞预订境内航班请使用回乡证、台胞证，以免影响乘机。' };
   }
   const age = departureDate ? getAgeBefore(departureDate, birthday) : -1;

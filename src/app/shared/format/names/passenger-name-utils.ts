@@ -1,7 +1,7 @@
-import { DocType } from '@app/core/constants';
 import type { PersonName, TravellerDoc } from '@app/people/records';
 import { chineseToday } from '../dates/moment-of';
-import { validFirst } from '../documents/valid-documents';
+import { homeFlightTerms } from '../documents/home-flight-terms';
+import { type DocHolder, travelDocument } from '../documents/travel-document';
 import { nameOf, PassengerNameResult } from './passenger-names';
 
 function chineseNameMissing(canBookingForOthers: boolean, canAddEmployee: boolean): string {
@@ -33,13 +33,11 @@ export const PassengerNameUtils = {
     };
   },
 
-  /** The first ID card or passport, if possible one that still holds on the day of travel. */
+  /** On which document somebody flies at home; `day` is that of the last flight. */
   getDefaultDoc<Doc extends Pick<TravellerDoc, 'docType' | 'expiredDate'>>(
-    employee: { readonly employeeDocs?: readonly Doc[] | null } | null | undefined,
+    employee: (DocHolder & { readonly employeeDocs?: readonly Doc[] | null }) | null | undefined,
     day = chineseToday(),
   ): Doc | undefined {
-    return validFirst(employee?.employeeDocs, day).find(
-      doc => doc.docType === DocType.idCard || doc.docType === DocType.passport,
-    );
+    return travelDocument(employee?.employeeDocs, employee ?? {}, homeFlightTerms(day));
   },
 };

@@ -4,7 +4,7 @@ import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocValidationUtils } from '@app/shared/format/documents/doc-validation-utils';
 import { DocValidators } from '@app/shared/format/documents/doc-validators';
 import { readIdentityCard } from '@app/shared/format/documents/document-numbers';
-import { isNumberFixed } from '@app/shared/format/documents/valid-documents';
+import { docOfKind, isNumberFixed } from '@app/shared/format/documents/travel-document';
 import { required, trimmed } from '@app/shared/format/forms/blanks';
 import type { TrainPassenger } from '../../booking-records';
 import type { PassengerPolicy } from '../passengers/train-passengers';
@@ -27,12 +27,9 @@ export type PassengerForm = ReturnType<typeof newPassengerForm>;
 const cardNumbers: readonly string[] = [DocType.idCard, DocType.hKMATWResidenceCard];
 const checkedNumbers: readonly string[] = [DocType.passport, DocType.homeReturnCard, DocType.taiwanCard];
 
-const docOf = ({ employeeDocs = [] }: TrainPassenger, kind: string) =>
-  employeeDocs.find(({ docType }) => docType === kind);
-
 /** Whether the number of that kind on file stands. */
 export const hasFixedNumber = (passenger: TrainPassenger, kind: string, departureDate: string): boolean =>
-  isNumberFixed(docOf(passenger, kind), departureDate);
+  isNumberFixed(docOfKind(passenger.employeeDocs, kind, departureDate), departureDate);
 
 const lockedFields = ['passengerName', 'gender', 'birthday'] as const;
 
@@ -67,7 +64,7 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
   const kind = docType.value;
   const isIdCard = kind === DocType.idCard;
   const isPassport = kind === DocType.passport;
-  const doc = docOf(passenger, kind);
+  const doc = docOfKind(passenger.employeeDocs, kind, departureDate);
 
   country.setValidators(isPassport ? required : null);
   if (isPassport) country.setValue(doc?.issueCountry || passenger.country || '');
@@ -97,10 +94,9 @@ export function fillForm(form: PassengerForm, passenger: TrainPassenger, departu
   const { passengerName = '', docType = '', docNo, country, birthday, gender = '', mobile = '' } = passenger;
   form.patchValue({ docType, birthday: DateUtils.getYearMmDd(birthday), gender, mobile, passengerName });
   if (docType) applyKind(form, passenger, departureDate);
-  if (docType && docNo) form.patchValue({ docNo });
+  // Of several documents of the kind, another one may be on file first.
+  if (docType && docNo) form.patchValue({ docNo, expiredDate: DateUtils.getYearMmDd(passenger.expiredDate) });
   if (docType === DocType.passport && country) form.patchValue({ country });
-  const expiredDate = docType !== DocType.idCard && DateUtils.getYearMmDd(passenger.expiredDate);
-  if (expiredDate) form.patchValue({ expiredDate });
   readNumber(form);
 }
 
@@ -113,7 +109,7 @@ export function editedPassenger(
   const fields = trimmed(form.getRawValue());
   const { docType, docNo, expiredDate } = fields;
   const docs = passenger.employeeDocs ?? [];
-  const stored = docOf(passenger, docType);
+  const stored = docOfKind(docs, docType, departureDate);
   const isTyped = !isNumberFixed(stored, departureDate);
   const edited = { ...stored, docType, docNo, expiredDate, ...(isTyped && { isAdd: true }) };
   return {

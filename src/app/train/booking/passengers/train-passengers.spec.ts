@@ -91,7 +91,7 @@ it('a traveller with a passport has to pass the editor, whatever the organisatio
 
 it.each([
   ['IdCard', '林远'],
-  ['HKMAPassCard', '林远'],
+  ['HomeReturnCard', '林远'],
   ['Passport', 'LIN/YUAN'],
 ])('names colleagues and travellers alike on the ticket: %s', (docType, name) => {
   const docs = [{ docType, docNo: 'H1' }];

@@ -4,7 +4,8 @@ import type { PolicyImplementMixed } from '@app/policy/policy-implement';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocValidationUtils } from '@app/shared/format/documents/doc-validation-utils';
 import { readIdentityCard } from '@app/shared/format/documents/document-numbers';
-import { isOverBy, validFirst } from '@app/shared/format/documents/valid-documents';
+import { type DocHolder, docFaultOf } from '@app/shared/format/documents/travel-document';
+import { isFromAcrossBorder } from '@app/shared/format/documents/traveller-documents';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { TrainBookingPassenger, TrainPassenger, TrainPassengerInsurance } from '../../booking-records';
@@ -49,12 +50,12 @@ export const TrainPassengerValidation = {
   ): string[] {
     const { docType, docNo, country, expiredDate } = passenger;
     const isPassportIncomplete = docType === DocType.passport && !(country && expiredDate);
-    const isOver = isOverBy(departureDate, { docType, expiredDate });
+    const fault = docFaultOf({ docType, expiredDate }, passenger, { day: departureDate, kinds: [] });
     // Only whoever is known not to be exempt needs an application.
     const needsApproval = approvalRequired && passenger.inApprovalWhiteList === false;
     const items: [isMissing: boolean, text: string][] = [
       [!passenger.passengerName, '乘机人姓名'],
-      [!docNo || isPassportIncomplete || isOver, '证件信息'],
+      [!docNo || isPassportIncomplete || fault === 'over', '证件信息'],
       [projectRequired && !passenger.projectId, '所属项目'],
       [needsApproval && !passenger.approvalNo, '审批单'],
       [!passenger.gender, '性别'],
@@ -107,11 +108,24 @@ const factsOf = (doc: TravellerDoc | undefined) =>
     ...(isIdCard(doc.docType) ? readIdentityCard(doc.docNo) : undefined),
   };
 
+/** The railways know 回乡证 by the code that elsewhere means the permit of mainlanders to Hong Kong and Macao. */
+const railDocs = (docs: readonly TravellerDoc[] = []): TravellerDoc[] =>
+  docs
+    .filter(({ docType }) => docType !== DocType.hKMAPassCard)
+    .map(doc => (doc.docType === DocType.homeReturnCard ? { ...doc, docType: DocType.hKMAPassCard } : doc));
+
 const defaultDocOf = (
-  { surnameCn }: PersonName,
-  docs: readonly TravellerDoc[] | undefined,
+  { surnameCn, nationality }: PersonName & DocHolder,
+  docs: readonly TravellerDoc[],
   { validDocs, departureDate }: PassengerTerms,
-) => DocValidationUtils.getDefaultDoc(docs, !!surnameCn, validDocs, departureDate);
+) =>
+  DocValidationUtils.getDefaultDoc(
+    docs,
+    // The railways take no passports of Hong Kong, Macao and Taiwan.
+    !!surnameCn || isFromAcrossBorder(nationality),
+    validDocs,
+    departureDate,
+  );
 
 /** The name on the ticket, and why there is none. */
 const namesOf = (
@@ -130,14 +144,15 @@ const namesOf = (
     : { passengerName: nameOf(person, true) || nameOf(person, false) };
 
 export function passengerOfEmployee(employee: TravelEmployee, terms: PassengerTerms): TrainPassenger {
-  const doc = defaultDocOf(employee, employee.employeeDocs, terms);
+  const employeeDocs = railDocs(employee.employeeDocs);
+  const doc = defaultDocOf(employee, employeeDocs, terms);
   return checkedPassenger(
     {
       ...employee,
       passengerType: undefined,
       employeeId: employee.id,
       wasEmployee: true,
-      employeeDocs: validFirst(employee.employeeDocs, terms.departureDate),
+      employeeDocs,
       belongedDeptId: employee.departmentId,
       belongedDeptName: employee.departmentName,
       ...namesOf(employee, doc, terms.policy),
@@ -152,14 +167,15 @@ export function passengerOfTraveller(
   { docs, ...traveller }: FrequentTraveller,
   terms: PassengerTerms,
 ): TrainPassenger {
-  const doc = defaultDocOf(traveller, docs, terms);
+  const employeeDocs = railDocs(docs);
+  const doc = defaultDocOf(traveller, employeeDocs, terms);
   const id = traveller.id ?? '';
   return checkedPassenger(
     {
       ...traveller,
       id,
       employeeId: id,
-      employeeDocs: validFirst(docs, terms.departureDate),
+      employeeDocs,
       wasEmployee: false,
       ...factsOf(doc),
       // Nobody but the user can add to these names, so there is no more to say.

@@ -1,0 +1,31 @@
+import { DocType } from '@app/core/constants/documents';
+import { getDocTypeError, isDocFieldVisible } from './traveller-documents';
+import type { DocTerms } from './travel-document';
+
+const permits = [DocType.homeReturnCard, DocType.taiwanCard];
+const others = [
+  DocType.hKMATWResidenceCard,
+  DocType.foreignCard,
+  DocType.residenceBooklet,
+  DocType.birthCertificate,
+];
+
+/**
+ * For flights at home. Whoever has a permit to come to the mainland can't fly on the passport; `usual` tells what all
+ * others take first.
+ */
+export const homeFlightTerms = (
+  day: string,
+  usual: DocTerms['kinds'] = [[DocType.idCard, DocType.passport]],
+): DocTerms => ({
+  day,
+  kinds: [permits, ...usual, others],
+  refuses: (docType, { nationality, birthday }, departureDate) =>
+    !!getDocTypeError({
+      docType,
+      // Where the editor doesn't ask for it, nobody could mend it.
+      nationality: isDocFieldVisible(docType, 'nationality') ? nationality : undefined,
+      birthday,
+      departureDate,
+    }),
+});
