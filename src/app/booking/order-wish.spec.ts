@@ -7,7 +7,7 @@ const now = Date.parse('2026-03-01T00:10:00+08:00');
 const colleague = ['许念'];
 const wish: OrderWish = {
   trip: { hotel: { hotelNameCn: '海悦酒店', checkInDate: '2026-03-09' } },
-  people: [['林知远', 'LIN/ZHIYUAN']],
+  people: [['林·知远', 'LIN/ZHIYUAN']],
 };
 const elsewhere: OrderWish = { ...wish, trip: { hotel: { hotelNameCn: '云栖酒店' } } };
 

@@ -3,6 +3,7 @@ import type { HotelStay, ListedFlight, ListedTrain, OrderListItem } from '@app/m
 import type { PersonName } from '@app/people/records';
 import { momentOf } from '@app/shared/format/dates/moment-of';
 import { NameUtils } from '@app/shared/format/names/name-utils';
+import { withoutDots } from '@app/shared/format/names/printed-text';
 
 /** What tells a trip from others, in the words of the order centre. */
 export interface WantedTrip {
@@ -70,7 +71,7 @@ const tripTextOf = ({ hotel, flight, train }: WantedTrip): string =>
   ].join('|');
 
 /** One name may be written in several ways. */
-const plainName = (name: string): string => name.replace(/[\s/]/g, '').toUpperCase();
+const plainName = (name: string): string => withoutDots(name.replace(/[\s/]/g, '')).toUpperCase();
 
 export const marksOf = ({ trip, people }: OrderWish): string[] =>
   people.flatMap(names =>

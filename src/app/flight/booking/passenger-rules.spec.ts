@@ -114,7 +114,7 @@ it('makes passengers of colleagues and travellers', () => {
   const colleague: TravelEmployee = {
     id: '5',
     surnameCn: '林',
-    givenNameCn: '知远',
+    givenNameCn: '·知远',
     birthday: '1990-01-01',
     departmentId: 'D1',
     employeeDocs: docs,

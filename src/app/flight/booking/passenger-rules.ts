@@ -8,7 +8,7 @@ import { isChineseNameDoc, isDocFieldRequired } from '@app/shared/format/documen
 import { docFaultOf } from '@app/shared/format/documents/travel-document';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
-import { nameOf } from '@app/shared/format/names/passenger-names';
+import { ticketNameOf } from '@app/shared/format/names/passenger-names';
 import type {
   FillOrderPassenger,
   FlightFillOrderConfigStatus,
@@ -185,8 +185,8 @@ export function documentFieldsOf(
 
 /** The name in the language of the document; without one, whichever there is. */
 function ticketName(person: PersonName & { nationality?: string }, doc: TravellerDoc | undefined): string {
-  if (doc) return nameOf(person, isChineseNameDoc(doc.docType, person.nationality));
-  return nameOf(person, true) || nameOf(person, false);
+  if (doc) return ticketNameOf(person, isChineseNameDoc(doc.docType, person.nationality));
+  return ticketNameOf(person, true) || ticketNameOf(person, false);
 }
 
 /** A colleague as passenger, still to be checked. */

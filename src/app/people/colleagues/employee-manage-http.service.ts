@@ -3,6 +3,7 @@ import type { Observable } from 'rxjs';
 import { ApiHttpClient, ApiHttpClientWithLoading, type RequestExtras } from '@app/core/http/api-http-client';
 import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { AddEmployeeRequest, EmployeePage, EmployeePageQuery, TravelEmployee } from '../records';
+import { tidying } from '../tidied';
 
 const base = '/front/v1/employee/';
 
@@ -15,9 +16,11 @@ function employeeManagement(client: Type<ApiHttpClient>) {
   return class {
     private readonly http = inject(client);
 
-    readonly getEmployeeForTravelInfo = postFor<TravelEmployee>('getEmployeeForTravelInfo');
-    readonly getEmployeeListForTravelInfo = post<TravelEmployee[], string[]>('getEmployeeListForTravelInfo');
-    readonly getFrequentEmployee = post<TravelEmployee[]>('getFrequentEmployee');
+    readonly getEmployeeForTravelInfo = tidying(postFor<TravelEmployee>('getEmployeeForTravelInfo'));
+    readonly getEmployeeListForTravelInfo = tidying(
+      post<TravelEmployee[], string[]>('getEmployeeListForTravelInfo'),
+    );
+    readonly getFrequentEmployee = tidying(post<TravelEmployee[]>('getFrequentEmployee'));
     /** Yields the id of the new employee, like the one below. */
     readonly addEmployee = post<string, AddEmployeeRequest>('addEmployee');
     readonly addEmployeeWithoutCheck = post<string, AddEmployeeRequest>('addEmployeeWithoutCheck');
@@ -48,8 +51,8 @@ function employeeManagement(client: Type<ApiHttpClient>) {
 @Injectable({ providedIn: 'root' })
 export class EmployeeManageHttpService extends employeeManagement(ApiHttpClient) {
   /** The employees for whom the user may book. */
-  readonly getEmployeeSimpleInfoPageWithBookingPermission = endpoint<EmployeePage, EmployeePageQuery>(
-    `${base}getEmployeeSimpleInfoPageWithBookingPermission`,
+  readonly getEmployeeSimpleInfoPageWithBookingPermission = tidying(
+    endpoint<EmployeePage, EmployeePageQuery>(`${base}getEmployeeSimpleInfoPageWithBookingPermission`),
   );
   readonly disableAllEmployeesCanBookingForOthers = endpoint(`${base}disableAllEmployeesCanBookingForOthers`);
   readonly employeeRegisterApproval = endpoint(`${base}employeeRegisterApproval`);

@@ -36,7 +36,12 @@ import { DocumentDetailsComponent } from '../fields/document-details/document-de
           </app-form-item>
         </ng-content>
         <app-form-item label="证件编号" [error]="numberError()">
-          <app-orvo-input formControlName="docNo" placeholder="请填写证件编号" noBlanks [maxlength]="30" />
+          <app-orvo-input
+            formControlName="docNo"
+            placeholder="请填写证件编号"
+            printed="number"
+            [maxlength]="30"
+          />
         </app-form-item>
       </app-document-details>
     </section>

@@ -3,6 +3,7 @@ import { AppRegex } from '@app/core/constants/patterns';
 import { required } from '@app/shared/format/forms/blanks';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import type { PersonName } from '../records';
+import { tidied } from '../tidied';
 
 /** Whom the gateway tells about an order. */
 export interface Contact {
@@ -31,8 +32,7 @@ export const contactControls = (...emailRules: ValidatorFn[]) => ({
   email: text(...(emailRules.length ? emailRules : [emailPattern])),
 });
 
-export const contactOf = (person: ContactPerson | null | undefined): Contact => ({
-  name: NameUtils.getName(person),
-  mobile: person?.mobile ?? '',
-  email: person?.email ?? '',
-});
+export function contactOf(person: ContactPerson | null | undefined): Contact {
+  const known = tidied(person);
+  return { name: NameUtils.getName(known), mobile: known?.mobile ?? '', email: known?.email ?? '' };
+}

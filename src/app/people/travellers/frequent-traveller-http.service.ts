@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { FrequentTraveller, TravellerPage, TravellerSearch } from '../records';
+import { tidying } from '../tidied';
 
 const base = '/front/v1/customer/frequent-traveller/';
 
@@ -12,7 +13,7 @@ export class FrequentTravellerHttpService {
   readonly create = endpoint<string, FrequentTraveller>(`${base}create`);
   /** Yields an empty text when the traveller was deleted. */
   readonly remove = endpointWith(`${base}delete?travellerId=`, '', withBody);
-  readonly get = endpointWith<FrequentTraveller>(`${base}get?id=`, '', withBody);
-  readonly search = endpoint<TravellerPage, TravellerSearch>(`${base}search`);
+  readonly get = tidying(endpointWith<FrequentTraveller>(`${base}get?id=`, '', withBody));
+  readonly search = tidying(endpoint<TravellerPage, TravellerSearch>(`${base}search`));
   readonly update = endpoint<unknown, FrequentTraveller>(`${base}update`);
 }

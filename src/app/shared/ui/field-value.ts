@@ -1,20 +1,13 @@
-import { isBlank, withoutBlanks } from '@app/shared/format/forms/blanks';
+import { isBlank } from '@app/shared/format/forms/blanks';
 import { cleanPhone } from '@app/shared/format/forms/phone-text';
-import {
-  DestroyRef,
-  Directive,
-  booleanAttribute,
-  effect,
-  inject,
-  input,
-  output,
-  signal,
-  untracked,
-} from '@angular/core';
+import { printedName, printedNumber } from '@app/shared/format/names/printed-text';
+import { DestroyRef, Directive, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { ControlValueAccessor } from '@angular/forms';
 import { cleanTyped } from './typed-text';
 
 export type FieldText = string | number | null | undefined;
+
+const asPrinted = { name: printedName, number: printedNumber };
 
 const isSame = (a: FieldText, b: FieldText): boolean => (a ?? '') === (b ?? '');
 
@@ -26,8 +19,8 @@ const isSame = (a: FieldText, b: FieldText): boolean => (a ?? '') === (b ?? '');
 export abstract class FieldValue implements ControlValueAccessor {
   readonly value = input<FieldText>();
   readonly valueChange = output<string>();
-  /** For the numbers of documents and the like, which people paste with blanks. */
-  readonly noBlanks = input(false, { transform: booleanAttribute });
+  /** For what documents print in capitals, and people type in small letters or paste with blanks. */
+  readonly printed = input<'name' | 'number'>();
 
   protected readonly current = signal<FieldText>(undefined);
   protected readonly isDisabledByForm = signal(false);
@@ -68,7 +61,8 @@ export abstract class FieldValue implements ControlValueAccessor {
 
   protected enter(event: Event, maxlength?: number): void {
     const field = event.currentTarget as HTMLInputElement | HTMLIonInputElement;
-    const clean = field.type === 'tel' ? cleanPhone : this.noBlanks() ? withoutBlanks : undefined;
+    const printed = this.printed();
+    const clean = field.type === 'tel' ? cleanPhone : printed && asPrinted[printed];
     this.change(clean ? cleanTyped(event, clean, maxlength) : String(field.value ?? ''));
   }
 

@@ -15,7 +15,8 @@ import { OrvoInputComponent } from './orvo-input/orvo-input.component';
         (valueChange)="changes.push($event)"
       />
       <app-orvo-input formControlName="mobile" type="tel" [maxlength]="11" clearInput />
-      <app-common-input-row class="number" formControlName="docNo" noBlanks [maxlength]="18" />
+      <app-common-input-row class="number" formControlName="docNo" printed="number" [maxlength]="18" />
+      <app-common-input-row class="name" formControlName="name" printed="name" />
       <app-input-validation [control]="form.controls.mobile" />
     </form>
   `,
@@ -25,6 +26,7 @@ class HostComponent {
   readonly form = new FormGroup({
     email: new FormControl('a@b.cn', [Validators.required, Validators.email]),
     docNo: new FormControl(''),
+    name: new FormControl(''),
     mobile: new FormControl('', [Validators.required, Validators.pattern(/^1\d{10}$/)]),
   });
 }
@@ -89,10 +91,15 @@ it('a pasted phone number keeps its last digits', async () => {
   expect(root.querySelector<HTMLInputElement>('app-orvo-input input')!.value).toBe('13800138000');
 });
 
-it('a pasted document number loses its blanks and no digit', async () => {
+it.each([
+  ['.number', ' 320106 19890412271x\u200b ', '32010619890412271X'],
+  ['.name', 'li ming', 'LI MING'],
+  ['.name', '李　明', '李明'],
+  ['.name', '陈 yan', '陈yan'],
+])('%s takes "%s" as "%s"', async (field, typed, printed) => {
   const { send, form } = await setUp();
-  await send('.number', 'ionInput', ' 320106 19890412271X\u200b ');
-  expect(form.value.docNo).toBe('32010619890412271X');
+  await send(field, 'ionInput', typed);
+  expect(Object.values(form.value)).toContain(printed);
 });
 
 it.each([

@@ -24,6 +24,7 @@ const placeholders: Record<string, string | undefined> = {
             <app-orvo-input
               [formControl]="field.control"
               [placeholder]="field.placeholder"
+              printed="name"
               [maxlength]="50"
             />
           } @empty {

@@ -45,6 +45,7 @@ function open(passenger: StaffPassenger, isOnBusiness: boolean, config: FlightFi
 
 it.each<[string, string, Partial<StaffPassenger>, string | undefined]>([
   ['IdCard', '', {}, '林知远'],
+  ['IdCard', '', { givenNameCn: '知·远' }, '林知远'],
   ['Passport', 'CN', {}, 'LIN/ZHIYUAN'],
   ['HomeReturnCard', 'HK', {}, 'LIN/ZHIYUAN'],
   ['Passport', 'US', { surnameEn: '' }, undefined],
@@ -66,6 +67,7 @@ it.each<[string, string, string | undefined]>([
   ['李晓', '李晓', '李晓'],
   ['陈yan', '陈yan', '陈yan'],
   [' 李晓 ', ' 李晓 ', '李晓'],
+  ['古丽·阿卜杜', '古丽·阿卜杜', '古丽阿卜杜'],
   ['李', '李', undefined],
   ['Chen龑', 'Chen龑', undefined],
   ['', '', undefined],

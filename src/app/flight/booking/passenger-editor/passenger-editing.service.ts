@@ -10,6 +10,7 @@ import { trimmed } from '@app/shared/format/forms/blanks';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
 import { nameOf } from '@app/shared/format/names/passenger-names';
+import { withoutDots } from '@app/shared/format/names/printed-text';
 import type { StaffPassenger } from '../../shared/booking-records';
 import { FlightPassengerEditService } from '../fill-order/flight-passenger-edit.service';
 import { checkBirthdayError, passengerKindsOf } from '../passenger-rules';
@@ -120,7 +121,7 @@ export class PassengerEditingService {
   private typedName(): Partial<StaffPassenger> & { passengerName: string } {
     const { chinese, english } = this.names.getRawValue();
     if (this.document.isCNMode()) {
-      const name = chinese.name.trim();
+      const name = withoutDots(chinese.name.trim());
       return { name, passengerName: name };
     }
     const names = trimmed(english);

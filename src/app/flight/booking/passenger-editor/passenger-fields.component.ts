@@ -5,6 +5,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { TripCostComponent } from '@app/approval/trip-cost/trip-cost.component';
 import { getLogger } from '@app/core/logging/logger';
 import { ValidatorMessages } from '@app/shared/format/forms/error-texts';
+import { chineseNameHint } from '@app/shared/format/names/name-rules';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { CertTypeHttpService } from '../cert-type-http.service';
@@ -71,6 +72,6 @@ export class PassengerFieldsComponent implements OnInit {
       return passengerName ? '' : inValidDocMsg || '请填写乘客姓名';
     }
     if (!names.touched || names.valid) return '';
-    return document.isCNMode() ? '首字必须是中文，繁体字或是特殊字可以拼音，至少两个字符' : englishNameError;
+    return document.isCNMode() ? `首字必须是中文，至少两个字符；${chineseNameHint}` : englishNameError;
   }
 }

@@ -10,6 +10,7 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { selected_bank_key } from '@app/people/fields/bank-list/selected-bank';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { chineseNameHint } from '@app/shared/format/names/name-rules';
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
 import { injectFormView } from '@app/shared/ui/form-view';
@@ -61,9 +62,7 @@ export class GpSkFrequentEditorPage {
   protected get nameError(): string {
     const { names, document } = this.editing;
     if (!names.touched || names.valid) return '';
-    return document.isCNMode()
-      ? '首字必须是中文，繁体字或是特殊字可以拼音，总长度为2-26个字符'
-      : englishNameError;
+    return document.isCNMode() ? `首字必须是中文，总长度为2-26个字符；${chineseNameHint}` : englishNameError;
   }
 
   protected save(): void {

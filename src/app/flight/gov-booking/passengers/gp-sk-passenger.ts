@@ -3,7 +3,7 @@ import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
 import { homeFlightTerms } from '@app/shared/format/documents/home-flight-terms';
 import { docOfKind, travelDocument } from '@app/shared/format/documents/travel-document';
 import { isChineseNameDoc } from '@app/shared/format/documents/traveller-documents';
-import { nameOf } from '@app/shared/format/names/passenger-names';
+import { ticketNameOf } from '@app/shared/format/names/passenger-names';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import {
   type PassengerVisit,
@@ -38,8 +38,8 @@ export function gpSkPassengerOf(traveller: GpSkTraveller, lastDay: string): GpSk
     ...documentFieldsOf(doc),
     verifyStatus: verifyResult?.verifyStatus,
     passengerName: doc
-      ? nameOf(traveller, isChineseNameDoc(doc.docType, nationality))
-      : nameOf(traveller, true) || nameOf(traveller, false),
+      ? ticketNameOf(traveller, isChineseNameDoc(doc.docType, nationality))
+      : ticketNameOf(traveller, true) || ticketNameOf(traveller, false),
   };
 }
 

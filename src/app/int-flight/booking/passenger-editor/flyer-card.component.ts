@@ -31,7 +31,12 @@ import type { PassengerFields, PassengerForm } from './passenger-form';
           (choose)="selectAirline()"
         />
         <app-form-item label="卡号" [error]="errorOf()('cardNo')">
-          <app-orvo-input formControlName="cardNo" placeholder="请输入常旅客卡号" noBlanks [maxlength]="30" />
+          <app-orvo-input
+            formControlName="cardNo"
+            placeholder="请输入常旅客卡号"
+            printed="number"
+            [maxlength]="30"
+          />
         </app-form-item>
       }
     </ng-container>

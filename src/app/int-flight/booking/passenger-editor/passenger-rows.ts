@@ -10,7 +10,7 @@ export interface PassengerRow {
   placeholder: string;
   maxlength?: number;
   type?: 'tel';
-  noBlanks?: boolean;
+  printed?: 'name' | 'number';
   /** `start` is where the wheels stand at first. */
   day?: { start: string; min?: string; max: string };
   choose?: () => void;
@@ -36,8 +36,20 @@ export function passengerRows(
     : { ...approvalNo, placeholder: '请选择审批单', choose: approval };
   const groups: (PassengerRow | false | undefined)[][] = [
     [
-      { field: 'surnameEn', label: '姓(拼音)', placeholder: 'Surname，如LIN', maxlength: 50 },
-      { field: 'givenNameEn', label: '名(拼音)', placeholder: 'Given Name，如ZHIYUAN', maxlength: 50 },
+      {
+        field: 'surnameEn',
+        label: '姓(拼音)',
+        placeholder: 'Surname，如LIN',
+        maxlength: 50,
+        printed: 'name',
+      },
+      {
+        field: 'givenNameEn',
+        label: '名(拼音)',
+        placeholder: 'Given Name，如ZHIYUAN',
+        maxlength: 50,
+        printed: 'name',
+      },
       {
         field: 'mobile',
         label: '手机号码',
@@ -55,7 +67,7 @@ export function passengerRows(
     [
       { field: 'countryCode', label: '国籍', placeholder: '请选择国籍', choose: nation, dict: 'Country' },
       { field: 'docType', label: '证件类型', placeholder: '请选择证件类型', choose: doc, dict: 'DocType' },
-      { field: 'docNo', label: '证件号码', placeholder: '请输入证件号', maxlength: 30, noBlanks: true },
+      { field: 'docNo', label: '证件号码', placeholder: '请输入证件号', maxlength: 30, printed: 'number' },
       { field: 'docExpiredDate', label: '证件有效期', placeholder: '请选择证件有效期', day: expiry },
       { field: 'birthday', label: '出生日期', placeholder: '请选择出生日期', day: birthday },
       { field: 'gender', label: '性别', placeholder: '请选择性别', choose: gender, dict: 'Gender' },

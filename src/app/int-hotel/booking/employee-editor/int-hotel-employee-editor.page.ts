@@ -5,7 +5,6 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonInput } from '@ionic/angular/ion-input';
 import { TripCostComponent } from '@app/approval/trip-cost/trip-cost.component';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -22,6 +21,7 @@ import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { injectFormView } from '@app/shared/ui/form-view';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntHotelEmployeeService } from '../guests/int-hotel-employee.service';
 import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-form';
@@ -35,9 +35,9 @@ import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-
     IonButton,
     IonContent,
     IonFooter,
-    IonInput,
     NameLanguageComponent,
     NewColleagueDocumentComponent,
+    OrvoInputComponent,
     ReactiveFormsModule,
     ThrottleClickDirective,
     TitleBarComponent,
@@ -51,7 +51,7 @@ import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-
       gap: var(--mvr-gap);
       padding: var(--mvr-gap);
     }
-    ion-input {
+    span {
       flex: 1;
       min-width: 0;
     }

@@ -1,12 +1,13 @@
 import { Component, booleanAttribute, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
-import { IonInput } from '@ionic/angular/ion-input';
 import { filter } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { chineseNameHint } from '@app/shared/format/names/name-rules';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { NameLanguageComponent } from '../../fields/name-language/name-language.component';
 import { DepartmentService } from '../department.service';
 import { type EmployeeForm, errorTextOf } from './employee-form';
@@ -17,8 +18,8 @@ import { type EmployeeForm, errorTextOf } from './employee-form';
   imports: [
     CommonInputRowComponent,
     FormItemComponent,
-    IonInput,
     NameLanguageComponent,
+    OrvoInputComponent,
     ReactiveFormsModule,
     ThrottleClickDirective,
   ],
@@ -30,15 +31,16 @@ import { type EmployeeForm, errorTextOf } from './employee-form';
       >
         <div class="mvr-row">
           @if (isChinese()) {
-            <ion-input
+            <app-orvo-input
               formControlName="name"
-              aria-label="员工姓名"
+              label="员工姓名"
               placeholder="姓名,最少两个字"
+              printed="name"
               [maxlength]="50"
             />
           } @else {
-            <ion-input formControlName="surename" aria-label="姓" placeholder="姓" [maxlength]="50" />
-            <ion-input formControlName="givenname" aria-label="名" placeholder="名" [maxlength]="50" />
+            <app-orvo-input formControlName="surename" placeholder="姓" printed="name" [maxlength]="50" />
+            <app-orvo-input formControlName="givenname" placeholder="名" printed="name" [maxlength]="50" />
           }
           <app-name-language
             [isChinese]="isChinese()"
@@ -69,10 +71,6 @@ import { type EmployeeForm, errorTextOf } from './employee-form';
     :host {
       display: block;
     }
-    ion-input {
-      flex: 1;
-      min-width: 0;
-    }
   `,
 })
 export class EmployeeBasicsComponent {
@@ -80,8 +78,6 @@ export class EmployeeBasicsComponent {
   private readonly router = inject(RouterService);
 
   readonly form = input.required<EmployeeForm>();
-  /** Texts of the page in place of the usual ones. */
-  readonly nameErrors = input<Record<string, string>>({});
   readonly isChinese = input.required<boolean>();
   /** The colleague is on record: a change could no longer be saved. */
   readonly isLocked = input(false, { transform: booleanAttribute });
@@ -104,7 +100,7 @@ export class EmployeeBasicsComponent {
   }
 
   protected errorOf(name: 'name' | 'surename' | 'givenname'): string {
-    return errorTextOf(this.form().controls[name], this.nameErrors());
+    return errorTextOf(this.form().controls[name], { pattern: `只能输入中文，${chineseNameHint}` });
   }
 
   protected openDepartments(): void {

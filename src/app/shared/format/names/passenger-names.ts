@@ -1,4 +1,5 @@
 import type { PersonName } from '@app/people/records';
+import { withoutDots } from './printed-text';
 
 export interface PassengerNameResult {
   passengerName: string;
@@ -11,3 +12,7 @@ export function nameOf(person: PersonName | null | undefined, chinese: boolean):
   if (chinese) return person?.surnameCn && person.givenNameCn ? person.surnameCn + person.givenNameCn : '';
   return person?.surnameEn && person.givenNameEn ? `${person.surnameEn}/${person.givenNameEn}` : '';
 }
+
+/** The same as a flight ticket has it. */
+export const ticketNameOf = (person: PersonName | null | undefined, chinese: boolean): string =>
+  withoutDots(nameOf(person, chinese));

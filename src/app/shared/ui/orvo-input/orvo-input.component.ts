@@ -24,8 +24,9 @@ import { FieldKeyboard } from '../field-keyboard';
       [placeholder]="placeholder()"
       [disabled]="isDisabledByForm()"
       [value]="current() ?? ''"
-      [attr.aria-label]="placeholder()"
-      [attr.maxlength]="type() === 'tel' || noBlanks() ? null : maxlength()"
+      [attr.aria-label]="label() || placeholder()"
+      [attr.maxlength]="type() === 'tel' || printed() ? null : maxlength()"
+      [attr.autocapitalize]="printed() ? 'characters' : null"
       [attr.autocomplete]="autocomplete()"
       [attr.inputmode]="inputmode()"
       [attr.enterkeyhint]="enterkeyhint()"
@@ -69,6 +70,8 @@ import { FieldKeyboard } from '../field-keyboard';
 export class OrvoInputComponent extends FieldValue {
   readonly type = input<'text' | 'tel' | 'password' | 'email' | 'number'>('text');
   readonly placeholder = input('请输入');
+  /** For screen readers, where the placeholder says too little. */
+  readonly label = input('');
   readonly maxlength = input(20);
   /** What the device may offer to fill in, and how its keyboard looks. */
   readonly autocomplete = input<string>('off');

@@ -29,12 +29,7 @@ import { newGuestForm, newGuestRequest } from './new-guest-form';
     NewColleagueDocumentComponent,
   ],
   template: `
-    <app-employee-basics
-      [form]="form"
-      [nameErrors]="{ pattern: '只能输入中文' }"
-      [isChinese]="isChinese()"
-      (changeLanguage)="setLanguage($event)"
-    />
+    <app-employee-basics [form]="form" [isChinese]="isChinese()" (changeLanguage)="setLanguage($event)" />
     <app-new-colleague-document
       expiryPlaceholder=""
       [form]="form"
