@@ -100,8 +100,6 @@ const asRefund = (ticket: KeptTicket, { bunk }: LegSource): KeptTicket => ({
   ...ticket,
   feeInfo: { ...ticket.feeInfo, ticketFee: bunk.adultPrice.bunkPrice, serviceFee: 0 },
 });
-const broughtBack = (ticket: KeptTicket, leg: Leg): number =>
-  ticket.worth + ticket.feeInfo.airportFee + ticket.feeInfo.oilFee - returnFeeOf(ticket, leg);
 
 const withoutRefund = (leg: Leg): Leg => ({
   ...leg,
@@ -214,13 +212,6 @@ export function seedFlightOrders(world: World): Order<FlightProduct>[] {
         contactInfo: { name: contact.passengerName, mobile: contact.mobile, dynamicRequired: true },
         ...(stage === 'Verifying' && { verifyStatus: 'WaitVerify' as const }),
         ...(has('voucher') && { distributionSummary: onItsWay(), invoice }),
-      }),
-      ...(isRefund && {
-        amount: passengers
-          .flatMap(({ flightOrderTicketBos: tickets }) =>
-            tickets.map((ticket, leg) => broughtBack(ticket, legs[leg])),
-          )
-          .reduce((sum, amount) => sum + amount, 0),
       }),
       flag: originId ? 'Change' : 'Normal',
       originId,

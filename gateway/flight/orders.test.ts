@@ -115,6 +115,26 @@ test('a ticket is changed and another refunded, once each', () => {
   assert.equal(after.paymentStatus, 'PartialRefund');
 });
 
+test('an order that was given back tells what it has brought back', () => {
+  const call = client(new World(), 'emp-zhou-haiyue');
+  const id = '260500198';
+  const feesOf = () =>
+    detail(call, id).passengers.flatMap(one => one.flightOrderTicketBos.map(({ feeInfo }) => feeInfo));
+  const paid = detail(call, id).paymentAmount;
+  const kept = feesOf().reduce((sum, fee) => sum + fee.serviceFee + fee.returnTicketFee!, 0);
+  const ticketIds = feesOf().map(({ ticketId }) => ticketId);
+  call(`${flight}returnApply`, { orderId: id, ticketIds: ticketIds.join(',') });
+  assert.equal(detail(call, id).paymentAmount, paid);
+  due(call, id);
+  assert.ok(kept > 0);
+  assert.equal(detail(call, id).paymentAmount, paid - kept);
+  const { orders } = call<{ orders: { id: string; totalAmount: number }[] }>(
+    '/order-service/front/v1/userOrder/getOrders',
+    { pageSize: 50 },
+  );
+  assert.equal(orders.find(order => order.id === id)?.totalAmount, paid - kept);
+});
+
 test('what a detail offers is never refused, and nothing else is allowed', () => {
   for (const employee of [
     'emp-lin-haiyue',

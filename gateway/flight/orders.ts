@@ -12,7 +12,7 @@ import { clockAt } from '../clock.ts';
 import { printBoardingPasses, settleCheckIns } from './check-in.ts';
 import { registerProduct } from '../orders/products.ts';
 import { seedFlightOrders } from './order-seeds.ts';
-import { feeShares, flightSheetOf, flightStatus, hoursTo, returnFeeOf } from './product.ts';
+import { broughtBack, feeShares, flightSheetOf, flightStatus, hoursTo, returnFeeOf } from './product.ts';
 import type { FlightProduct } from './product.ts';
 import { giveBackSeats, searchFlights } from './flights.ts';
 import { cipher, maskDocNo, maskMobile } from '../masks.ts';
@@ -27,7 +27,7 @@ import {
   paymentStatusOf,
   unitCodeOf,
 } from '../orders/stages.ts';
-import { cancel, codeOf, orderOf, ordersOf } from '../orders/orders.ts';
+import { amountOf, cancel, codeOf, orderOf, ordersOf } from '../orders/orders.ts';
 import type { Order } from '../orders/orders.ts';
 import type { World } from '../world.ts';
 
@@ -54,6 +54,10 @@ registerProduct<FlightProduct>({
       giveBackSeats(world, seats, seatsOf(holders));
     });
   },
+  refundOf: ({ product: { passengers } }) =>
+    passengers
+      .flatMap(passenger => passenger.flightOrderTicketBos)
+      .reduce((sum, ticket) => sum + broughtBack(ticket), 0),
   sheetOf: flightSheetOf,
   cancellable: ['UnPaid', 'InApproval'],
   isLockedWhileWaiting: true,
@@ -88,8 +92,11 @@ function passengersOf(world: World, order: FlightOrder): FlightOrderPassenger[] 
         ...(!isHeld(unit) && withoutSeat),
         feeInfo: {
           ...ticket.feeInfo,
-          // A refund gives back the whole fare, also of a ticket that was changed for the difference.
-          ...(isReturned(order) && { ticketFee: Math.max(ticket.worth, ticket.feeInfo.ticketFee) }),
+          // A refund gives back the whole fare, also of a ticket that was changed for the difference, but no service.
+          ...(isReturned(order) && {
+            ticketFee: Math.max(ticket.worth, ticket.feeInfo.ticketFee),
+            serviceFee: 0,
+          }),
           ...(canBeReturned && { returnTicketFee: returnFeeOf(ticket, legs[index]) }),
         },
         status: unitCodeOf(order, unit),
@@ -139,7 +146,7 @@ function detailOf(world: World, order: FlightOrder): FlightOrderDetail {
     orderFlag: isReturned(order) ? 'Return' : order.flag,
     routeType: legs.length > 1 ? 'RoundTrip' : 'OneWay',
     travelType: order.travelType,
-    paymentAmount: order.amount,
+    paymentAmount: amountOf(order),
     savingAmount: savingsOf(order.product),
     createTime: clockAt(order.placedAt),
     bookingTime: clockAt(order.placedAt),

@@ -214,6 +214,10 @@ export function feeShares(leg: Leg): Pick<FeeStep, 'refund' | 'change'> {
 export const returnFeeOf = ({ worth }: KeptTicket, leg: Leg): number =>
   Math.round(worth * feeShares(leg).refund);
 
+/** Of a ticket that was given back. */
+export const broughtBack = ({ worth, feeInfo }: KeptTicket): number =>
+  worth + feeInfo.airportFee + feeInfo.oilFee + (feeInfo.insuranceFee ?? 0) - (feeInfo.returnTicketFee ?? 0);
+
 /** What a new ticket costs that replaces another one. */
 export const changeBalance = (
   { worth }: KeptTicket,

@@ -17,6 +17,7 @@ import {
   dueStep,
   firstStep,
   isHeld,
+  isReturned,
   paidStep,
   reviewTime,
 } from './stages.ts';
@@ -264,6 +265,12 @@ function heldAmountOf(order: Order): number {
   return Math.round((costOf(held) + fees) * 100) / 100;
 }
 
+/** What was paid, or has come back. */
+export function amountOf(order: Order): number {
+  const { refundOf } = productOf(order);
+  return refundOf && isReturned(order) ? Math.round(refundOf(order) * 100) / 100 : order.amount;
+}
+
 function travelDates(order: Order): [start: string, end: string] {
   const { flight, train, hotel, commonOrder } = summaryOf(order);
   const routes = (flight ?? train)?.routes;
@@ -300,7 +307,7 @@ function getOrders(call: Call<OrderListQuery>): OrderListResult {
         id: order.id,
         bizType: order.bizType,
         status: codeOf(order),
-        totalAmount: isByTravel ? heldAmountOf(order) : order.amount,
+        totalAmount: isByTravel ? heldAmountOf(order) : amountOf(order),
         bookingTime,
         sortValues: [isByTravel ? travelDates(order)[0] : bookingTime, order.id],
         ...(isByTravel ? summaryOf(order) : order.summary),

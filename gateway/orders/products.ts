@@ -15,6 +15,8 @@ export interface ProductRules<Product = unknown> {
   released?(world: World, order: Order<Product>, units: readonly OrderUnit[]): void;
   /** What one unit costs without fees, where lists may show an order without the units that were given back. */
   priceOf?(order: Order<Product>, unit: OrderUnit): number;
+  /** What came back, where an order tells of its refund once everything was given back. */
+  refundOf?(order: Order<Product>): number;
   /** What an authorisation sheet tells of the product; all else stands there already. */
   sheetOf?(order: Order<Product>): Partial<AuthorizeSheet>;
   /** How long an order waits for its payment; 30 unless given. */

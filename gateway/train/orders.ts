@@ -15,7 +15,7 @@ import type { Area, Call } from '../area.ts';
 import { clockAt, timeOf } from '../clock.ts';
 import { cipher, maskDocNo, maskMobile } from '../masks.ts';
 import { invoiceOf } from '../orders/invoices.ts';
-import { applyChange, applyReturn, cancel, orderOf, pay } from '../orders/orders.ts';
+import { amountOf, applyChange, applyReturn, cancel, orderOf, pay } from '../orders/orders.ts';
 import { preBill } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
 import {
@@ -42,6 +42,8 @@ registerProduct<TrainProduct>({
   seeds: seedTrainOrders,
   codeOf: trainStatus,
   sheetOf: trainSheetOf,
+  refundOf: order =>
+    order.product.passengers.reduce((sum, one) => sum + ticketFeeOf(order, one).paymentAmount, 0),
   released: (world, { product }, units) => takeSeats(world, product.seats, -units.length),
   isFreeChangeConfirmed: true,
   hints: `Trains, by the last digit of their number: 9 no seat, 8 a seat comes too late, 7 the rail account has to log in
@@ -143,7 +145,7 @@ function detailOf(call: Call): TrainOrder {
     bigOrderNo: order.bigOrderNo,
     status: trainStatus(stage, units),
     orderFlag: isReturned(order) ? 'Return' : order.flag,
-    paymentAmount: order.amount,
+    paymentAmount: amountOf(order),
     paymentStatus: paymentStatusOf(order),
     payMode: order.payMode,
     expirationDateTime: stage === 'UnPaid' && due ? clockAt(due) : undefined,
