@@ -36,7 +36,7 @@ it.each([
   ['nothing for all', going, null, { common: [], byTicket: {}, isForBoth: false }, '', ''],
   ['none for a', going, null, { byTicket: { a1: [] }, isForBoth: false }, 'b', 'b1'],
   ['none for a, both ways', going, back, { byTicket: { a1: [] }, isForBoth: true }, 'b', 'b1 b2'],
-  ['two ways apart', going, back, { byTicket: { a1: [] }, isForBoth: false }, 'bab', 'b1 a2 b2'],
+  ['two ways apart', going, back, { byTicket: { a1: [] }, isForBoth: false }, 'ba', 'b1 a2 b2'],
   ['the way back is closed', going, later, { byTicket: {}, isForBoth: false }, 'ab', 'a1 b1'],
   [
     'b has a seat',

@@ -82,12 +82,13 @@ export function seatApplication(
   const chosen = [...openTickets(going), ...openTickets(back)]
     .map(ticket => ({ ticket, wishes: common ?? byTicket[keyOf(ticket)] ?? firstWishes }))
     .filter(({ wishes }) => wishes.length);
-  const names = chosen.map(({ ticket }) => ticket.passengerName);
+  // Two people may share a name, and one may fly both ways.
+  const names = new Map(chosen.map(({ ticket }) => [ticket.passengerId, ticket.passengerName]));
   return {
     ticketRequirements: chosen.map(({ ticket, wishes }) => ({
       requirements: common ? [sideBySide, ...wishes] : [...wishes],
       ticketId: ticket.ticketId,
     })),
-    names: isForBoth ? [...new Set(names)] : names,
+    names: [...names.values()],
   };
 }
