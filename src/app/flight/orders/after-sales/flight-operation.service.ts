@@ -43,15 +43,15 @@ export class FlightOperationService {
   readonly isBusy = this.steps.isBusy;
   private readonly isHere = injectIsHere();
 
-  /** Asks for the reason, unless the organisation wants none. */
+  /** Asks for the reason, if the organisation wants one. */
   askReason(params: FlightOperationParams): Promise<void> {
     return this.once(async () => {
       const setting = await firstValueFrom(
         this.policy.getFlightOperateReason(operateTypeOf(params.operation)),
       );
       if (!this.isHere()) return;
-      if (setting?.enabled === false) await this.finish(params);
-      else await this.open(this.keys.selectReason, params, 'select-reason');
+      if (setting?.enabled) await this.open(this.keys.selectReason, params, 'select-reason');
+      else await this.finish(params);
     });
   }
 

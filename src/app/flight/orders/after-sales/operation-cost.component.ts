@@ -22,7 +22,7 @@ import { ruleOf } from './selection';
     }
     @if (fee(); as fee) {
       <p class="mvr-between">
-        {{ params().passengers.length * params().routes.length }}张客票退票费合计
+        {{ params().ticketIds.split(',').length }}张客票退票费合计
         <strong class="mvr-price">{{ fee | yuan }}</strong>
       </p>
     }

@@ -4,16 +4,16 @@ import type {
   FlightOrderDetail,
   FlightOrderPassenger,
 } from '../../shared/order-records';
+import { openTickets } from './selection';
 
-/** The tickets of these passengers on the routes with these places in the order, separated by commas. */
+/** What is applied for: the open tickets of these passengers on the routes with these places, separated by commas. */
 export const getTicketIds = (
   passengers: readonly FlightOrderPassenger[],
   routeIndexs: readonly number[],
+  operation: OrderOperation,
 ): string =>
   passengers
-    .flatMap(({ flightOrderTicketBos }) =>
-      flightOrderTicketBos.filter((_, index) => routeIndexs.includes(index)),
-    )
+    .flatMap(passenger => openTickets(passenger, routeIndexs, operation))
     .map(ticket => ticket.feeInfo.ticketId)
     .join(',');
 
@@ -31,7 +31,7 @@ export function prepareOperationParams(
     routes: routeIndexs.map(index => order.routes[index]),
     passengers,
     reason,
-    ticketIds: getTicketIds(passengers, routeIndexs),
+    ticketIds: getTicketIds(passengers, routeIndexs, operation),
     routeIndexs,
   };
 }

@@ -29,12 +29,16 @@ it.each([
   expect(returnRequest(selection, refundableModes && { refundableModes })).toStrictEqual(request);
 });
 
-it('adds up the fees of the chosen tickets, if all name one', () => {
-  const ticket = (returnTicketFee?: number) => ({ feeInfo: { returnTicketFee } });
+it('adds up the fees of the tickets that go back, if all name one', () => {
+  const ticket = (returnTicketFee?: number, canBeReturned = true) => ({
+    feeInfo: { returnTicketFee },
+    ticketOperation: { canBeReturned },
+  });
   const passengers = [
-    { flightOrderTicketBos: [ticket(0.1), ticket(50)] },
-    { flightOrderTicketBos: [ticket(0.2), ticket()] },
+    { flightOrderTicketBos: [ticket(0.1), ticket(50), ticket(7)] },
+    { flightOrderTicketBos: [ticket(0.2), ticket(), ticket(80, false)] },
   ] as FlightOperationParams['passengers'];
   expect(returnFee({ passengers, routeIndexs: [0] })).toBe(0.3);
   expect(returnFee({ passengers, routeIndexs: [0, 1] })).toBeUndefined();
+  expect(returnFee({ passengers, routeIndexs: [0, 2] })).toBe(7.3);
 });

@@ -1,10 +1,11 @@
-import { PayMode, RefundMode } from '@app/core/constants';
+import { OrderOperation, PayMode, RefundMode } from '@app/core/constants';
 import { sumOfYuan } from '@app/shared/format/money';
 import type {
   FlightOperationParams,
   FlightReturnApplyRequest,
   RefundModeInfo,
 } from '../../shared/order-records';
+import { openTickets } from './selection';
 
 /** Only money that the traveller has paid has a way back to choose. */
 export const hasRefundMode = ({ order }: Pick<FlightOperationParams, 'order'>): boolean =>
@@ -36,8 +37,8 @@ export function returnFee({
   passengers,
   routeIndexs,
 }: Pick<FlightOperationParams, 'passengers' | 'routeIndexs'>): number | undefined {
-  const fees = passengers.flatMap(({ flightOrderTicketBos }) =>
-    routeIndexs.map(index => flightOrderTicketBos[index].feeInfo.returnTicketFee),
-  );
+  const fees = passengers
+    .flatMap(passenger => openTickets(passenger, routeIndexs, OrderOperation.returnOrder))
+    .map(ticket => ticket.feeInfo.returnTicketFee);
   return fees.every(fee => fee != null) ? sumOfYuan(...fees) : undefined;
 }

@@ -1,6 +1,6 @@
 import type { FlightOrderPassenger } from '../../shared/order-records';
 import { getTicketIds } from './operation-params';
-import { isPassengerOpen, openRoutes, toggleRoute } from './selection';
+import { openRoutes, toggleRoute } from './selection';
 
 /** One letter for each route: what its ticket allows, "r" to be returned, "c" to be changed. */
 const passenger = (name: string, ...tickets: string[]) =>
@@ -23,13 +23,12 @@ it.each([
 });
 
 it.each([
-  [[0], 'returnOrder', [true, false]],
-  [[1], 'returnOrder', [true, true]],
-  // The ticket that can't be given back would go along with the other one.
-  [[0, 1], 'returnOrder', [true, false]],
-  [[0], 'changeOrder', [true, true]],
-] as const)('on routes %j, %s is open to %j', (routes, operation, open) => {
-  expect(passengers.map(one => isPassengerOpen(one, routes, operation))).toEqual(open);
+  [[0], 'returnOrder', 'a0'],
+  // Who has given back one flight may give back the other, along with those who still have both.
+  [[0, 1], 'returnOrder', 'a0,a1,b1'],
+  [[0], 'changeOrder', 'a0,b0'],
+] as const)('on routes %j, %s names the open tickets, passenger by passenger', (routes, operation, ids) => {
+  expect(getTicketIds(passengers, routes, operation)).toBe(ids);
 });
 
 it.each([
@@ -39,10 +38,4 @@ it.each([
   [[0], 0, false, []],
 ])('%j with a tap on %i', (chosen, index, canMultiSelect, expected) => {
   expect(toggleRoute(chosen, index, canMultiSelect)).toEqual(expected);
-});
-
-it('names the tickets passenger by passenger', () => {
-  expect(getTicketIds(passengers, [0, 1])).toBe('a0,a1,b0,b1');
-  expect(getTicketIds(passengers, [1])).toBe('a1,b1');
-  expect(getTicketIds([], [0])).toBe('');
 });

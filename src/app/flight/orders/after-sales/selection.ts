@@ -19,12 +19,13 @@ function isTicketOpen({ ticketOperation }: FlightOrderTicket, operation: OrderOp
     : ticketOperation?.canBeChanged);
 }
 
-/** All chosen routes have to allow it: the application names the passenger's ticket on each of them. */
-export const isPassengerOpen = (
-  passenger: FlightOrderPassenger,
+/** The passenger's tickets on these routes that can still be given back or changed: the others may be so already. */
+export const openTickets = (
+  { flightOrderTicketBos }: Pick<FlightOrderPassenger, 'flightOrderTicketBos'>,
   routeIndexs: readonly number[],
   operation: OrderOperation,
-): boolean => routeIndexs.every(index => isTicketOpen(passenger.flightOrderTicketBos[index], operation));
+): FlightOrderTicket[] =>
+  routeIndexs.map(index => flightOrderTicketBos[index]).filter(ticket => isTicketOpen(ticket, operation));
 
 /** Whether all these tickets, with their ids separated by commas, can still be given back or changed. */
 export function areTicketsOpen(
@@ -45,7 +46,7 @@ export const openRoutes = (
   operation: OrderOperation,
 ): number[] =>
   [...routes.keys()].filter(index =>
-    passengers.some(passenger => isPassengerOpen(passenger, [index], operation)),
+    passengers.some(passenger => openTickets(passenger, [index], operation).length),
   );
 
 /** The chosen routes after a tap on one of them, in the order of the trip. */

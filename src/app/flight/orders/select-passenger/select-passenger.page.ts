@@ -13,7 +13,7 @@ import { OrderApplicationService } from '../../shared/order-application.service'
 import { FlightOperationService } from '../after-sales/flight-operation.service';
 import { OperationCostComponent } from '../after-sales/operation-cost.component';
 import { prepareOperationParams } from '../after-sales/operation-params';
-import { isPassengerOpen } from '../after-sales/selection';
+import { openTickets } from '../after-sales/selection';
 
 interface PassengerOption {
   value: string;
@@ -44,9 +44,6 @@ interface PassengerOption {
           [selectDefault]="false"
           (onChange)="chosen.set($event)"
         />
-        @if (isNobodyOpen()) {
-          <p class="mvr-note">所选行程中没有乘机人可以一起办理，请返回上一步分开选择行程</p>
-        }
         <app-operation-cost [params]="params" />
       }
     </ion-content>
@@ -62,9 +59,6 @@ interface PassengerOption {
     app-selection-list {
       margin: var(--mvr-gap);
     }
-    p {
-      margin: 0 16px;
-    }
   `,
   providers: [FlightOperationService, OrderApplicationService],
 })
@@ -79,11 +73,10 @@ export class SelectPassengerPageComponent {
     const { order, routeIndexs = [], operation } = this.record() ?? {};
     return (order?.passengers ?? []).map((data): PassengerOption => ({
       value: data.passengerName,
-      disabled: !isPassengerOpen(data, routeIndexs, operation!),
+      disabled: !openTickets(data, routeIndexs, operation!).length,
       data,
     }));
   });
-  protected readonly isNobodyOpen = computed(() => this.passengers().every(passenger => passenger.disabled));
   protected readonly params = computed(() => {
     const record = this.record();
     if (!record) return undefined;

@@ -6,10 +6,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { map, shareReplay, switchMap } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
-import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
+import type { OverrunReasonOptions } from '@app/policy/records';
 import { ReasonChoiceComponent } from '@app/policy/reason-choice/reason-choice.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
@@ -41,14 +41,16 @@ import { OperationCostComponent } from '../after-sales/operation-cost.component'
     <ion-content>
       <app-loaded-record [record]="reasons" />
       @if (reasons.value(); as options) {
-        <app-reason-choice
-          class="mvr-card"
-          placeholder="输入其他原因"
-          keepsText
-          [options]="options"
-          [ngModel]="reason()"
-          (ngModelChange)="reason.set($event)"
-        />
+        @if (options.enabled) {
+          <app-reason-choice
+            class="mvr-card"
+            placeholder="输入其他原因"
+            keepsText
+            [options]="options"
+            [ngModel]="reason()"
+            (ngModelChange)="reason.set($event)"
+          />
+        }
         @if (isReturn()) {
           <app-operation-cost [params]="params()!" />
           <p class="mvr-note">点击“下一步”即为{{ names() }}提交退票申请</p>
@@ -57,7 +59,9 @@ import { OperationCostComponent } from '../after-sales/operation-cost.component'
     </ion-content>
     <ion-footer>
       <div class="mvr-foot">
-        <ion-button [disabled]="!reason() || operations.isBusy()" (throttleClick)="next()">下一步</ion-button>
+        <ion-button [disabled]="!canGoOn() || operations.isBusy()" (throttleClick)="next()"
+          >下一步</ion-button
+        >
       </div>
     </ion-footer>
   `,
@@ -89,6 +93,10 @@ export class SelectReasonPageComponent {
     onError: error => BusinessErrorHandler.handleError(error, 'loadReasonData', this.logger),
   });
   protected readonly reason = linkedSignal(() => this.reasons.value()?.optionItems?.[0] ?? '');
+  protected readonly canGoOn = computed(() => {
+    const options = this.reasons.value();
+    return !!options && (!options.enabled || !!this.reason());
+  });
 
   constructor() {
     this.reasons.load();
@@ -101,15 +109,9 @@ export class SelectReasonPageComponent {
   private loadReasonData() {
     return this.record$.pipe(
       map(({ operation }) => operateTypeOf(operation)),
-      switchMap(type =>
-        this.policy.getFlightOperateReason(type).pipe(
-          map(options => {
-            if (options) return options;
-            const message = `reasonType： ${type}对应操作原因获取失败`;
-            throw new AppError(ErrorType.business, ErrorCode.empty, message);
-          }),
-        ),
-      ),
+      switchMap(type => this.policy.getFlightOperateReason(type)),
+      // An organisation may have stopped asking since this page was opened.
+      map((options): OverrunReasonOptions => (options?.enabled ? options : {})),
     );
   }
 }
