@@ -78,10 +78,17 @@ for (const [employee, line, order] of [
     await button(page, '确认改签').dblclick();
     await isAt(page, /success$/);
     expect(await gateway.calls('changeApply')).toHaveLength(1);
-    await button(page, '查看订单').click();
+    const isPaidByTraveller = line === 'gp-sk';
+    if (isPaidByTraveller) await expect(front(page)).toContainText(/请在\d+:\d+内支付\s*￥/);
+    await button(page, isPaidByTraveller ? '查看并支付' : '查看订单').click();
     await expect(front(page).getByText(price!).first()).toBeVisible();
     await moveTo(page, `/tabs/${line}/orders`);
-    await expect(front(page).locator('app-order-card').filter({ hasText: '改签申请中' })).toHaveCount(1);
+    const changed = front(page).locator('app-order-card').filter({ hasText: '改签申请中' });
+    await expect(changed).toHaveCount(1);
+    if (!isPaidByTraveller) return;
+    await changed.click();
+    await button(page, '去支付').click();
+    await expect(front(page).getByRole('heading', { name: '待支付' })).toBeVisible();
   });
 }
 
@@ -92,7 +99,7 @@ test('a cabin without a price for a child leads back to the people', async ({ pa
   await button(page, '我要改签').click();
   await isAt(page, /select-route$/);
   await button(page, '下一步').click();
-  const withoutReasons = { flightTicketChangeReason: { enabled: false } };
+  const withoutReasons = {};
   await gateway.next({ path: 'getCorpBookingSetting', envelope: { code: 0, data: withoutReasons } });
   await chooseAll(page);
   await gateway.next({ path: 'calculateChangeBalance', envelope: { code: 0, data: null }, times: 2 });

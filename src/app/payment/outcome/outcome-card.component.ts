@@ -18,7 +18,7 @@ import type { Outcome } from './outcome';
     </section>
     <div class="mvr-foot">
       <ion-button fill="outline" (throttleClick)="home.emit()">返回首页</ion-button>
-      <ion-button (throttleClick)="order.emit()">查看订单</ion-button>
+      <ion-button (throttleClick)="order.emit()">{{ orderText() }}</ion-button>
     </div>
   `,
   styles: `
@@ -48,6 +48,7 @@ import type { Outcome } from './outcome';
 })
 export class OutcomeCardComponent {
   readonly outcome = input.required<Outcome>();
+  readonly orderText = input('查看订单');
   readonly home = output<void>();
   readonly order = output<void>();
 }

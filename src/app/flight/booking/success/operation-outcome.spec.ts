@@ -6,6 +6,11 @@ const record = (operation: string, status?: string, more: Partial<FlightOperatio
 const billed = { payMode: 'CorpCredit', paymentStatus: 'PreBilled' } as const;
 const unbilled = { payMode: 'CorpCredit', paymentStatus: 'UnPaid' } as const;
 const paid = { payMode: 'Personally', paymentStatus: 'Paid' } as const;
+const payable = {
+  payMode: 'Personally',
+  paymentStatus: 'UnPaid',
+  flightOrderOperation: { canBePaid: true },
+} as const;
 const unpaid = { payMode: 'Personally', paymentStatus: 'UnPaid' } as const;
 const onCredit = '您的订单已支付成功，请注意航班起飞时间';
 
@@ -31,6 +36,15 @@ it.each([
   [record('payOrder', 'ERROR'), unpaid, '订单支付', '', 'failure'],
   [record('payOrder'), unpaid, '订单支付', '', 'failure'],
   [record('changeOrder', 'CHANGE_SUCCESS'), unpaid, '订单改签', '改签申请提交成功', 'success'],
+  [record('changeOrder', 'CHANGE_SUCCESS'), payable, '订单改签', '改签待支付', 'wait'],
+  // Opened again once nobody has paid.
+  [
+    record('changeOrder', 'CHANGE_SUCCESS'),
+    { ...unpaid, status: 'Cancelled' },
+    '订单改签',
+    '改签支付时间已过',
+    'failure',
+  ],
   [record('returnOrder', 'RETURN_SUCCESS'), paid, '订单退订', '退订申请提交成功', 'success'],
   [record('payOrder', 'PAID_FAIL'), undefined, '订单支付', '支付失败', 'failure'],
 ])('%o of %o reads "%s": "%s"', (result, order, title, message, img) => {

@@ -6,9 +6,12 @@ import type { FlightOperationResult, FlightOrderDetail } from '../../shared/orde
 export interface OperationOutcome extends Outcome {
   title: string;
   tips?: string;
+  /** The time left for the payment and its amount belong to what is told. */
+  asksToPay?: boolean;
 }
 
-type Paid = Pick<FlightOrderDetail, 'payMode' | 'paymentStatus'>;
+type Paid = Pick<FlightOrderDetail, 'payMode' | 'paymentStatus'> &
+  Partial<Pick<FlightOrderDetail, 'status' | 'flightOrderOperation'>>;
 
 const success = (title: string, message: string, tips?: string): OperationOutcome => ({
   title,
@@ -22,6 +25,21 @@ const applied: Record<string, OperationOutcome> = {
   CHECKIN_SUCCESS: success('值机申请', '值机申请已提交，请留意短信或电话'),
   RETURN_SUCCESS: success('订单退订', '退订申请提交成功'),
 };
+
+/** What wasn't paid in time; it may have been elsewhere. */
+export const lapsedChange: OperationOutcome = {
+  title: '订单改签',
+  message: '改签支付时间已过',
+  tips: '未支付的改签会自动取消，原机票仍然有效',
+  img: 'failure',
+};
+
+/** A change that costs something is no more than an application until it is paid. */
+function unpaidChange({ flightOrderOperation, status }: Paid): OperationOutcome | undefined {
+  if (status === 'Cancelled') return lapsedChange;
+  if (!flightOrderOperation?.canBePaid) return undefined;
+  return { title: '订单改签', message: '改签待支付', img: 'wait', asksToPay: true };
+}
 
 function onCredit(record: FlightOperationResult): OperationOutcome {
   switch (record.operation) {
@@ -41,6 +59,8 @@ function onCredit(record: FlightOperationResult): OperationOutcome {
 
 /** What is told of an operation. Without the order only the record speaks. */
 export function operationOutcome(record: FlightOperationResult, order?: Paid | null): OperationOutcome {
+  const unpaid = record.operation === OrderOperation.changeOrder && order && unpaidChange(order);
+  if (unpaid) return unpaid;
   const isPaid = record.operation === OrderOperation.payOrder && !!order && isSettled(order);
   // The way it was paid counts, not the one that was planned: only a personal payment has a transaction.
   if (order?.payMode === PayMode.CorpCredit && !record.transactionId) {

@@ -6,6 +6,8 @@ import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service'
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { CountDownTextComponent } from '@app/shared/ui/count-down-text/count-down-text.component';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightPayLine } from '../pay/flight-pay-line';
@@ -15,11 +17,13 @@ import { OperationSuccessService } from './operation-success.service';
 @Component({
   selector: 'app-operation-success',
   imports: [
+    CountDownTextComponent,
     CustomBackButtonComponent,
     IonContent,
     OutcomeCardComponent,
     ThrottleClickDirective,
     TitleBarComponent,
+    YuanPipe,
   ],
   template: `
     <ion-header [barTitle]="visit.outcome().title">
@@ -28,11 +32,23 @@ import { OperationSuccessService } from './operation-success.service';
     <ion-content>
       <app-outcome-card
         [outcome]="visit.outcome()"
+        [orderText]="visit.outcome().asksToPay ? '查看并支付' : '查看订单'"
         (home)="visit.goToHomePage()"
         (order)="visit.goToOrderDetail()"
       >
         @if (savings(); as amount) {
           <p aboveMessage class="savings">协议价已优惠{{ amount }}元，因私出行也可享受协议价哦</p>
+        }
+        @if (visit.outcome().asksToPay) {
+          <p>
+            @if (hasDeadline()) {
+              请在<app-count-down-text [restTime]="visit.restPayTime()" (end)="visit.payTimeUp()" />内支付
+            } @else {
+              请尽快支付
+            }
+            <strong>{{ visit.order()?.paymentAmount | yuan }}</strong>
+          </p>
+          <p>逾期未支付，改签自动取消，原机票仍然有效</p>
         }
         @if (visit.outcome().tips; as tips) {
           <p>{{ tips }}</p>
@@ -48,6 +64,9 @@ import { OperationSuccessService } from './operation-success.service';
       margin: 8px 0 0;
       color: var(--mvr-text-2);
       font-size: 14px;
+    }
+    strong {
+      color: var(--mvr-price-text);
     }
     .savings {
       color: var(--mvr-price-text);
@@ -68,6 +87,11 @@ export class OperationSuccessPage {
   protected readonly savings = computed(() => {
     const order = this.visit.order();
     return this.showsSavings && order?.travelType === TravelType.OnBusiness && order.savingAmount;
+  });
+
+  protected readonly hasDeadline = computed(() => {
+    const seconds = this.visit.restPayTime();
+    return seconds > 0 && Number.isFinite(seconds);
   });
 
   constructor() {

@@ -12,6 +12,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
+import { OrderTimerService } from '@app/payment/order-timer.service';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { FlightOrderNetCheckInHttpService } from '../../orders/flight-order-net-check-in-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
@@ -23,7 +24,7 @@ import type {
   SelectSeatParams,
 } from '../../shared/order-records';
 import { FlightPayLine } from '../pay/flight-pay-line';
-import { type OperationOutcome, operationOutcome } from './operation-outcome';
+import { type OperationOutcome, lapsedChange, operationOutcome } from './operation-outcome';
 
 const askEvery = 3000;
 
@@ -36,6 +37,7 @@ export class OperationSuccessService {
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly checkIn = inject(FlightOrderNetCheckInHttpService);
   private readonly payments = inject(PaymentWaitService);
+  private readonly timer = inject(OrderTimerService);
   private readonly pageData = inject(PageDataService);
   private readonly refresh = inject(RefreshService);
   private readonly router = inject(RouterService);
@@ -49,6 +51,8 @@ export class OperationSuccessService {
   readonly order = signal<FlightOrderDetail | null>(null);
   /** Nothing is known at first: a failed payment must not look paid, not even for a moment. */
   readonly outcome = signal<OperationOutcome>({ title: '', message: '', img: 'wait' });
+  /** Seconds; 0 while nobody has told them, infinite without a deadline. */
+  readonly restPayTime = signal(0);
   readonly canHelpNetCheckIn = computed(() => {
     const { goingTripNetCheckInStatus, returnTripNetCheckInStatus } = this.netCheckInData() ?? {};
     return [goingTripNetCheckInStatus, returnTripNetCheckInStatus].some(status =>
@@ -72,8 +76,15 @@ export class OperationSuccessService {
     if (this.destroyRef.destroyed) return;
     this.order.set(order);
     this.outcome.set(operationOutcome(record, order));
-    if (this.outcome().img === 'wait') await this.pollingResult(record);
+    if (this.outcome().asksToPay) this.askRestPayTime(order!);
+    else if (this.outcome().img === 'wait') await this.pollingResult(record);
     if (order && record.operation !== OrderOperation.returnOrder) this.checkCanHelpNetCheckIn(order.id);
+  }
+
+  /** The old tickets are good again, and the lists behind the page show it as well. */
+  payTimeUp(): void {
+    this.outcome.set(lapsedChange);
+    this.refresh.refresh();
   }
 
   goToHomePage(): void {
@@ -126,6 +137,16 @@ export class OperationSuccessService {
         return of(null);
       }),
     );
+  }
+
+  private askRestPayTime({ id, bigOrderId }: FlightOrderDetail): void {
+    this.timer
+      .getPaymentRestTime({ bigOrderId, orderId: id, bizType: 'Flight' })
+      .pipe(
+        catchError(() => of(0)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(seconds => this.restPayTime.set(seconds));
   }
 
   private checkCanHelpNetCheckIn(orderId: string): void {

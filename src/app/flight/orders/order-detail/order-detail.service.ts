@@ -9,6 +9,7 @@ import { FlightOrderOperationHttpService } from '../flight-order-operation-http.
 import { FlightOrderQueryHttpService } from '../flight-order-query-http.service';
 import type { FlightOrderDetail, NetCheckInStatusResult } from '../../shared/order-records';
 import { flagsOf } from './order-flags';
+import { UnpaidChangeService } from './unpaid-change.service';
 
 /** The order of a detail page with what may be done with it. Provided by the page. */
 @Injectable()
@@ -17,6 +18,7 @@ export class OrderDetailService {
   private readonly operations = inject(FlightOrderOperationHttpService);
   private readonly checkInHttp = inject(FlightOrderNetCheckInHttpService);
   private readonly timer = inject(OrderTimerService);
+  private readonly changes = inject(UnpaidChangeService);
   private readonly logger = getLogger('OrderDetailsPageComponent');
 
   readonly visit = new OrderVisit<FlightOrderDetail>({
@@ -30,6 +32,8 @@ export class OrderDetailService {
   readonly restPayTime = signal(0);
   readonly hasDeadline = computed(() => Number.isFinite(this.restPayTime()));
   readonly checkIn = signal<NetCheckInStatusResult | null>(null);
+  /** Replaces tickets of this order, if it is paid in time. */
+  readonly unpaidChange = signal<FlightOrderDetail | undefined>(undefined);
   readonly flags = computed(() => {
     const order = this.order();
     return order && flagsOf(order, this.restPayTime(), this.checkIn());
@@ -46,7 +50,8 @@ export class OrderDetailService {
   }
 
   /** Check-in and payment stand by themselves: either may fail without closing the way to the other. */
-  private askFurther({ id, bigOrderId, paymentStatus }: FlightOrderDetail): void {
+  private askFurther(order: FlightOrderDetail): void {
+    const { id, bigOrderId, paymentStatus } = order;
     this.further.unsubscribe();
     // One of its own: a request that has answered would take with it what was added to it.
     this.further = new Subscription();
@@ -56,6 +61,7 @@ export class OrderDetailService {
         error: (error: unknown) => this.handleError(error, 'getNetCheckInStatus'),
       }),
     );
+    this.further.add(this.changes.find(order).subscribe(change => this.unpaidChange.set(change)));
     if (paymentStatus !== 'UnPaid') {
       this.restPayTime.set(0);
       return;

@@ -56,6 +56,10 @@ export class OrderOperationsService {
     this.open(this.line.operationKeys.selectSeat, data, 'select-seat');
   }
 
+  openOrder(id: string): void {
+    void this.router.navigateForward(this.line.orderAddress(id));
+  }
+
   /** Hands a record to a page below the order. */
   open(key: string, data: unknown, path: string): void {
     this.pageData.set(key, data).subscribe(() => void this.router.push(path));

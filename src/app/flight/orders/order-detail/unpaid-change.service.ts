@@ -1,0 +1,50 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, catchError, concatMap, defaultIfEmpty, find, from, map, of, switchMap } from 'rxjs';
+import { OrderFlag } from '@app/core/constants';
+import { withOwnWords } from '@app/core/http/told-by-caller';
+import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
+import type { OrderListItem } from '@app/mine/orders/records';
+import type { FlightOrderDetail } from '../../shared/order-records';
+import { FlightOrderQueryHttpService } from '../flight-order-query-http.service';
+
+type Order = Pick<FlightOrderDetail, 'routes' | 'passengers'>;
+
+/** Whether a listed order may replace tickets of this one: the same people on the same way, whose change is applied for. */
+export function mayReplace(
+  { flight }: Pick<OrderListItem, 'flight'>,
+  { routes, passengers }: Order,
+): boolean {
+  const [trip] = flight?.routes ?? [];
+  const names = flight?.travellers?.map(({ travellerName }) => travellerName) ?? [];
+  return routes.some(({ segments: [segment] }, index) => {
+    const leaving = passengers.filter(one => one.flightOrderTicketBos[index].status === 'ChangeApply');
+    return (
+      trip?.departureCityName === segment.departureCityName &&
+      trip.arrivalCityName === segment.arrivalCityName &&
+      names.length > 0 &&
+      names.every(name => leaving.some(({ passengerName }) => passengerName === name))
+    );
+  });
+}
+
+/** Finds the order whose payment a change waits for: the order of the old tickets doesn't name it. */
+@Injectable({ providedIn: 'root' })
+export class UnpaidChangeService {
+  private readonly userOrders = inject(FrontUserOrderHttpService);
+  private readonly orders = inject(FlightOrderQueryHttpService);
+
+  find(order: Order): Observable<FlightOrderDetail | undefined> {
+    const tickets = order.passengers.flatMap(passenger => passenger.flightOrderTicketBos);
+    if (!tickets.some(({ status }) => status === 'ChangeApply')) return of(undefined);
+    const silently = withOwnWords('all');
+    return this.userOrders.getOrders({ pageSize: 10, queryCategory: 'UnPaid' }, undefined, silently).pipe(
+      map(({ orders }) => (orders ?? []).filter(listed => mayReplace(listed, order))),
+      switchMap(listed => from(listed)),
+      concatMap(({ id }) => this.orders.getFlightOrderDetail(id, undefined, undefined, silently)),
+      find(({ orderFlag }) => orderFlag === OrderFlag.change),
+      defaultIfEmpty(undefined),
+      // The order is complete without it.
+      catchError(() => of(undefined)),
+    );
+  }
+}
