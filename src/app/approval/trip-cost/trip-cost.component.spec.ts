@@ -1,15 +1,17 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER } from 'rxjs';
+import { NEVER, of } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
+import { DepartmentHttpService } from '@app/people/colleagues/department-http.service';
 import { DepartmentService } from '@app/people/colleagues/department.service';
 import { ProjectService } from '@app/people/colleagues/project.service';
 import { ApprovalSelectionService } from '../approval-selection.service';
 import { TripCostComponent } from './trip-cost.component';
 
-it('takes the number of an application without the blanks that were pasted with it', async () => {
+function create(tree = [{ id: '1', name: '财务部' }]) {
   TestBed.configureTestingModule({
     providers: [
       { provide: RouterService, useValue: {} },
+      { provide: DepartmentHttpService, useValue: { getDeptTreeNodes: () => of(tree) } },
       { provide: DepartmentService, useValue: { getSelectDepartment: () => NEVER } },
       { provide: ProjectService, useValue: { getSelectProject: () => NEVER } },
       { provide: ApprovalSelectionService, useValue: { getSelectApproval: () => NEVER } },
@@ -19,6 +21,24 @@ it('takes the number of an application without the blanks that were pasted with 
   fixture.componentRef.setInput('policy', { approvalEnabled: true, inputApprovalNoEnabled: true });
   fixture.componentRef.setInput('bizType', 'Train');
   fixture.componentRef.setInput('employeeId', '1');
+  return fixture;
+}
+
+it('asks for a department only where there are some', async () => {
+  for (const [tree, missing] of [
+    [undefined, { missing: ['department'] }],
+    [[], null],
+  ] as const) {
+    TestBed.resetTestingModule();
+    const fixture = create(tree && [...tree]);
+    await fixture.whenStable();
+    expect(fixture.componentInstance.validate()).toEqual(missing);
+    expect(fixture.nativeElement.textContent.includes('所属部门')).toBe(!!missing);
+  }
+});
+
+it('takes the number of an application without the blanks that were pasted with it', async () => {
+  const fixture = create();
   const report = vi.fn();
   fixture.componentInstance.registerOnChange(report);
   await fixture.whenStable();

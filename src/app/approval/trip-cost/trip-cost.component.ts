@@ -24,6 +24,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { filter } from 'rxjs';
 import type { BizType } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
+import { DepartmentPresence } from '@app/people/colleagues/department-presence.service';
 import { DepartmentService } from '@app/people/colleagues/department.service';
 import { ProjectService } from '@app/people/colleagues/project.service';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
@@ -47,6 +48,7 @@ import { CostField, CostPolicy, TripCost, missingCosts } from './trip-cost';
 })
 export class TripCostComponent implements ControlValueAccessor, Validator {
   private readonly departments = inject(DepartmentService);
+  private readonly presence = inject(DepartmentPresence);
   private readonly projects = inject(ProjectService);
   private readonly approvals = inject(ApprovalSelectionService);
   private readonly router = inject(RouterService);
@@ -80,8 +82,10 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
       policy: this.policy(),
       approvalNeeded: this.approvalNeeded(),
       isLocked: this.isLocked(),
+      hasNoDepartments: this.presence.areNone(),
     }),
   );
+  protected readonly hasDepartment = computed(() => !!this.cost().departmentId || !this.presence.areNone());
 
   /** The picker that was opened from here: another editor may wait for a choice of its own. */
   private asked?: CostField;
@@ -98,6 +102,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
         if (control?.value) this.writeValue(control.value);
       };
       follow();
+      if (!this.cost().departmentId) this.presence.look();
       control?.events.pipe(takeUntilDestroyed(destroyRef)).subscribe(follow);
     });
     // What is missing also depends on the policy, which may arrive later.

@@ -8,6 +8,7 @@ it.each([
   ['nothing is chosen', {}, rules, 'department project approval'],
   ['all is chosen', { ...department, projectId: '2', approvalId: '3' }, rules, ''],
   ['a number without an id', { ...department, projectId: '2', approvalNo: 'SP1' }, rules, ''],
+  ['there are no departments', { projectId: '2', approvalId: '3' }, { ...rules, hasNoDepartments: true }, ''],
   ['the traveller is exempt', department, { ...rules, approvalNeeded: false }, 'project'],
   ['the sheet came with the login', department, { ...rules, isLocked: true }, 'project'],
   [

@@ -25,6 +25,8 @@ interface Rules {
   approvalNeeded: boolean;
   /** The application came with the login: there is nothing to choose. */
   isLocked: boolean;
+  /** The organisation has no departments. */
+  hasNoDepartments?: boolean;
 }
 
 export type CostField = 'department' | 'project' | 'approval';
@@ -34,7 +36,7 @@ export function missingCosts(cost: Partial<TripCost>, rules: Rules): CostField[]
   const { projectEnabled, projectRequired, approvalEnabled, approvalRequired } = rules.policy;
   const isApprovalWanted = approvalEnabled && approvalRequired && rules.approvalNeeded && !rules.isLocked;
   const wanted: [field: CostField, isMissing: boolean | undefined][] = [
-    ['department', !cost.departmentId],
+    ['department', !rules.hasNoDepartments && !cost.departmentId],
     ['project', projectEnabled && projectRequired && !cost.projectId],
     ['approval', isApprovalWanted && !(cost.approvalId || cost.approvalNo)],
   ];

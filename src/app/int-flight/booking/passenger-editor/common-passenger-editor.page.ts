@@ -21,6 +21,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { GpEmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
+import { DepartmentPresence } from '@app/people/colleagues/department-presence.service';
 import { NewColleague } from '@app/people/colleagues/new-colleague';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
@@ -97,6 +98,7 @@ export class CommonPassengerEditorPage {
   private readonly logger = getLogger('CommonPassengerEditorPage');
   private readonly service = inject(CommonFlightPassengerService);
   private readonly employees = inject(GpEmployeeManageHttpService);
+  private readonly departments = inject(DepartmentPresence);
   private readonly alert = inject(AlertService);
   private readonly actionSheet = inject(ActionSheetService);
   private readonly popWindow = inject(PopWindowService);
@@ -135,8 +137,11 @@ export class CommonPassengerEditorPage {
     () => this.trip().routes,
     this.passenger?.orginDoc ?? [],
   );
+  private readonly needsDepartment = computed(
+    () => this.isOnBusiness && (!!this.passenger?.belongedDeptId || !this.departments.areNone()),
+  );
   protected readonly groups = computed(() =>
-    passengerRows(this.isOnBusiness, this.config(), {
+    passengerRows(this.needsDepartment(), this.config(), {
       department: () => this.pickers.selectDepartment(),
       nation: () => this.pickers.selectNation(),
       doc: () => void this.documents.selectDoc(),
@@ -151,7 +156,7 @@ export class CommonPassengerEditorPage {
   });
   private readonly problems = computed(() =>
     problemsOf(this.fields(), {
-      isOnBusiness: this.isOnBusiness,
+      needsDepartment: this.needsDepartment(),
       departureDate: this.trip().departureDate,
       ...demandsOf(this.config(), this.passenger),
     }),
@@ -163,6 +168,7 @@ export class CommonPassengerEditorPage {
 
   constructor() {
     addIcons({ informationCircleOutline });
+    if (this.isOnBusiness && !this.passenger?.belongedDeptId) this.departments.look();
     if (!this.passenger) return;
     this.form.patchValue(fieldsOf(this.passenger));
     this.documents.checkAfter(this.pickers.nation$);

@@ -24,7 +24,7 @@ form.patchValue({
   gender: 'Male',
 });
 const fields = form.getRawValue();
-const onBusiness = { isOnBusiness: true, departureDate };
+const onBusiness = { needsDepartment: true, departureDate };
 const longName = { surnameEn: 'A'.repeat(12), givenNameEn: 'ANNA MARIE B' };
 
 it.each<[Partial<PassengerFields>, Partial<PassengerDemands>, string]>([
@@ -36,7 +36,7 @@ it.each<[Partial<PassengerFields>, Partial<PassengerDemands>, string]>([
   [{ ...longName, birthday: '2020-01-01' }, {}, 'surnameEn,givenNameEn'],
   [{ surnameEn: '林', mobile: '1380013800' }, {}, 'surnameEn,mobile'],
   [{ belongedDeptId: '' }, {}, 'belongedDeptName'],
-  [{ belongedDeptId: '' }, { isOnBusiness: false }, ''],
+  [{ belongedDeptId: '' }, { needsDepartment: false }, ''],
   [{}, { needsApproval: true, needsProject: true }, 'approvalNo,projectName'],
   [{ hasCard: true, cardNo: '1' }, {}, 'airlineName'],
 ])('%o with %o lacks "%s"', (changes, demands, missing) => {

@@ -36,7 +36,7 @@ export type PassengerFields = ReturnType<PassengerForm['getRawValue']>;
 
 /** What the form goes by. */
 export interface PassengerDemands {
-  isOnBusiness: boolean;
+  needsDepartment: boolean;
   /** The first one of the journey. */
   departureDate?: string;
   needsApproval?: boolean;
@@ -78,7 +78,7 @@ export function problemsOf(
     surnameEn: nameProblem(surnameEn, isTooLong),
     givenNameEn: nameProblem(givenNameEn, isTooLong),
     mobile: !mobile ? '必填项' : !AppRegex.mobile.test(mobile) && '请填写有效的手机号码',
-    belongedDeptName: demands.isOnBusiness && !fields.belongedDeptId && '请选择部门',
+    belongedDeptName: demands.needsDepartment && !fields.belongedDeptId && '请选择部门',
     countryCode: !fields.countryCode && '请选择国籍',
     docType: !fields.docType && '请选择证件类型',
     docNo: !fields.docNo && '请输入证件号',

@@ -22,7 +22,7 @@ type Choice = 'department' | 'nation' | 'doc' | 'gender' | 'approval' | 'project
 
 /** The lines for every passenger, in their groups; `choices` open what there is to choose from. */
 export function passengerRows(
-  isOnBusiness: boolean,
+  needsDepartment: boolean,
   { approvalEnabled, inputApprovalNoEnabled, projectEnabled }: CommonFlightPassengerConfig,
   choices: Record<Choice, () => void>,
 ): PassengerRow[][] {
@@ -57,7 +57,7 @@ export function passengerRows(
         maxlength: 11,
         type: 'tel',
       },
-      isOnBusiness && {
+      needsDepartment && {
         field: 'belongedDeptName',
         label: '所属部门',
         placeholder: '请选择部门',

@@ -66,7 +66,7 @@ export function newColleague(form: GuestForm): AddEmployeeRequest {
 export function missingInForm({ controls }: GuestForm): string {
   const { surnameEn, givenNameEn, cost } = controls;
   return [
-    !cost.value.departmentId && '请选择部门',
+    cost.errors?.['missing'].includes('department') && '请选择部门',
     [surnameEn, givenNameEn].some(({ value }) => isBlank(value)) && '请完善英文名',
   ]
     .filter(Boolean)

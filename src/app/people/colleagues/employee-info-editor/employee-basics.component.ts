@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, inject, input, output } from '@angular/core';
+import { Component, booleanAttribute, effect, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { filter } from 'rxjs';
@@ -9,8 +9,9 @@ import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { NameLanguageComponent } from '../../fields/name-language/name-language.component';
+import { DepartmentPresence } from '../department-presence.service';
 import { DepartmentService } from '../department.service';
-import { type EmployeeForm, errorTextOf } from './employee-form';
+import { type EmployeeForm, errorTextOf, waiveDepartment } from './employee-form';
 
 /** Name, department and number of a new colleague. The list of departments stands beside the page. */
 @Component({
@@ -49,14 +50,16 @@ import { type EmployeeForm, errorTextOf } from './employee-form';
           />
         </div>
       </app-form-item>
-      <app-common-input-row
-        formControlName="departmentName"
-        readonly
-        hasArrow
-        title="所属部门"
-        placeholder="请选择部门"
-        (throttleClick)="openDepartments()"
-      />
+      @if (!presence.areNone()) {
+        <app-common-input-row
+          formControlName="departmentName"
+          readonly
+          hasArrow
+          title="所属部门"
+          placeholder="请选择部门"
+          (throttleClick)="openDepartments()"
+        />
+      }
       <app-common-input-row
         formControlName="mobile"
         title="手机号码"
@@ -75,6 +78,7 @@ import { type EmployeeForm, errorTextOf } from './employee-form';
 })
 export class EmployeeBasicsComponent {
   private readonly departments = inject(DepartmentService);
+  protected readonly presence = inject(DepartmentPresence);
   private readonly router = inject(RouterService);
 
   readonly form = input.required<EmployeeForm>();
@@ -87,6 +91,10 @@ export class EmployeeBasicsComponent {
   private isAsking = false;
 
   constructor() {
+    this.presence.look();
+    effect(() => {
+      if (this.presence.areNone()) waiveDepartment(this.form());
+    });
     this.departments
       .getSelectDepartment()
       .pipe(

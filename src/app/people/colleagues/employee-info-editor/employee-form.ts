@@ -46,6 +46,11 @@ function setRules(control: AbstractControl, rules: ValidatorFn[]): void {
   control.updateValueAndValidity();
 }
 
+/** There are none to choose from. */
+export function waiveDepartment({ controls }: EmployeeForm): void {
+  for (const control of [controls.departmentId, controls.departmentName]) setRules(control, []);
+}
+
 /** The name is needed in one language; what was typed in the other stays. */
 export function applyNameRules(form: EmployeeForm, isChinese: boolean): void {
   const { name, surename, givenname } = form.controls;
