@@ -5,6 +5,7 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
+import { isSettled } from '@app/payment/pay-ending';
 import { OrderPayment, type OrderPayEnding, type PayableOrder } from '@app/payment/order-payment';
 
 /** The payment of an order that was placed a moment ago, as the order itself wants to be paid. Needs `inject`. */
@@ -34,6 +35,8 @@ export class NewOrderPayment<Order> {
     let order = await this.load();
     while (!order && isHere() && (await this.askForRetry?.()) && isHere()) order = await this.load();
     if (!order || !isHere()) return undefined;
+    // Somebody may have to authorise it first.
+    if (!order.canBePaid) return { how: isSettled(order) ? 'settled' : 'closed' };
     const { payMode, paymentAmount: price } = order;
     return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });
   }

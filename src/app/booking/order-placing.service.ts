@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, defer, firstValueFrom } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { AppError, isExpiredLogin, mayHaveHappened } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
@@ -34,6 +35,8 @@ export interface OrderPlacement {
   refuse: (refusal: AppError, isHere: boolean) => void;
 }
 
+const notPayable = '订单当前不能支付，请查看订单状态';
+
 /** What whoever has left hears of the payment; nothing while the order still waits for it. */
 function endingText(ending?: OrderPayEnding): string | undefined {
   switch (ending?.how) {
@@ -42,6 +45,8 @@ function endingText(ending?: OrderPayEnding): string | undefined {
       return '订单已支付';
     case 'personal':
       return ending.success ? paymentOutcome(ending.status).message : undefined;
+    case 'closed':
+      return notPayable;
     case 'unsure':
       return '未收到支付结果，请在订单中查看';
     default:
@@ -57,6 +62,7 @@ export class OrderPlacing {
   private readonly doubts = inject(OrderDoubts);
   private readonly centre = inject(OrderCentreService);
   private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
 
   /** Asks, and places the order after a "yes", unless an attempt is under way. */
   attempt(questions$: Observable<boolean>, placement: OrderPlacement, left$: Observable<unknown>): void {
@@ -93,6 +99,7 @@ export class OrderPlacing {
     if (isHere()) {
       void this.doubts.end(wish);
       await paying.leadOn(orderId, ending);
+      if (ending?.how === 'closed') void this.toast.showToast(notPayable);
     } else if (isToTell()) {
       await this.attempts.tellPlaced(await this.centre.addressOf(segment, orderId), endingText(ending));
     }

@@ -9,7 +9,7 @@ import type { PayModalProps } from './sheet-records';
 
 /**
  * - "settled": the order is paid, whatever the sheet has said.
- * - "closed": it can't be paid any more.
+ * - "closed": it can't be paid, not yet or not any more.
  * - "unsure": money may have moved, and the order doesn't tell yet. The next try asks it first.
  */
 export type OrderPayEnding = PayEnding | { how: 'settled' | 'closed' | 'unsure' };

@@ -1,9 +1,7 @@
 import { type FactGroup, hotelGuestFacts } from '@app/approval/authorization-details/persons/person-facts';
+import { authorizersOf, waitingFor } from '@app/approval/waiting-for';
 import type { HotelOrderGuest } from '../../order-records';
 import { breachTexts } from '../order-detail/order-rules';
-
-/** "待 周予安 审批", or nothing while nobody is known to decide. */
-const waitingFor = (names: string | undefined, step: string): string => (names ? `待 ${names} ${step}` : '');
 
 function approvalGroup({ approvalInfo }: HotelOrderGuest): FactGroup {
   const { approvalNo, approvalStatus: status, approvalHis = [] } = approvalInfo ?? {};
@@ -27,9 +25,7 @@ function approvalGroup({ approvalInfo }: HotelOrderGuest): FactGroup {
 function overrunGroup({ overrun, dayInfos = [] }: HotelOrderGuest): FactGroup {
   const status = overrun?.authorizeStatus ?? 'None';
   if (!overrun || status === 'None') return { facts: [] };
-  const open =
-    status === 'WaitAuthorize' ? overrun.authorizeHis?.find(step => step.status === status) : undefined;
-  const waiting = waitingFor(open?.toAuditEmployees?.map(({ name }) => name).join('，'), '授权');
+  const waiting = waitingFor(authorizersOf(overrun).join('，'), '授权');
   return {
     facts: [
       waiting

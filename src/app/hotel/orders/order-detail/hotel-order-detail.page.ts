@@ -4,6 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { awaitedAuthorization } from '@app/approval/waiting-for';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
@@ -71,9 +72,14 @@ export class HotelOrderDetailPage {
   protected readonly panel = signal<'fees' | 'room' | undefined>(undefined);
   protected readonly telList = computed(() => this.order()?.hotel?.contactTel?.split('/') ?? []);
   protected readonly overrunInfo = computed(() => overrunLinesOf(this.order()!));
+  /** Whose word the order waits for. */
+  protected readonly awaited = computed(() =>
+    awaitedAuthorization((this.order()?.guests ?? []).map(({ overrun }) => overrun)),
+  );
   protected readonly isUnpaid = computed(() => {
     const { status, paymentStatus } = this.order()!;
-    return status === 'Submitted' && paymentStatus === 'UnPaid';
+    const mayBePaid = !this.awaited() || !!this.visit.flags()?.canBePaid;
+    return status === 'Submitted' && paymentStatus === 'UnPaid' && mayBePaid;
   });
   protected readonly isShowFooter = computed(() => Object.values(this.visit.flags() ?? {}).some(Boolean));
   protected readonly stay = computed(() => {

@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Subject, catchError, startWith, switchMap } from 'rxjs';
+import { EMPTY, Subject, catchError, startWith, switchMap, tap } from 'rxjs';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -15,8 +15,14 @@ import { TrainPlacingService } from '../placing/train-placing.service';
   imports: [ThrottleClickDirective],
   template: `
     <img src="assets/icon/train/12306.svg" alt="12306" />
-    <span class="mvr-grow">{{ account()?.loginUsername }}</span>
-    <button type="button" class="mvr-tap" (throttleClick)="toTrainAccountLogin()">切换12306账号 ></button>
+    @if (account(); as known) {
+      <span class="mvr-grow">{{ known.loginUsername }}</span>
+    } @else {
+      <span class="mvr-grow mvr-note">{{ isLoggedOut() ? '未登录或登录已失效' : '' }}</span>
+    }
+    <button type="button" class="mvr-tap" (throttleClick)="toTrainAccountLogin()">
+      {{ isLoggedOut() ? '登录' : '切换' }}12306账号 >
+    </button>
   `,
   styles: `
     img {
@@ -38,25 +44,33 @@ export class RailAccountRowComponent {
   private readonly changed = new Subject<void>();
 
   readonly account = signal<TrainAccount | undefined>(undefined);
+  protected readonly isLoggedOut = signal(false);
 
   constructor() {
     inject(TrainPlacingService)
-      .loggedIn$.pipe(takeUntilDestroyed())
+      .accountInDoubt$.pipe(takeUntilDestroyed())
       .subscribe(() => this.changed.next());
     this.changed
       .pipe(
         startWith(undefined),
+        // Until it is known anew, whoever pays has it asked for on the way.
+        tap(() => this.show(undefined, false)),
         switchMap(() =>
           this.accounts.getTrainCurrentAccountInfo().pipe(
             catchError((error: unknown) => {
               BusinessErrorHandler.handleError(error, 'getCurrentAccount', this.logger);
-              return [undefined];
+              return EMPTY;
             }),
           ),
         ),
         takeUntilDestroyed(),
       )
-      .subscribe(account => this.account.set(account));
+      .subscribe(account => this.show(account, !account));
+  }
+
+  private show(account: TrainAccount | undefined, isLoggedOut: boolean): void {
+    this.account.set(account);
+    this.isLoggedOut.set(isLoggedOut);
   }
 
   protected async toTrainAccountLogin(): Promise<void> {

@@ -59,7 +59,8 @@ export class TrainOverrunCheckService {
     );
     // Nothing has been ordered: whoever has left needs no word.
     if (!isHere()) return false;
-    if (result.canBooking === false) {
+    // What the gateway leaves out is a no.
+    if (!result.canBooking) {
       await this.tellRefusal(result.cannotBookingReason || '不符合差旅政策，无法预订');
       return false;
     }

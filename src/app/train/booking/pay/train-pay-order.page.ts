@@ -9,6 +9,7 @@ import { ResetTimePipe } from '@app/shared/format/pipes/reset-time.pipe';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TrainOrderRouteInfoComponent } from '../../orders/route-info/train-order-route-info.component';
+import { isStanding } from '../../orders/ticket-row/standing';
 import { TrainTicketRowComponent } from '../../orders/ticket-row/train-ticket-row.component';
 import { TrainPayOrderService } from './train-pay-order.service';
 
@@ -38,6 +39,14 @@ export class TrainPayOrderPage {
     if (this.payment.canAutoChange()) return '确认改签';
     if (!this.payment.canBePaid()) return '查看详情';
     return this.payment.isFreeChange() ? '确认改签' : '确认支付';
+  });
+
+  /** Nobody is to find out on the train that there is no seat. */
+  protected readonly held = computed(() => {
+    const { passengers = [], route } = this.payment.order()!;
+    const standing = passengers.filter(passenger => isStanding(passenger, route?.seatType)).length;
+    if (!standing) return '占座成功';
+    return standing < passengers.length ? '部分车票无座' : '已订到无座票';
   });
 
   protected readonly amount = computed(() => {

@@ -26,6 +26,7 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
   const order = {
     ...{ id: '7', payMode: 'CorpCredit', orderFlag: 'Normal', paymentAmount: 100, paymentStatus: 'UnPaid' },
     expirationDateTime: inSeconds(600),
+    passengers: [{ passengerName: '甲', operation: { canBePaid: true } }],
     ...more,
   } as TrainOrder;
   const returned$ = new Subject<void>();
@@ -122,6 +123,17 @@ it.each<[string, Partial<TrainOrder>, number, boolean]>([
   expect(payment.canBePaid()).toBe(canBePaid);
   await payment.pay();
   expect([showPayModal.mock.calls.length, showOrder.mock.calls.length]).toEqual(canBePaid ? [1, 0] : [0, 1]);
+});
+
+it('an order that waits for somebody leads to its own page, unless it needs no payment', async () => {
+  const passengers = [{ passengerName: '甲' }];
+  const { payment, showOrder, showPayModal } = await setUp({ passengers });
+  TestBed.tick();
+  expect(showOrder).toHaveBeenCalledExactlyOnceWith('7');
+  await payment.pay();
+  expect(showPayModal).not.toHaveBeenCalled();
+  TestBed.resetTestingModule();
+  expect((await setUp({ ...free, passengers })).payment.canBePaid()).toBe(true);
 });
 
 it('an order that was placed just now is no longer in doubt once its user has seen it, and left', async () => {

@@ -1,4 +1,4 @@
-import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { DestroyRef, Injectable, computed, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, filter, map, switchMap, tap } from 'rxjs';
@@ -58,9 +58,16 @@ export class TrainPayOrderService {
   private readonly applications = new OrderApplications(() => this.visit.letGo());
 
   readonly isPaid = computed(() => isSettled(this.order() ?? {}));
-  readonly canBePaid = computed(() => this.time.toPay() > 0);
   /** The new tickets cost nothing more, or bring money back. */
   readonly isFreeChange = computed(() => this.isChangeOrder() && Number(this.order()?.paymentAmount) <= 0);
+  /** The order says no, though there is time: somebody may have to authorise it first. */
+  readonly isBlocked = computed(() => {
+    const { passengers = [], expirationDateTime } = this.order() ?? {};
+    const isOver = !!expirationDateTime && !this.time.toPay();
+    const isOpen = this.isFreeChange() || passengers.some(({ operation }) => operation?.canBePaid);
+    return !!this.order() && !this.isPaid() && !isOver && !isOpen;
+  });
+  readonly canBePaid = computed(() => this.time.toPay() > 0 && !this.isBlocked());
   /** There is no payment then, only a "yes"; for a credit it is given in the pay sheet. */
   readonly canAutoChange = computed(
     () => this.isFreeChange() && this.order()?.payMode === PayMode.Personally,
@@ -69,6 +76,10 @@ export class TrainPayOrderService {
   constructor() {
     // Not before: where the login ends here, the same order leads to this one again.
     inject(DestroyRef).onDestroy(() => this.order() && this.endDoubt());
+    // Its own page tells whom it waits for.
+    effect(() => {
+      if (this.isBlocked() && this.visit.isHere()) untracked(() => void this.showOrder());
+    });
     this.visit.returned$
       .pipe(
         filter(() => !this.isBusy() && !!this.order()),

@@ -128,8 +128,8 @@ type Ending = [
 
 it.each<Ending>([
   [
-    'the policy forbids it',
-    () => ({ policy: answers({ canBooking: false }) }),
+    'the policy forbids it without a word',
+    () => ({ policy: answers({ checkResults: [{ overrun: true }] }) }),
     '不符合差旅政策，无法预订',
     0,
     0,
@@ -222,6 +222,14 @@ it.each<Ending>([
     1,
   ],
   ['the seats take too long', () => ({ seats: answers(looking) }), '订座超时', 1, 0],
+  [
+    'our agents take longer than anybody waits',
+    () => ({ seats: answers(looking) }),
+    '客服正在代订，请在订单中查看结果',
+    1,
+    0,
+    { turnToManualBooking: true },
+  ],
   ['every answer about the seats is lost', () => ({ seats: answers(lost) }), '订座超时', 1, 0],
   [
     'the gateway loses the question',
@@ -248,7 +256,7 @@ it.each<Ending>([
     expect(place).toHaveBeenCalledTimes(placed);
     expect(router.push).not.toHaveBeenCalled();
     expect(overlays.top('modal')).toBeUndefined();
-    for (const button of ['放弃预订', '取消', '知道了']) {
+    for (const button of ['放弃预订', '取消', '留在本页', '知道了']) {
       const alert = overlays.top('alert');
       if (alert?.buttons.includes(button)) await alert.tap(button);
     }
@@ -286,7 +294,8 @@ it('asks for the seats again after a time-out, and before the same people get a 
   const { tap, passes, place, router, overlays, told } = setUp({ seats });
   await tap();
   await passes(32);
-  await overlays.top('alert')!.tap('取消');
+  await overlays.top('alert')!.tap('留在本页');
+  expect(router.navigateBack).not.toHaveBeenCalled();
   await tap(requestOf({ chooseSeats: ['1A'] }));
   expect(told()).toContain('订单可能已提交');
   expect(place).toHaveBeenCalledTimes(1);
@@ -416,6 +425,16 @@ it('without a login of its own account, a booking begins with one', async () => 
   await tap(requestOf({ placeBySelf: true }));
   expect(login.open).toHaveBeenCalledOnce();
   expect(verifySelf).not.toHaveBeenCalled();
+  expect(place).not.toHaveBeenCalled();
+});
+
+it('a login that has expired is told once, and the form asks for the account anew', async () => {
+  const { tap, placing, told, place } = setUp({ verifySelf: answers(refused(1, '登录已失效')) });
+  const doubts = vi.fn();
+  placing.accountInDoubt$.subscribe(doubts);
+  await tap(requestOf({ placeBySelf: true, loginUsername: '138' }));
+  expect(told()).toBe('登录已失效');
+  expect(doubts).toHaveBeenCalledOnce();
   expect(place).not.toHaveBeenCalled();
 });
 

@@ -49,6 +49,8 @@ interface Placement extends Omit<PlacedTrainOrder, 'tempOrderId'> {
   /** What covers the app while it is placed. */
   readonly text: string;
   readonly send: (options: RequestOptions) => Observable<string>;
+  /** Our agents buy by hand, which takes longer than anybody waits here. */
+  readonly isByAgents?: boolean;
   /** The same order for our agents, if the user wants them. They change no tickets. */
   readonly askAgents?: (reason: string) => Promise<Placement | undefined>;
 }
@@ -85,9 +87,9 @@ export class TrainPlacingService {
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
-  private readonly logins = new Subject<void>();
-  /** The user has logged in to a rail account on the way. */
-  readonly loggedIn$ = this.logins.asObservable();
+  private readonly accountDoubts = new Subject<void>();
+  /** The rail account may be another by now, or its login has expired. */
+  readonly accountInDoubt$ = this.accountDoubts.asObservable();
 
   /** Does nothing while an attempt is under way. */
   book(request: TrainBookingRequest, terms: BookingTerms): void {
@@ -134,7 +136,9 @@ export class TrainPlacingService {
       } catch (error) {
         // Nothing has been ordered yet.
         this.logger.warn('prepareOrder', error);
-        if (isHere() && isRefusal(error)) void this.toast.showToast(error.message);
+        if (!isHere() || !isRefusal(error)) return;
+        this.accountDoubts.next();
+        void this.toast.showToast(error.message);
       }
     });
   }
@@ -146,6 +150,7 @@ export class TrainPlacingService {
       wish: terms.wish,
       waitTime: terms.waitTime,
       text: orderingText,
+      isByAgents: request.turnToManualBooking,
       send: options => this.http.placeOrder(request, undefined, options),
       askAgents: async reason => {
         const forAgents = await this.proof.askAgents(request, reason);
@@ -180,7 +185,10 @@ export class TrainPlacingService {
     if (!isRefusal(error)) return;
     if (error.code === accountExpired && placement.loginUsername && attempt.isHere())
       await this.logIn(placement.loginUsername);
-    else void this.toast.showToast(error.message);
+    else {
+      this.accountDoubts.next();
+      void this.toast.showToast(error.message);
+    }
   }
 
   /** From the temporary order to its seats, or to what the user can do without them. */
@@ -209,9 +217,11 @@ export class TrainPlacingService {
         void this.toast.showToast(ending.message || '订单已取消');
         return;
       case 'late':
-        return this.offerList('订座超时', '座位可能稍后订到：留在本页再次付款，可继续查询');
+        return placement.isByAgents
+          ? this.alert.showAlertWithSingleButton({ message: '客服正在代订，请在订单中查看结果' })
+          : this.offerList('订座超时');
       case 'gone':
-        return this.offerList(`${ending.message},是否重新查询`);
+        return this.offerList(`${escapeHtml(ending.message)},是否重新查询`);
       case 'refused':
         // To ask again would bring the same answer.
         this.placed.forget(placement);
@@ -240,11 +250,14 @@ export class TrainPlacingService {
   }
 
   /** The seats may still come, so the order is kept: the next tap on this page asks for it again. */
-  private offerList(title: string, message?: string): Promise<void> {
+  private offerList(title: string): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
       title,
-      message,
+      message:
+        '该订单仍可能订到座位。留在本页再次提交，可继续查询；重新选车次可能重复购票，请先在订单中确认结果',
       backdropDismiss: false,
+      noText: '留在本页',
+      okText: '重新选车次',
       okCallback: () => void this.router.navigateBack('train-list', '', true),
     });
   }
@@ -261,6 +274,8 @@ export class TrainPlacingService {
   }
 
   private async logIn(loginUsername?: string): Promise<void> {
-    if (await this.login.open(loginUsername)) this.logins.next();
+    await this.login.open(loginUsername);
+    // Whoever gives up there may have logged out, or deleted the account.
+    this.accountDoubts.next();
   }
 }

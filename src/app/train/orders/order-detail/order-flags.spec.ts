@@ -1,6 +1,6 @@
 import { DefaultTrainRule } from '@app/core/constants';
 import type { TrainOrder } from '../../order-records';
-import { flagsOf } from './order-flags';
+import { flagsOf, standstillOf } from './order-flags';
 
 const unpaid = { canBePaid: true, canBeCanceled: true };
 const issued = { canBeReturned: true, canBeChanged: true };
@@ -22,4 +22,22 @@ it.each([
       .map(([name]) => name)
       .join(' '),
   ).toBe(names);
+});
+
+const late = '距发车不足30分钟，请到车站窗口或12306办理';
+const onPaper = { reasonForCannotReturn: '已换取纸质车票' };
+it.each<[string, Partial<TrainOrder>, object, number, string]>([
+  ['can be given back', { paymentStatus: 'Paid' }, issued, 30, ''],
+  ['leaves soon', { paymentStatus: 'Paid' }, issued, 29, late],
+  ['leaves soon, with one ticket less', { paymentStatus: 'PartialRefund' }, issued, 1, late],
+  ['was collected', { paymentStatus: 'PreBilled', ticketNo: 'E1' }, onPaper, 3000, '已换取纸质车票'],
+  ['is not issued yet', { paymentStatus: 'Paid' }, onPaper, 3000, ''],
+  ['has left', { paymentStatus: 'Paid', ticketNo: 'E1' }, onPaper, -1, ''],
+  ['is with customer service', { paymentStatus: 'Paid', ticketNo: 'E1', manualOrder: true }, onPaper, 9, ''],
+  ['waits for its payment', { paymentStatus: 'UnPaid' }, unpaid, 30, ''],
+  ['waits for its payment too late', { paymentStatus: 'UnPaid' }, { ...unpaid, ...onPaper }, 29, late],
+  ['was cancelled', { paymentStatus: 'UnPaid' }, onPaper, 29, ''],
+])('a train that %s', (_, more, operation, minutes, text) => {
+  const order = { ...more, passengers: [{ passengerName: '甲', operation }] } as TrainOrder;
+  expect(standstillOf(order, DefaultTrainRule, minutes)).toBe(text);
 });

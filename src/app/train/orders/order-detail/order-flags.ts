@@ -1,3 +1,5 @@
+import { PaymentStatus } from '@app/core/constants';
+import { isSettled } from '@app/payment/pay-ending';
 import type { TrainOrder, TrainPassengerOperation } from '../../order-records';
 import type { TrainRuleInfo } from '../../search-records';
 
@@ -26,4 +28,22 @@ export function flagsOf(
     canBeReturned: allows('canBeReturned', rules.refundRule.deadline),
     canBeChanged: allows('canBeChanged', rules.endorseRule.endorseDeadline),
   };
+}
+
+const isBought = (order: Pick<TrainOrder, 'paymentStatus'>): boolean =>
+  isSettled(order) || order.paymentStatus === PaymentStatus.PartialRefund;
+
+/** Why the user can neither pay nor give anything back before the train leaves; empty when there is nothing to say. */
+export function standstillOf(order: TrainOrder, rules: Rules, minutesToDeparture: number): string {
+  // An order that customer service keeps says so by itself.
+  if (minutesToDeparture <= 0 || order.manualOrder) return '';
+  const operations = (order.passengers ?? []).map(({ operation }) => operation);
+  const lateBy = (deadline: number): string =>
+    minutesToDeparture < deadline ? `距发车不足${deadline}分钟，请到车站窗口或12306办理` : '';
+  if (operations.some(operation => operation?.canBePaid)) return lateBy(rules.paymentRule.limitTime);
+  const late = lateBy(rules.refundRule.deadline);
+  // Until a ticket is issued, the status of the order says all.
+  if (!isBought(order) || !(late || order.ticketNo)) return '';
+  if (!late && operations.some(operation => operation?.canBeReturned)) return '';
+  return operations.find(operation => operation?.reasonForCannotReturn)?.reasonForCannotReturn || late;
 }

@@ -4,6 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { OrderInvoiceDetailComponent } from '@app/invoice/order-invoice/order-invoice-detail.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -59,6 +60,7 @@ export class TrainOrderDetailPage {
 
   /** Members travel for themselves only. */
   protected readonly isMember = toSignal(inject(AuthService).isTmcSk$);
+  protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   protected readonly hasButtons = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
 
   /** The status of the order then tells no more than that there are several. */

@@ -1,5 +1,6 @@
 import { DestroyRef, Injectable, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { awaitedAuthorization } from '@app/approval/waiting-for';
 import { OrderVisit } from '@app/booking/order-visit';
 import { DefaultTrainRule, FlightOrderActionText, OrderFlag, TrainDataKeys } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -17,7 +18,7 @@ import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOperationService } from '../train-operation.service';
 import { TrainOrderTime } from '../train-order-time';
 import { TrainPagesService } from '../train-pages.service';
-import { flagsOf } from './order-flags';
+import { flagsOf, standstillOf } from './order-flags';
 
 /** An order with what may be done with it, and the way to each of its pages. */
 @Injectable() // provided by the page
@@ -42,6 +43,15 @@ export class TrainOrderDetailService {
     const order = this.order();
     return order && flagsOf(order, this.ruleInfo(), this.time.minutesToDeparture(), this.time.toPay());
   });
+
+  readonly standstill = computed(() => {
+    const order = this.order();
+    return order ? standstillOf(order, this.ruleInfo(), this.time.minutesToDeparture()) : '';
+  });
+  /** Whose word the order waits for. */
+  readonly awaited = computed(() =>
+    awaitedAuthorization((this.order()?.passengers ?? []).map(({ overrunInfo }) => overrunInfo)),
+  );
 
   constructor() {
     this.rules.getRule();

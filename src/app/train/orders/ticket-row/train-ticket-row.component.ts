@@ -1,9 +1,10 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { LongNameComponent } from '@app/shared/ui/long-name/long-name.component';
 import type { TrainOrderPassenger } from '../../order-records';
+import { isStanding } from './standing';
 
 /** Who has which seat. What a page adds stands below, and at the end with `slot="end"`. */
 @Component({
@@ -15,7 +16,13 @@ import type { TrainOrderPassenger } from '../../order-records';
       <div class="head">
         <b><app-long-name [name]="person.passengerName" /></b>
         <ng-content select="[beside-name]" />
-        <span class="seat">{{ person.seatNo }}</span>
+        <span class="seat">
+          @if (isStanding()) {
+            <span class="mvr-tag standing">无座</span>
+          } @else {
+            {{ seatType() | dictValue: 'TrainSeatType' | async }} {{ person.seatNo }}
+          }
+        </span>
       </div>
       <div class="document">
         <span>{{ person.docType | dictValue: dictionary() | async }}</span>
@@ -52,6 +59,11 @@ import type { TrainOrderPassenger } from '../../order-records';
       margin-inline-start: auto;
       font-size: 14px;
     }
+    .standing {
+      background: var(--mvr-notice);
+      color: var(--mvr-notice-text);
+      font-size: 13px;
+    }
     .document {
       display: flex;
       gap: 8px;
@@ -67,6 +79,9 @@ import type { TrainOrderPassenger } from '../../order-records';
 })
 export class TrainTicketRowComponent {
   readonly passenger = input.required<TrainOrderPassenger>();
+  /** The class of the ticket, where the page doesn't tell it elsewhere. */
+  readonly seatType = input<string>();
   /** Has the names of the documents. */
   readonly dictionary = input<'DocType' | 'TrainDocType'>('DocType');
+  protected readonly isStanding = computed(() => isStanding(this.passenger(), this.seatType()));
 }
