@@ -2,6 +2,13 @@ import { Pipe, type PipeTransform } from '@angular/core';
 import { TrainSaleFlag } from '@app/core/constants';
 import type { TrainInfo, TrainTicket } from '../search-records';
 
+/** The train as the gateway sends it may lack what counts as nothing. */
+export function completedTrain(train: TrainInfo): TrainInfo {
+  const tickets = (train.tickets ?? []).map(ticket => ({ ...ticket, seats: ticket.seats ?? 0 }));
+  // Without classes there is no price, and nothing to buy.
+  return { ...train, tickets, canBuyNow: train.canBuyNow && !!tickets.length };
+}
+
 /** How many tickets are left, in the words of the railways. */
 export function getRestSeatsInfo(seats: number): string {
   if (seats <= 0) return '无票';

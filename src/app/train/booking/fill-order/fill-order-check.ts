@@ -1,6 +1,6 @@
 import { FormGaps } from '@app/booking/form-gaps';
-import { PassengerAgeType } from '@app/core/constants';
 import type { TrainPassenger } from '../../booking-records';
+import { isTooYoung } from '../passengers/train-passengers';
 
 const places = ['people', 'contact', 'field', 'invoice'] as const;
 export type FillOrderPlace = (typeof places)[number];
@@ -18,5 +18,5 @@ export const fillOrderGaps = new FormGaps(places, {
 export const missingPeople = (passengers: readonly TrainPassenger[]) => ({
   nobody: !passengers.length,
   passengers: passengers.some(({ inValidDocMsg, errorMsg }) => inValidDocMsg || errorMsg),
-  adult: passengers.some(({ passengerType }) => passengerType && passengerType !== PassengerAgeType.adult),
+  adult: passengers.some(isTooYoung),
 });

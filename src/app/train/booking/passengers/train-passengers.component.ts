@@ -10,7 +10,7 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import type { TrainPassenger } from '../../booking-records';
 import { TrainTravelTypeService } from '../train-travel-type.service';
 import { TrainFillOrderPassengerService } from './train-fill-order-passenger.service';
-import type { PassengerPolicy } from './train-passengers';
+import { type PassengerPolicy, isTooYoung } from './train-passengers';
 
 const maxPassengers = 5;
 
@@ -81,8 +81,12 @@ export class TrainPassengersComponent {
       !!this.corpTrainPolicy().canBookingForOthers,
   );
 
-  protected problemsOf({ errorMsg }: TrainPassenger): string[] {
-    return errorMsg ? [`请完善: ${errorMsg}`] : [];
+  protected problemsOf(passenger: TrainPassenger): string[] {
+    const { errorMsg } = passenger;
+    return [
+      ...(isTooYoung(passenger) ? ['只支持成人订票'] : []),
+      ...(errorMsg ? [`请完善: ${errorMsg}`] : []),
+    ];
   }
 
   protected addPassenger(): void {

@@ -1,4 +1,4 @@
-import { DocType } from '@app/core/constants';
+import { DocType, PassengerAgeType } from '@app/core/constants';
 import type { FrequentTraveller, PersonName, TravelEmployee, TravellerDoc } from '@app/people/records';
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
@@ -39,6 +39,10 @@ export const passengerTypeOf = (
   departureDate: string,
 ): TrainPassenger['passengerType'] =>
   birthday ? FlightFeeDetailUtils.getPassengerType(birthday, departureDate) : undefined;
+
+/** Only adults can be booked; whose age is unknown has to tell it first. */
+export const isTooYoung = ({ passengerType }: Pick<TrainPassenger, 'passengerType'>): boolean =>
+  !!passengerType && passengerType !== PassengerAgeType.adult;
 
 export const TrainPassengerValidation = {
   /** What is missing, in the words of the card. */

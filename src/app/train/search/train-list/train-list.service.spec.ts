@@ -125,6 +125,12 @@ it('searches anew for whoever comes back from an order that was refused, but not
   expect(sent).toHaveLength(2);
 });
 
+it('counts no tickets where the gateway sends no number', async () => {
+  const { list, answers } = await open();
+  answers[0].next(found('1', { ...train('G1'), tickets: [{ seatName: '二等座' }] } as never));
+  expect(list.trains()[0].tickets[0].seats).toBe(0);
+});
+
 it('shows a train without classes among the others', async () => {
   const { list, answers, shown } = await open();
   answers[0].next(found('1', train('G1'), { ...train('G3'), tickets: undefined } as never));
@@ -144,6 +150,16 @@ it.each([
   list.query();
   answers[1].next(found('2', train('G1')));
   expect(list.errorStatus()).toBeUndefined();
+});
+
+it('tells of a day whose tickets are not on sale yet, whatever the refusal', async () => {
+  const { list, answers } = await open({ trainDate: '2999-01-30' });
+  const status = { key: 'trainEmpty', message: '当日车票尚未开售，1月1日起可订' };
+  answers[0].error(new AppError(ErrorType.business, 98, '系统维护中'));
+  expect(list.errorStatus()).toEqual(status);
+  list.query();
+  answers[1].next(found('2'));
+  expect(list.errorStatus()).toEqual(status);
 });
 
 it('tells a missing network', async () => {

@@ -30,6 +30,7 @@ import { PlacedTrainOrders } from '../../booking/placing/placed-train-orders.ser
 import { searchRequestOf } from '../search-request';
 import { TrainCalendarHelper } from '../train-calendar-helper';
 import { TrainSearchContextService } from '../train-search-context.service';
+import { completedTrain } from '../train-tickets';
 import {
   createFilterSource,
   filterTrains,
@@ -80,8 +81,16 @@ export class TrainListService {
   readonly trains = computed(() => sortTrains(this.found(), this.sortingFlag()));
 
   private readonly searchStatus = signal<{ key: string; message?: string } | undefined>({ key: 'loading' });
+  /** A travel application may name a day that can't be chosen here. */
+  private readonly notOnSale = computed(() => {
+    const firstSale = dayjs(this.selectedDate()).subtract(this.daysOnSale() - 1, 'day');
+    return firstSale.isAfter(this.today())
+      ? { key: 'trainEmpty', message: `当日车票尚未开售，${firstSale.format('M月D日')}起可订` }
+      : undefined;
+  });
   readonly errorStatus = computed(
-    () => this.searchStatus() ?? (this.trains().length ? undefined : { key: 'trainEmpty' }),
+    () =>
+      this.searchStatus() ?? (this.trains().length ? undefined : (this.notOnSale() ?? { key: 'trainEmpty' })),
   );
   readonly isFiltered = computed(() => !this.trains().length && !!this.searchResult()?.trainInfoList.length);
 
@@ -194,18 +203,15 @@ export class TrainListService {
         this.logger.warn('search', error);
         const isNothingFound = isRefusal(error) && error.code === 1;
         const message = isRefusal(error) && !isNothingFound ? error.message : undefined;
-        this.searchStatus.set({ key: isNothingFound ? 'trainEmpty' : errorStatusOf(error), message });
+        const status = { key: isNothingFound ? 'trainEmpty' : errorStatusOf(error), message };
+        this.searchStatus.set((isRefusal(error) && this.notOnSale()) || status);
         return EMPTY;
       }),
     );
   }
 
   private processQueryResult(result: TrainSearchResult): void {
-    const trains = (result?.trainInfoList ?? []).map(train => {
-      const tickets = train.tickets ?? [];
-      // Without classes there is no price, and nothing to buy.
-      return { ...train, tickets, canBuyNow: train.canBuyNow && !!tickets.length };
-    });
+    const trains = (result?.trainInfoList ?? []).map(completedTrain);
     this.searchResult.set({ ...result, trainInfoList: trains });
     this.searchStatus.set(undefined);
     const context = this.searchContext();

@@ -22,6 +22,7 @@ import type { TrainInfo, TrainSearchContext, TrainTicket } from '../../search-re
 import { TrainSearchHttpService } from '../../train-search-http.service';
 import { searchRequestOf } from '../search-request';
 import { TrainSearchContextService } from '../train-search-context.service';
+import { completedTrain } from '../train-tickets';
 
 /** What can still be bought first, the cheapest first. */
 export const sortSeats = (tickets: readonly TrainTicket[]): TrainTicket[] => {
@@ -103,7 +104,7 @@ export class TrainSeatService {
       );
       const trainInfo = findAgain(trainInfoList, context.trainInfo);
       if (trainInfo?.saleFlag === TrainSaleFlag.normal) {
-        return this.searchContext.set({ ...context, queryId, trainInfo });
+        return this.searchContext.set({ ...context, queryId, trainInfo: completedTrain(trainInfo) });
       }
     } catch (error) {
       this.logger.warn('enter', error);
