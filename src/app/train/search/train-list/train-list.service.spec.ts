@@ -4,6 +4,7 @@ import { SortType } from '@app/core/constants';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { KeyValueStore } from '@app/core/session/key-value-store';
+import { dayFromToday } from '@app/shared/format/dates/day-text';
 import { DayWindowService } from '@app/shared/ui/orvo-calendar/day-window.service';
 import type { TrainInfo, TrainSearchContext, TrainSearchResult } from '../../search-records';
 import { TrainSearchHttpService } from '../../train-search-http.service';
@@ -72,7 +73,8 @@ it('searches today when the stored day has passed, and by the station of a city'
 
 it('shows and books the latest search only', async () => {
   const { list, answers, shown, router } = await open();
-  list.onSelectedDateChange('2999-01-02');
+  const tomorrow = dayFromToday(1);
+  list.onSelectedDateChange(tomorrow);
   answers[1].next(found('second', train('G2')));
   answers[0].next(found('first', train('G1')));
   expect(shown()).toBe('G2');
@@ -83,7 +85,7 @@ it('shows and books the latest search only', async () => {
     .subscribe(context => published.push(context));
   expect(published[0]).toMatchObject({
     queryId: 'second',
-    trainDate: '2999-01-02',
+    trainDate: tomorrow,
     trainInfo: { trainNo: 'G2' },
   });
   expect(router.push).toHaveBeenCalledWith('train-seat', undefined, true);
@@ -152,14 +154,12 @@ it.each([
   expect(list.errorStatus()).toBeUndefined();
 });
 
-it('tells of a day whose tickets are not on sale yet, whatever the refusal', async () => {
-  const { list, answers } = await open({ trainDate: '2999-01-30' });
-  const status = { key: 'trainEmpty', message: '当日车票尚未开售，1月1日起可订' };
-  answers[0].error(new AppError(ErrorType.business, 98, '系统维护中'));
-  expect(list.errorStatus()).toEqual(status);
-  list.query();
-  answers[1].next(found('2'));
-  expect(list.errorStatus()).toEqual(status);
+it('asks for no day whose tickets are not on sale yet, and drops the answer to the one before', async () => {
+  const { list, answers, sent } = await open();
+  list.onSelectedDateChange('2999-01-30');
+  answers[0].next(found('1', train('G1')));
+  expect(list.errorStatus()).toEqual({ key: 'trainEmpty', message: '当日车票尚未开售，1月1日起可订' });
+  expect(sent).toHaveLength(1);
 });
 
 it('tells a missing network', async () => {

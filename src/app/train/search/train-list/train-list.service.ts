@@ -65,7 +65,7 @@ export class TrainListService {
   /** The groups that the open filter board edits. */
   readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
 
-  private readonly searches = new Subject<TrainSearchRequest>();
+  private readonly searches = new Subject<TrainSearchRequest | undefined>();
   private readonly searchResult = signal<TrainSearchResult | undefined>(undefined);
   /** Kept for the visit once the user may have chosen; the board writes into them. */
   private currentFilterParams: SearchFilterGroup[] = [];
@@ -81,23 +81,15 @@ export class TrainListService {
   readonly trains = computed(() => sortTrains(this.found(), this.sortingFlag()));
 
   private readonly searchStatus = signal<{ key: string; message?: string } | undefined>({ key: 'loading' });
-  /** A travel application may name a day that can't be chosen here. */
-  private readonly notOnSale = computed(() => {
-    const firstSale = dayjs(this.selectedDate()).subtract(this.daysOnSale() - 1, 'day');
-    return firstSale.isAfter(this.today())
-      ? { key: 'trainEmpty', message: `当日车票尚未开售，${firstSale.format('M月D日')}起可订` }
-      : undefined;
-  });
   readonly errorStatus = computed(
-    () =>
-      this.searchStatus() ?? (this.trains().length ? undefined : (this.notOnSale() ?? { key: 'trainEmpty' })),
+    () => this.searchStatus() ?? (this.trains().length ? undefined : { key: 'trainEmpty' }),
   );
   readonly isFiltered = computed(() => !this.trains().length && !!this.searchResult()?.trainInfoList.length);
 
   constructor() {
     this.searches
       .pipe(
-        switchMap(request => this.search(request)),
+        switchMap(request => (request ? this.search(request) : EMPTY)),
         takeUntilDestroyed(),
       )
       .subscribe(result => this.processQueryResult(result));
@@ -122,6 +114,15 @@ export class TrainListService {
     const trainDate = day < this.today() ? this.today() : day;
     this.selectedDate.set(trainDate);
     this.searchResult.set(undefined);
+    const firstSale = dayjs(trainDate).subtract(this.daysOnSale() - 1, 'day');
+    if (firstSale.isAfter(this.today())) {
+      // A travel application may name such a day; the calendar offers none.
+      this.searchStatus.set({
+        key: 'trainEmpty',
+        message: `当日车票尚未开售，${firstSale.format('M月D日')}起可订`,
+      });
+      return this.searches.next(undefined);
+    }
     this.searchStatus.set({ key: 'loading' });
     this.searches.next(searchRequestOf(context, trainDate));
   }
@@ -203,8 +204,7 @@ export class TrainListService {
         this.logger.warn('search', error);
         const isNothingFound = isRefusal(error) && error.code === 1;
         const message = isRefusal(error) && !isNothingFound ? error.message : undefined;
-        const status = { key: isNothingFound ? 'trainEmpty' : errorStatusOf(error), message };
-        this.searchStatus.set((isRefusal(error) && this.notOnSale()) || status);
+        this.searchStatus.set({ key: isNothingFound ? 'trainEmpty' : errorStatusOf(error), message });
         return EMPTY;
       }),
     );
