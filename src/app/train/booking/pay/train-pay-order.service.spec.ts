@@ -127,11 +127,9 @@ it.each<[string, Partial<TrainOrder>, number, boolean]>([
 
 it('an order that waits for somebody leads to its own page, unless it needs no payment', async () => {
   const passengers = [{ passengerName: '甲' }];
-  const { payment, showOrder, showPayModal } = await setUp({ passengers });
-  TestBed.tick();
+  const { payment, showOrder } = await setUp({ passengers });
   expect(showOrder).toHaveBeenCalledExactlyOnceWith('7');
-  await payment.pay();
-  expect(showPayModal).not.toHaveBeenCalled();
+  expect(payment.order()).toBeUndefined();
   TestBed.resetTestingModule();
   expect((await setUp({ ...free, passengers })).payment.canBePaid()).toBe(true);
 });

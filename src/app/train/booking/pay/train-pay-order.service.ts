@@ -1,4 +1,4 @@
-import { DestroyRef, Injectable, computed, effect, inject, signal, untracked } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, filter, map, switchMap, tap } from 'rxjs';
@@ -30,6 +30,9 @@ import { PlacedTrainOrders } from '../placing/placed-train-orders.service';
 import type { TrainOperationSuccessParams, TrainOutcomeStatus } from '../success/train-outcome';
 import { TrainPagesService } from '../../orders/train-pages.service';
 
+const isFree = ({ orderFlag, paymentAmount }: Partial<TrainOrder>): boolean =>
+  orderFlag === OrderFlag.change && Number(paymentAmount) <= 0;
+
 /** One visit of the pay page: an order, and one payment at a time. */
 @Injectable() // provided by the page
 export class TrainPayOrderService {
@@ -44,9 +47,12 @@ export class TrainPayOrderService {
   private readonly placed = inject(PlacedTrainOrders);
   private readonly orderId = String(inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '');
 
-  readonly record = new LoadedRecord(() => this.time.ask(this.orderId), {
-    onError: error => this.tellMissing(error),
-  });
+  readonly record = new LoadedRecord(
+    () => this.time.ask(this.orderId).pipe(filter(order => this.isForHere(order))),
+    {
+      onError: error => this.tellMissing(error),
+    },
+  );
   readonly order = this.record.value;
   readonly time: TrainOrderTime = new TrainOrderTime(this.order, () => this.refresh.refresh());
   private readonly isChangeOrder = computed(() => this.order()?.orderFlag === OrderFlag.change);
@@ -59,15 +65,8 @@ export class TrainPayOrderService {
 
   readonly isPaid = computed(() => isSettled(this.order() ?? {}));
   /** The new tickets cost nothing more, or bring money back. */
-  readonly isFreeChange = computed(() => this.isChangeOrder() && Number(this.order()?.paymentAmount) <= 0);
-  /** The order says no, though there is time: somebody may have to authorise it first. */
-  readonly isBlocked = computed(() => {
-    const { passengers = [], expirationDateTime } = this.order() ?? {};
-    const isOver = !!expirationDateTime && !this.time.toPay();
-    const isOpen = this.isFreeChange() || passengers.some(({ operation }) => operation?.canBePaid);
-    return !!this.order() && !this.isPaid() && !isOver && !isOpen;
-  });
-  readonly canBePaid = computed(() => this.time.toPay() > 0 && !this.isBlocked());
+  readonly isFreeChange = computed(() => isFree(this.order() ?? {}));
+  readonly canBePaid = computed(() => this.time.toPay() > 0);
   /** There is no payment then, only a "yes"; for a credit it is given in the pay sheet. */
   readonly canAutoChange = computed(
     () => this.isFreeChange() && this.order()?.payMode === PayMode.Personally,
@@ -76,10 +75,6 @@ export class TrainPayOrderService {
   constructor() {
     // Not before: where the login ends here, the same order leads to this one again.
     inject(DestroyRef).onDestroy(() => this.order() && this.endDoubt());
-    // Its own page tells whom it waits for.
-    effect(() => {
-      if (this.isBlocked() && this.visit.isHere()) untracked(() => void this.showOrder());
-    });
     this.visit.returned$
       .pipe(
         filter(() => !this.isBusy() && !!this.order()),
@@ -118,6 +113,15 @@ export class TrainPayOrderService {
 
   private askAndShow(): Observable<TrainOrder> {
     return this.time.ask(this.orderId).pipe(tap(order => this.record.show(order)));
+  }
+
+  /** An order that waits for somebody before it can be paid is told by its own page. */
+  private isForHere(order: TrainOrder): boolean {
+    const isPayable = order.passengers?.some(({ operation }) => operation?.canBePaid);
+    if (this.order() || isPayable || isSettled(order) || isFree(order)) return true;
+    this.endDoubt();
+    void this.showOrder();
+    return false;
   }
 
   private endDoubt(): void {
