@@ -16,6 +16,7 @@ import type {
   HotelSearchParams,
   HotelUserLocation,
 } from '../records';
+import { firstNight } from './search-params';
 
 export interface HotelScoreInfo {
   scoreDesc: string;
@@ -117,12 +118,15 @@ export const HotelDisplayHelper = {
     return [levels.join(), priceText(priceRanges)].filter(Boolean).join();
   },
 
-  /** Nights from today on, for so many days ahead. */
+  /** Nights that can still be had, for so many days ahead. */
   createCalendarOptions(selectedDays: readonly string[] = [], days = 30): CalendarOptions {
-    const range = { from: chineseToday(), to: dayjs(chineseToday()).add(days, 'day') };
+    const [today, from] = [chineseToday(), firstNight()];
+    const range = { from, to: dayjs(today).add(days, 'day') };
     return {
       ...CalendarOptionsUtils.prepareOptions(CalendarPickMode.range, selectedDays, range),
       canPickSameDay: false,
+      startTime: from,
+      note: from < today ? `凌晨到店，请选${dayjs(from).format('M月D日')}入住` : undefined,
     };
   },
 };

@@ -3,9 +3,11 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ResolveEnd, Router } from '@angular/router';
 import { type Observable, Subject, distinctUntilChanged, filter } from 'rxjs';
 import { hotelSearchParamsKey } from '@app/core/constants';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { StorageService } from '@app/core/session/storage.service';
 import { forgetWithUser, userReplay } from '@app/core/session/user-state';
+import { dayjs } from '@app/shared/format/dates/dayjs';
 import type { HotelCityRecord } from '@app/shared/resources/records';
 import type { HotelSearchProtocolType, HotelSortType, HotelTipWordType } from '../hotel-constants';
 import type {
@@ -38,6 +40,7 @@ interface TabSearch {
 @Injectable({ providedIn: 'root' })
 export class HotelSearchService {
   private readonly storage = inject(StorageService);
+  private readonly toast = inject(ToastService);
   private readonly sentParams = userReplay<HotelSearchParams | undefined>();
   private readonly sentContext = userReplay<HotelSearchContext>();
   private readonly sentCity = userReplay<HotelCityRecord | undefined>();
@@ -118,8 +121,31 @@ export class HotelSearchService {
     this.priceExpired.next();
   }
 
+  /** Days that can still be had. Who has chosen others is told. */
+  currentDays(days: readonly string[]): [string, string] {
+    const current = change.currentStay(days);
+    if (days[0] < current[0]) {
+      const [checkIn, checkOut] = current.map(day => dayjs(day).format('M月D日'));
+      const message = `原入住日期已过，已改为${checkIn}入住、${checkOut}离店`;
+      void this.toast.show({ message, duration: 4000, showCancelButton: true });
+    }
+    return current;
+  }
+
+  /** For a page that was left open over night and shows again. */
+  refreshDays(): void {
+    const { checkInDate, checkOutDate } = this.searchParams ?? {};
+    if (!checkInDate || !checkOutDate || checkInDate >= change.firstNight()) return;
+    void this.updateCheckDates(checkInDate, checkOutDate);
+  }
+
   updateSearchParams(params?: HotelSearchParams): Promise<void> {
-    const searchParams = change.cleaned(change.upToDate(params));
+    const { checkInDate, checkOutDate } = params ?? {};
+    const dated =
+      checkInDate && checkOutDate
+        ? change.withDates(params, ...this.currentDays([checkInDate, checkOutDate]))
+        : params;
+    const searchParams = change.cleaned(dated);
     this.context = { ...this.context, searchParams };
     this.sentParams.send(searchParams);
     return this.updateContext(this.context);
@@ -241,8 +267,10 @@ export class HotelSearchService {
   /** For a hotel of the search in view, and its days: the form may have got others since. */
   setFoundHotel(hotelId: string): Promise<void> {
     const { checkInDate, checkOutDate } = this.searchParams ?? {};
-    if (checkInDate && checkOutDate) this.pickedDays = [checkInDate, checkOutDate];
-    return this.setHotelId(hotelId, this.pickedDays);
+    return this.setHotelId(
+      hotelId,
+      checkInDate && checkOutDate ? [checkInDate, checkOutDate] : this.pickedDays,
+    );
   }
 
   setHotelDetail(hotel: Hotel): Promise<void> {

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ResolveEnd, Router, type RouterEvent } from '@angular/router';
 import { Subject } from 'rxjs';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { chineseToday } from '@app/shared/format/dates/moment-of';
@@ -24,15 +25,17 @@ function setUp(params?: HotelSearchParams) {
   const sessionChange$ = new Subject<string>();
   const storage = { sessionChange$, saveValue: () => new Promise(() => undefined), remove: vi.fn() };
   const events = new Subject<RouterEvent>();
+  const told: unknown[] = [];
   TestBed.configureTestingModule({
     providers: [
       { provide: StorageService, useValue: storage },
+      { provide: ToastService, useValue: { show: async (toast: unknown) => told.push(toast) } },
       { provide: Router, useValue: { events, url: '/tabs/tmc/hotel/list' } },
     ],
   });
   const search = TestBed.inject(HotelSearchService);
   if (params) void search.updateSearchParams(params);
-  return { search, sessionChange$, storage, events };
+  return { search, sessionChange$, storage, events, told };
 }
 
 it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => unknown, unknown]>([
@@ -162,17 +165,30 @@ it('has hotel and days together before anything is written to the device', () =>
   expect(search.pickedDays).toEqual([day(2), day(4)]);
 });
 
-it('never offers days that have passed', () => {
-  const { search } = setUp();
-  expect(search.pickedDays).toEqual([day(0), day(1)]);
-  search.pickedDays = [day(-1), day(3)];
-  expect(search.pickedDays).toEqual([day(0), day(1)]);
+it.each([
+  // What was chosen on the evening before can be had until six in the morning.
+  ['00:04', ['12-27', '12-30'], ['12-27', '12-30'], false],
+  ['05:59', ['12-27', '12-28'], ['12-27', '12-28'], false],
+  ['06:00', ['12-27', '12-30'], ['12-28', '12-30'], true],
+  ['06:00', ['12-27', '12-28'], ['12-28', '12-29'], true],
+  ['00:04', ['12-26', '12-30'], ['12-28', '12-30'], true],
   // A travel application may be for one day.
-  search.pickedDays = [day(5), day(5)];
-  expect(search.pickedDays).toEqual([day(5), day(6)]);
-  // A list that was left open over night.
-  void search.updateCheckDates(day(-1), day(3));
-  expect(search.searchParams).toEqual({ checkInDate: day(0), checkOutDate: day(1) });
+  ['09:00', ['12-31', '12-31'], ['12-31', '01-01'], false],
+  // Who has chosen nothing begins today, also at night.
+  ['00:04', [], ['12-28', '12-29'], false],
+])('at %s on 12-28 a search for %j is one for %j', (time, chosen, current, isTold) => {
+  vi.useFakeTimers({ now: new Date(`2026-12-28T${time}:00+08:00`) });
+  const dated = (days: readonly string[]) =>
+    days.map(date => `${date.startsWith('01') ? '2027' : '2026'}-${date}`);
+  const { search, told } = setUp();
+  search.pickedDays = dated(chosen);
+  expect(search.pickedDays).toEqual(dated(current));
+  expect(told).toEqual([]);
+  if (chosen.length) void search.updateCheckDates(...(dated(chosen) as [string, string]));
+  else void search.setFoundHotel('H7');
+  expect([search.searchParams?.checkInDate, search.searchParams?.checkOutDate]).toEqual(dated(current));
+  expect(told.length).toBe(isTold ? 1 : 0);
+  vi.useRealTimers();
 });
 
 it('starts no search when the travel type or the position is dropped', () => {

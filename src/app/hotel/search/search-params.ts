@@ -1,6 +1,6 @@
 import { TravelType } from '@app/core/constants';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseTimeOf, chineseToday } from '@app/shared/format/dates/moment-of';
 import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import type { HotelTipWordType } from '../hotel-constants';
 import type {
@@ -44,21 +44,19 @@ export function cleaned(params: Params): Params {
   return withCondition(params, removeEmptyFields(condition));
 }
 
-/** Today and tomorrow in place of days that have passed meanwhile; a trip of one day takes a night, too. */
-export function currentStay([checkIn, checkOut]: Stay): [string, string] {
-  const today = chineseToday();
-  const isOpen = !!checkIn && !!checkOut && checkIn >= today;
-  if (isOpen && checkOut > checkIn) return [checkIn, checkOut];
-  const first = isOpen ? checkIn : today;
-  return [first, dayjs(first).add(1, 'day').format('YYYY-MM-DD')];
-}
+/**
+ * The first night that can still be had: until six in the morning it is the one before, in which whoever looks for a
+ * bed then wants to sleep.
+ */
+export const firstNight = (): string => chineseTimeOf(Date.now() - 6 * 3_600_000).slice(0, 10);
 
-/** A search that was left open over night goes on with days that can still be had. */
-export function upToDate(params: Params): Params {
-  const { checkInDate, checkOutDate } = params ?? {};
-  return checkInDate && checkOutDate
-    ? withDates(params, ...currentStay([checkInDate, checkOutDate]))
-    : params;
+/**
+ * The chosen days as far as they can still be had, from today on when the first has passed. Today and tomorrow when
+ * nothing is left; a trip of one day takes a night, too.
+ */
+export function currentStay([checkIn, checkOut]: Stay): [string, string] {
+  const first = checkIn && checkIn >= firstNight() ? checkIn : chineseToday();
+  return [first, checkOut > first ? checkOut : dayjs(first).add(1, 'day').format('YYYY-MM-DD')];
 }
 
 export const withDates = (params: Params, checkInDate: string, checkOutDate: string): HotelSearchParams => ({

@@ -10,6 +10,7 @@ import { AuthService } from '@app/core/session/auth.service';
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { dateText, dayWord } from '@app/shared/format/dates/day-text';
+import { injectToday } from '@app/shared/format/dates/inject-today';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
@@ -66,6 +67,7 @@ export class HotelOrderDetailPage {
   protected readonly ways = inject(HotelOrderWaysService);
   private readonly router = inject(RouterService);
 
+  private readonly today = injectToday();
   protected readonly order = this.visit.order;
   /** Members travel for themselves only. */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
@@ -84,7 +86,7 @@ export class HotelOrderDetailPage {
   protected readonly isShowFooter = computed(() => Object.values(this.visit.flags() ?? {}).some(Boolean));
   protected readonly stay = computed(() => {
     const { checkInDate, checkOutDate, days } = this.order()!;
-    const textOf = (date: string) => `${dateText(date, 'MMMDo')} ${dayWord(date)}`;
+    const textOf = (date: string) => `${dateText(date, 'MMMDo')} ${dayWord(date, this.today())}`;
     return { from: textOf(checkInDate), to: textOf(checkOutDate), nights: `${days}晚` };
   });
   protected readonly roomLine = computed(() => {

@@ -28,6 +28,7 @@ import { HotelGoTopComponent } from '../go-top/go-top.component';
 import { HotelListItemComponent } from '../hotel-list-item/hotel-list-item.component';
 import { HotelListLoadingComponent } from '../hotel-list-loading/hotel-list-loading.component';
 import { HotelSearchService } from '../hotel-search.service';
+import { onShownAgain } from '../on-shown-again';
 import { HotelListService } from './hotel-list.service';
 import { HotelQueryService } from './hotel-query.service';
 import { rowsInView } from './list-view';
@@ -78,6 +79,7 @@ export class HotelListPage {
 
   constructor() {
     void inject(DeviceStatusBar).useDefaultStyle();
+    onShownAgain(() => this.search.refreshDays());
     const queries = inject(HotelQueryService);
     afterNextRender(async () => {
       queries.setupSearchContext(this.map().nativeElement);

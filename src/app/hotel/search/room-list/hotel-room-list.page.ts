@@ -28,6 +28,7 @@ import { HotelDetailComponent } from '../hotel-detail/hotel-detail.component';
 import { HotelDisplayHelper } from '../hotel-display-helper';
 import { HotelStarsComponent } from '../hotel-stars/hotel-stars.component';
 import { HotelAlbumHeadComponent } from '../photos/album-head/hotel-album-head.component';
+import { onShownAgain } from '../on-shown-again';
 import { HotelPhotoPreviewService } from '../photos/hotel-photo-preview.service';
 import { HotelRoomFilterBarComponent } from './filter-bar/hotel-room-filter-bar.component';
 import { HotelRoomListService } from './hotel-room-list.service';
@@ -93,6 +94,7 @@ export class HotelRoomListPage {
 
   constructor() {
     this.rooms.open(inject(ActivatedRoute).snapshot.queryParams);
+    onShownAgain(() => this.rooms.refreshDays());
     const destroyed = inject(DestroyRef);
     afterNextRender(async () => {
       const scroll = await this.content().getScrollElement();

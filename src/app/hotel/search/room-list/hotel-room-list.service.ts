@@ -10,7 +10,7 @@ import { FrontHotelSearchHttpService } from '../../front-hotel-search-http.servi
 import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
 import type { Hotel } from '../../records';
 import { HotelSearchService } from '../hotel-search.service';
-import { currentStay } from '../search-params';
+import { firstNight } from '../search-params';
 import { type HotelRoomOffer, type HotelSupplierChoice, supplierGroupsOf } from './supplier-rooms';
 
 type Answer = { hotel: Hotel } | { error: unknown };
@@ -80,12 +80,17 @@ export class HotelRoomListService {
 
   startQuery(showSkeleton = true): void {
     this.stay();
-    if (this.pickedDays().length) this.pickedDays.update(currentStay);
+    this.takeCurrentDays();
     this.isAsking = true;
     // A cover needs something to lie on.
     const isCovered = !showSkeleton && !!this.hotel();
     if (!isCovered) this.answer.set(undefined);
     this.questions.next(isCovered);
+  }
+
+  /** The page shows again, perhaps on the next morning. */
+  refreshDays(): void {
+    if (this.pickedDays()[0] < firstNight()) this.startQuery();
   }
 
   onPickDateComplete(days: readonly string[]): void {
@@ -139,6 +144,16 @@ export class HotelRoomListService {
     // From the address it is a text.
     if (isOnBusiness !== undefined) this.isOnBusiness = String(isOnBusiness) === 'true';
     this.writeSearch();
+  }
+
+  private takeCurrentDays(): void {
+    const days = this.pickedDays();
+    if (!days.length) return;
+    const [checkIn, checkOut] = this.search.currentDays(days);
+    if (checkIn === days[0] && checkOut === days[1]) return;
+    this.pickedDays.set([checkIn, checkOut]);
+    // The list that led here goes on with the same days.
+    void this.search.updateCheckDates(checkIn, checkOut);
   }
 
   private writeSearch(): void {

@@ -2,13 +2,12 @@ import { AsyncPipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
 import { dateText, dayWord } from '@app/shared/format/dates/day-text';
+import { injectToday } from '@app/shared/format/dates/inject-today';
 import { phoneToday } from '@app/shared/format/dates/moment-of';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
 import { MealPipe } from '@app/shared/format/pipes/meal.pipe';
 import type { IntHotelRatePlan, IntHotelRoomData, IntHotelSearchRequest } from '../../records';
-
-const dayOf = (date: string): string => `${dateText(date, 'MMMDo')} ${dayWord(date, phoneToday())}`;
 
 /** What is about to be booked: the offer, its nights and its rooms. */
 @Component({
@@ -57,9 +56,14 @@ const dayOf = (date: string): string => `${dateText(date, 'MMMDo')} ${dayWord(da
   host: { class: 'mvr-card' },
 })
 export class IntHotelInfoComponent {
+  private readonly today = injectToday(phoneToday);
   readonly ratePlan = input.required<IntHotelRatePlan>();
   readonly context = input.required<IntHotelSearchRequest>();
   readonly roomData = input.required<IntHotelRoomData>();
-  protected readonly from = computed(() => dayOf(this.context().checkInDate));
-  protected readonly to = computed(() => dayOf(this.context().checkOutDate));
+  protected readonly from = computed(() => this.dayOf(this.context().checkInDate));
+  protected readonly to = computed(() => this.dayOf(this.context().checkOutDate));
+
+  private dayOf(date: string): string {
+    return `${dateText(date, 'MMMDo')} ${dayWord(date, this.today())}`;
+  }
 }

@@ -13,6 +13,7 @@ import { OrderHotelComponent } from '@app/hotel/orders/order-hotel/order-hotel.c
 import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
 import { dateText, dayWord } from '@app/shared/format/dates/day-text';
+import { injectToday } from '@app/shared/format/dates/inject-today';
 import { phoneToday } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NameUtils } from '@app/shared/format/names/name-utils';
@@ -94,6 +95,7 @@ export class IntHotelOrderDetailPage {
   protected readonly tel = inject(TelService);
   protected readonly canBookAgain = canBookAgain;
 
+  private readonly today = injectToday(phoneToday);
   protected readonly order = this.visit.order;
   /** Members travel for themselves only. */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
@@ -109,7 +111,7 @@ export class IntHotelOrderDetailPage {
   }
 
   protected dayOf(date: string): string {
-    return `${dateText(date, 'MMMDo')} ${dayWord(date, phoneToday())}`;
+    return `${dateText(date, 'MMMDo')} ${dayWord(date, this.today())}`;
   }
 
   protected both(chinese?: string, english?: string): string {
