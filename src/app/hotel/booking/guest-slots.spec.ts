@@ -11,6 +11,7 @@ type Slots = GuestSlots<Guest>;
 
 it.each<[string, Slots, Slots]>([
   ['fewer rooms lose the last guests', resized([lin, zhou, xu], 1), [lin]],
+  ['but the empty one first', resized([undefined, lin, undefined, zhou], 2), [lin, zhou]],
   ['more rooms are empty', resized([lin], 3), [lin, undefined, undefined]],
   ['a list fills all rooms, and keeps what was changed', withAll([lin, edited], [zhou, xu]), [edited, xu]],
   ['a list never fills more than there are', withAll([undefined], [lin, zhou]), [lin]],

@@ -7,9 +7,12 @@ import { replaced } from '@app/shared/format/replaced';
 export type GuestSlots<Guest> = readonly (Guest | undefined)[];
 type Person = { readonly id?: string };
 
-/** Places that are taken away take their guests along. */
-export const resized = <Guest>(slots: GuestSlots<Guest>, count: number): GuestSlots<Guest> =>
-  Array.from({ length: count }, (_, place) => slots[place]);
+/** Empty places are taken away first; after them the last ones go with their guests. */
+export function resized<Guest>(slots: GuestSlots<Guest>, count: number): GuestSlots<Guest> {
+  const kept = [...slots];
+  while (kept.length > count) kept.splice(kept.lastIndexOf(undefined), 1);
+  return Array.from({ length: count }, (_, place) => kept[place]);
+}
 
 export const guestsOf = <Guest>(slots: GuestSlots<Guest>): Guest[] =>
   slots.flatMap(guest => (guest ? [guest] : []));

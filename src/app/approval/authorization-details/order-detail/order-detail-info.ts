@@ -1,6 +1,7 @@
 import type { BizType } from '@app/core/constants';
 import type { FlightOrderDetail, OrderContactInfo } from '@app/flight/shared/order-records';
 import type { HotelOrder } from '@app/hotel/order-records';
+import { lastArrivalText } from '@app/shared/format/dates/day-text';
 import { type PurchasedProduct, purchasedProducts } from '@app/shared/format/flight/purchased-products';
 import type { TrainOrder } from '@app/train/order-records';
 
@@ -70,7 +71,7 @@ function ofHotel(order: HotelOrder): AuthOrderDetailInfo {
     contactInfo,
     customizeFieldName,
     customizeData,
-    latestArrivalTime,
+    latestArrivalTime: lastArrivalText(latestArrivalTime),
   };
 }
 

@@ -7,7 +7,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { ChosenInvoice } from '@app/invoice/chosen-invoice';
 import { contactControls, contactOf } from '@app/people/contact-fields/contact-form';
-import { customFieldOf } from '@app/policy/policy-implement';
+import { type HotelPolicyImplementMixed, customFieldOf } from '@app/policy/policy-implement';
 import { required } from '@app/shared/format/forms/blanks';
 import { HotelSearchService } from '../../search/hotel-search.service';
 import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
@@ -16,7 +16,7 @@ import { feesFor, singleRoomFeeOf, totalFeeOf } from '../totals';
 import { HotelFillOrderService } from './hotel-fill-order.service';
 import { HotelPriceCheckService } from './hotel-price-check.service';
 
-const noPolicy = {};
+const noPolicy: Partial<HotelPolicyImplementMixed> = {};
 
 /** One visit of the fill order: the chosen rooms, what they cost on this kind of trip, and what the user has filled in. */
 @Injectable() // provided by the page
@@ -43,10 +43,21 @@ export class HotelBookingVisit {
   readonly showTravelType = computed(
     () => !(this.order.hasApplication() && this.context.isOnBusiness) && !!this.isOfOrganisation(),
   );
-  readonly roomCount = signal(this.ratePlan ? lowestRoomCount(this.ratePlan) : 1);
+  private readonly fewestRooms = lowestRoomCount(this.ratePlan ?? {});
+  readonly roomCount = signal(this.fewestRooms);
 
   readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
   readonly policy = computed(() => (this.isOnBusiness() ? this.order.corpHotelPolicy() : noPolicy));
+  /** Who may not book for others fills one room, and only with themselves. */
+  private readonly isForSelfOnly = computed(
+    () => !this.useExternalParams() && this.policy().canBookingForOthers === false,
+  );
+  /** Why nobody could fill the rooms of this plan. */
+  readonly roomsRefused = computed(() =>
+    this.isForSelfOnly() && this.fewestRooms > 1
+      ? `不能为他人代订，此价格${this.fewestRooms}间起订，请选择其他房型`
+      : '',
+  );
   readonly customField = computed(() => customFieldOf(this.policy()));
   readonly isOnCredit = computed(
     () => this.isOnBusiness() && !!this.order.corpHotelPolicy().creditEnableMixed,
@@ -97,14 +108,16 @@ export class HotelBookingVisit {
   }
 
   setRoomCount(count: number): void {
-    this.roomCount.set(count);
-    this.checkPrice();
+    if (this.isForSelfOnly() && count > this.roomCount()) {
+      return void this.toast.showToast('不能为他人代订，无法修改');
+    }
+    this.takeRoomCount(count);
   }
 
   switchTravelType(isOnBusiness: boolean): void {
     this.isOnBusiness.set(isOnBusiness);
     this.search.updateTravelType(isOnBusiness);
-    this.setRoomCount(lowestRoomCount(this.ratePlan!));
+    this.takeRoomCount(this.fewestRooms);
   }
 
   /** Asks again when the last question has failed. */
@@ -113,8 +126,15 @@ export class HotelBookingVisit {
   }
 
   private begin(): void {
+    // More rooms may have been chosen before anybody knew.
+    if (this.isForSelfOnly() && this.roomCount() > this.fewestRooms) this.takeRoomCount(this.fewestRooms);
     this.employees.corpHotelPolicy = this.order.corpHotelPolicy();
     if (this.contactForm.pristine) this.contactForm.patchValue(contactOf(this.order.user()));
+  }
+
+  private takeRoomCount(count: number): void {
+    this.roomCount.set(count);
+    this.checkPrice();
   }
 
   private checkPrice(): void {

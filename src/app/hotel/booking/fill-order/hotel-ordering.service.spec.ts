@@ -52,9 +52,10 @@ function setup() {
     answer = firstValueFrom(questions$);
     if (await answer) send({});
   };
+  const corpHotelPolicy = signal(corpPolicy);
   const order: Partial<HotelFillOrderService> = {
     user: signal(user),
-    corpHotelPolicy: signal(corpPolicy),
+    corpHotelPolicy,
     serviceFee: signal(20),
     trusteeFeeInfo: signal(undefined),
     hasApplication: signal(false),
@@ -100,7 +101,7 @@ function setup() {
     await answer;
     return showToast.mock.calls.map(([text]) => text);
   };
-  return { visit, price, updateTravelType, placeOrder, gaps, blocks, done };
+  return { visit, price, corpHotelPolicy, updateTravelType, placeOrder, gaps, blocks, done };
 }
 type Test = ReturnType<typeof setup>;
 
@@ -139,6 +140,20 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
   // What has failed is asked for again.
   expect(test.price.check).toHaveBeenCalledTimes(test.price.pricingResultId() ? 0 : 1);
   expect(shown.overrun.checkAgain).toHaveBeenCalledTimes(shown.overrun.isChecked() ? 0 : 1);
+});
+
+it('who books for nobody else gets one room, and learns why a plan for more is none for them', async () => {
+  const { visit, blocks, done, placeOrder, corpHotelPolicy } = setup();
+  corpHotelPolicy.set({ canBookingForOthers: false });
+  visit.setRoomCount(3);
+  expect(visit.roomCount()).toBe(2);
+  const refusal = '不能为他人代订，此价格2间起订，请选择其他房型';
+  expect(await done(blocks([lin, undefined]))).toEqual(['不能为他人代订，无法修改', refusal]);
+  expect(placeOrder).not.toHaveBeenCalled();
+  // At their own cost they may take anybody along.
+  visit.switchTravelType(false);
+  visit.setRoomCount(3);
+  expect([visit.roomCount(), visit.roomsRefused()]).toEqual([3, '']);
 });
 
 it.each([

@@ -8,7 +8,7 @@ import { HotelOrderHttpService } from '../../hotel-order-http.service';
 import type { HotelPlaceOrderRequest } from '../../order-records';
 import type { HotelCustomerListComponent } from '../guest-list/hotel-customer-list.component';
 import { guestsOf } from '../guest-slots';
-import type { HotelOverrunInfoComponent } from '../overrun-info/hotel-overrun-info.component';
+import { type HotelOverrunInfoComponent, reasonMissing } from '../overrun-info/hotel-overrun-info.component';
 import { placeOrderRequestOf, wishOf } from './booking-request';
 import { type HotelFillOrderPlace, hotelFillOrderGaps } from './fill-order-gaps';
 import { HotelBookingVisit } from './hotel-booking-visit.service';
@@ -60,18 +60,19 @@ export class HotelOrderingService {
 
   /** Tells all that is missing at once. What is still being checked is waited for, and only asked again if it failed. */
   private checkCanBook({ list, overrun }: GuestBlocks): boolean {
-    const { contactForm, customForm } = this.visit;
+    const { contactForm, customForm, roomsRefused } = this.visit;
     // Whether it is required may have changed since it was typed.
     customForm.controls.customizeData.updateValueAndValidity();
     const breach = overrun?.checkOverrunValid();
     const missing = {
-      guests: !list.checkCustomers().complete,
-      reason: breach === '请选择超标原因',
-      forbidden: breach === '超标禁止下单',
+      rooms: !!roomsRefused(),
+      guests: !roomsRefused() && !list.checkCustomers().complete,
+      reason: breach === reasonMissing,
+      forbidden: !!breach && breach !== reasonMissing,
       customField: customForm.invalid,
       contact: contactForm.invalid,
     };
-    const gaps = hotelFillOrderGaps(this.visit.customField()?.customizeFieldName);
+    const gaps = hotelFillOrderGaps(this.visit.customField()?.customizeFieldName, breach, roomsRefused());
     const message = gaps.textsOf(missing).join('；');
     const place = gaps.firstOf(missing);
     if (place) this.gaps.next(place);

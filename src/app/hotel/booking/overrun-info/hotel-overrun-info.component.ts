@@ -4,12 +4,16 @@ import type { OverrunControlType } from '@app/core/constants/api-enums';
 import { HotelOverrunReasonModalComponent } from '@app/policy/hotel-overrun-reason-modal/hotel-overrun-reason-modal.component';
 import type { HotelTravellerPolicyCheck } from '@app/policy/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { excessInYuan } from '@app/shared/format/money';
+import { NameUtils } from '@app/shared/format/names/name-utils';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
 import { type GuestSlots, guestsOf } from '../guest-slots';
 import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
 import type { HotelBookingGuest, HotelEmployeeGuest, HotelPolicyInvalidInfo } from '../../order-records';
 import { GuestVerdicts } from './guest-verdicts';
+
+export const reasonMissing = '请选择超标原因';
 
 const remindTexts: Readonly<Partial<Record<OverrunControlType, string>>> = {
   WarningOnly: '超标无需授权',
@@ -19,13 +23,12 @@ const remindTexts: Readonly<Partial<Record<OverrunControlType, string>>> = {
 };
 
 function infoOf(verdict: HotelTravellerPolicyCheck): HotelPolicyInvalidInfo {
-  // In whole yuan, as the order and the approver have it.
-  const dayPriceOverrun = verdict.dayPriceOverrun && Math.round(verdict.dayPriceOverrun);
+  const { dayPriceLimit, dayPriceOverrun, overrunPolicyOption } = verdict;
   return {
-    tips: `差旅标准额度${verdict.dayPriceLimit}元，超出额度${dayPriceOverrun}元`,
-    dayPriceLimit: verdict.dayPriceLimit,
+    tips: `差旅标准额度${dayPriceLimit}元，超出额度${excessInYuan(dayPriceOverrun)}元`,
+    dayPriceLimit,
     dayPriceOverrun,
-    hotelOverrunOption: verdict.overrunPolicyOption,
+    hotelOverrunOption: overrunPolicyOption,
   };
 }
 
@@ -44,6 +47,7 @@ export class HotelOverrunInfoComponent {
   /** One room for the whole stay. */
   readonly singleRoomFee = input(0);
 
+  protected readonly excessInYuan = excessInYuan;
   private readonly windows = inject(PopWindowService);
   private readonly verdicts = new GuestVerdicts();
   /** One reason serves the whole order. */
@@ -85,13 +89,21 @@ export class HotelOverrunInfoComponent {
   /** What keeps the order from being placed. */
   checkOverrunValid(): string | undefined {
     if (!this.isShowOverrunReason()) return undefined;
-    if (!this.overPriceReasonText()) return '请选择超标原因';
-    return this.isOverrunForbiddenBooking() ? '超标禁止下单' : undefined;
+    // No reason helps against a ban.
+    if (this.isOverrunForbiddenBooking()) return `${this.forbiddenNames()}超标禁止下单`;
+    return this.overPriceReasonText() ? undefined : reasonMissing;
   }
 
   /** Repeats the checks that have failed. */
   checkAgain(): void {
     this.verdicts.ask(this.people(), this.stay(), true);
+  }
+
+  /** Whose standard forbids the room, where there are others who may have it. */
+  private forbiddenNames(): string {
+    const guests = this.customerList();
+    const banned = guests.filter(guest => HotelPlaceOrderUtils.checkOverrunCannotBook([guest]));
+    return guests.length > 1 ? banned.map(guest => NameUtils.getName(guest)).join('、') : '';
   }
 
   protected remindText({ hotelOverrunOption }: HotelPolicyInvalidInfo): string {

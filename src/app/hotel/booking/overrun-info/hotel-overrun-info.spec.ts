@@ -80,9 +80,25 @@ it('asks for one reason, which all guests carry while one is above; a ban stays 
   await vi.waitFor(() => expect(info.checkOverrunValid()).toBeUndefined());
   expect(info.getCustomers().map(one => one.overPriceReasonText)).toEqual(['会议指定酒店', '会议指定酒店']);
   asked[1].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
+  // Above the panel that explains it there is nothing to choose, and the reason no longer takes its place.
+  expect(info.checkOverrunValid()).toBe('周明超标禁止下单');
+  await fixture.whenStable();
+  expect(root.textContent).toContain('超标禁止下单： 酒店差旅标准 450元/间夜');
+  await book(guest('周'));
   expect(info.checkOverrunValid()).toBe('超标禁止下单');
   await book(guest('林'));
   expect(info.getCustomers()[0].overPriceReasonText).toBeUndefined();
+});
+
+it('rounds what is above the standard for the eye alone', async () => {
+  const { fixture, info, asked, root } = await block([guest('林')]);
+  asked[0].answer.next({ ...over, dayPriceOverrun: 0.3 });
+  await fixture.whenStable();
+  expect(root.textContent).toContain('已超出标准 1元/间夜');
+  expect(info.getCustomers()[0].policyInvalidInfo).toMatchObject({
+    tips: '差旅标准额度450元，超出额度1元',
+    dayPriceOverrun: 0.3,
+  });
 });
 
 it('repeats only what has failed', async () => {

@@ -1,4 +1,5 @@
 import { Component, input, output } from '@angular/core';
+import { lastArrivalText } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
 import type { HotelOrder, HotelOrderGuest } from '../../order-records';
@@ -10,7 +11,9 @@ import { GuestAuditTipsComponent } from '../audit-tips/guest-audit-tips.componen
   imports: [FoldingSectionComponent, GuestAuditTipsComponent, ThrottleClickDirective],
   template: `
     <app-folding-section #rooms title="房间信息" [isOpen]="true">
-      <span beside-title class="mvr-note">最晚到店： {{ order().latestArrivalTime || '23:59' }}（当天）</span>
+      <span beside-title class="mvr-note"
+        >最晚到店： {{ lastArrivalText(order().latestArrivalTime) }}（当天）</span
+      >
       @if (rooms.isOpen()) {
         @for (guest of order().guests; track $index) {
           <button type="button" class="mvr-tap mvr-between" (throttleClick)="show.emit(guest)">
@@ -68,4 +71,5 @@ import { GuestAuditTipsComponent } from '../audit-tips/guest-audit-tips.componen
 export class OrderRoomsComponent {
   readonly order = input.required<HotelOrder>();
   readonly show = output<HotelOrderGuest>();
+  protected readonly lastArrivalText = lastArrivalText;
 }

@@ -1,5 +1,6 @@
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import type { PayableOrder } from '@app/payment/order-payment';
+import { excessInYuan } from '@app/shared/format/money';
 import type { HotelOrder, HotelOrderGuest, HotelOverrun } from '../../order-records';
 
 /** What can be done with an order now. */
@@ -45,7 +46,7 @@ export interface OverrunLine {
 
 /** By how much a room is above the standard, for each of its nights. */
 const excessPerNight = (total: number | string | undefined, nights: number): number =>
-  nights ? Math.round(Number(total ?? 0) / nights) : 0;
+  nights ? excessInYuan(Number(total ?? 0) / nights) : 0;
 
 /** What a room may cost and by how much it is above; not every city has a level. */
 export const breachTexts = (

@@ -1,5 +1,6 @@
 import type { BMapLabel, BMapMap, BMapPoint } from '@app/core/device/baidu-map';
 import { MapUtils } from '@app/shared/format/map-utils';
+import { yuanText } from '@app/shared/format/money';
 
 /** The prices of hotels on a map; the chosen one stands out. */
 export class PriceLabels {
@@ -12,7 +13,11 @@ export class PriceLabels {
 
   /** The answer does what a tap on the label does. */
   add(point: BMapPoint, minPrice: number | string | undefined, choose: () => void): () => void {
-    const label = MapUtils.createMapLabel(`￥${minPrice ?? ''}`, point, this.color);
+    const label = MapUtils.createMapLabel(
+      Number(minPrice) ? yuanText(minPrice) : '暂无报价',
+      point,
+      this.color,
+    );
     const arrow = MapUtils.createMapLabelArrow(point);
     if (!label || !arrow) return choose;
     const tap = () => {

@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import { DiamondComponent } from '../../shared/diamond/diamond.component';
 import type { IntHotelBrief } from '../../records';
@@ -6,7 +7,7 @@ import type { IntHotelBrief } from '../../records';
 /** A hotel abroad in a list, which opens it by a tap on the element; for the keyboard its name is a button. */
 @Component({
   selector: 'app-int-hotel-list-item',
-  imports: [DiamondComponent, OrvoImgComponent],
+  imports: [DiamondComponent, OrvoImgComponent, YuanPipe],
   template: `
     <app-orvo-img [imgUrl]="hotel().pictureUrl" />
     <div class="facts">
@@ -19,7 +20,11 @@ import type { IntHotelBrief } from '../../records';
         hotel().address || '暂无详细地址'
       }}</span>
       <div class="foot">
-        <span class="mvr-price"><small>￥</small>{{ hotel().minPrice }}<small class="from">起</small></span>
+        @if (+hotel().minPrice!) {
+          <span class="mvr-price"
+            ><small>￥</small>{{ (hotel().minPrice | yuan).slice(1) }}<small class="from">起</small></span
+          >
+        }
       </div>
     </div>
   `,

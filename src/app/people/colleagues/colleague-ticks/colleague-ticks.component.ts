@@ -2,6 +2,7 @@ import { Component, input } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import type { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
@@ -10,7 +11,7 @@ import type { EmployeeSimpleInfo } from '../../records';
 /** A list of colleagues of whom several can be ticked. */
 @Component({
   selector: 'app-colleague-ticks',
-  imports: [IonCheckbox, IonItem, IonList, NamePipe, PagedListComponent],
+  imports: [FormatDatePipe, IonCheckbox, IonItem, IonList, NamePipe, PagedListComponent],
   template: `
     <app-paged-list [list]="list()" empty="emptyPassengers">
       @if (list().rows().length) {
@@ -26,7 +27,7 @@ import type { EmployeeSimpleInfo } from '../../records';
               >
                 {{ row | name }}
                 <p>
-                  {{ row.departmentName }} <span class="mvr-nowrap">{{ row.birthday }}</span>
+                  {{ row.departmentName }} <span class="mvr-nowrap">{{ row.birthday | formatDate }}</span>
                 </p>
               </ion-checkbox>
             </ion-item>

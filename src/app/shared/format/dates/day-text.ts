@@ -14,6 +14,10 @@ export function dateText(date: OptionalDate, format = 'YYYY-MM-DD'): string {
 export const dayFromToday = (days: number, years = 0): string =>
   dateText(dayjs(chineseToday()).add(years, 'year').add(days, 'day'));
 
+/** Until when a room is kept on the day of arrival: midnight ends that day, and begins none. */
+export const lastArrivalText = (time?: string): string =>
+  time ? time.replace(/^00:00(:00)?$/, '24:00') : '23:59';
+
 const nextDays = ['今天', '明天', '后天'];
 
 /** 今天, 明天, 后天 or the weekday; days abroad are counted from `phoneToday()`. */

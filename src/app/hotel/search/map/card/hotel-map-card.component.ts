@@ -1,10 +1,11 @@
 import { Component, input } from '@angular/core';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 
 /** A hotel at the foot of a map; its stars and the like stand inside. */
 @Component({
   selector: 'app-hotel-map-card',
-  imports: [OrvoImgComponent],
+  imports: [OrvoImgComponent, YuanPipe],
   template: `
     <!-- A picture of its own for each hotel: after a broken one it would show no other. -->
     @for (url of [picture()]; track url) {
@@ -20,9 +21,9 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
           暂无详细地址
         }
       </p>
-      @if (minPrice()) {
+      @if (+minPrice()!) {
         <p class="price">
-          <span class="mvr-price"><small>￥</small>{{ minPrice() }}</span> 起
+          <span class="mvr-price"><small>￥</small>{{ (minPrice() | yuan).slice(1) }}</span> 起
         </p>
       }
     </div>
