@@ -57,6 +57,7 @@ test('one night of one room is given back, and seen so in the order centre', asy
   await front(page).locator('ion-segment-button', { hasText: '退款/取消' }).click();
   await front(page).locator('app-order-card').filter({ hasText: '部分退订' }).click();
   await isAt(page, /hotel-detail\/260100816$/);
+  await expect(front(page).locator('app-order-rooms button', { hasText: '其余已退订' })).toHaveCount(1);
   await button(page, '费用明细').click();
   await expect(front(page)).toContainText('退订金额 -￥356');
   await page.keyboard.press('Escape');

@@ -31,7 +31,7 @@ test('one night of one room abroad is given back, and seen so in the order centr
   await expect(front(page).locator('.total')).toHaveText('￥880');
   // Neither a new start of the app nor a second tap changes what is sent.
   await openHome(page, 'emp-lin-haiyue');
-  await moveTo(page, `${centre}/inthotel-detail/${order}/refund-confirm?refundItems=2-3`);
+  await moveTo(page, `${centre}/inthotel-detail/${order}/refund-confirm?refundItems=${order}2.2-3`);
   await gateway.next({ path: 'applyReturn', delay: 500 });
   await button(page, '确认退订').dblclick();
   await isAt(page, /inthotel-detail\/260100851\/pay-result/);

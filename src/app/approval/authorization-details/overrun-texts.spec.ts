@@ -25,9 +25,9 @@ it.each<[string, Partial<AuthorizeSheet>, string[], string]>([
     '临时,同行,当日往返',
   ],
   [
-    'an excess is rounded up for each night and room, as in the order',
+    'an excess is rounded for each night and room, as in the order',
     { bizType: 'Hotel', hotelBo: { ...hotel, days: 3, roomsCount: 1 } },
-    ['经理:一线城市酒店差标600元/间夜,超出金额101元/间夜'],
+    ['经理:一线城市酒店差标600元/间夜,超出金额100元/间夜'],
     '',
   ],
   [

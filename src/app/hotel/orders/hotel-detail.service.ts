@@ -33,7 +33,7 @@ export class HotelDetailService {
     return this.orders.get(orderId);
   }
 
-  /** The ids of the nights that the user wants to give back: chosen on one page, narrowed on another. */
+  /** The nights that the user wants to give back: chosen on one page, narrowed on another. */
   keepRefund(orderId: string, nights: ReadonlySet<string>): void {
     this.refunds.set(orderId, nights);
   }

@@ -6,9 +6,11 @@ export const centsOf = (yuan: number | string | null | undefined): number =>
 export const sumOfYuan = (...amounts: readonly (number | string | null | undefined)[]): number =>
   amounts.reduce<number>((sum, amount) => sum + centsOf(amount), 0) / 100;
 
-/** What is above a standard, in whole yuan: rounded up, so that a few cents don't read as nothing. */
-export const excessInYuan = (amount: number | string | null | undefined): number =>
-  Math.ceil(centsOf(amount) / 100);
+/** What is above a standard, in whole yuan: a few cents are one, or they would read as nothing. */
+export function excessInYuan(amount: number | string | null | undefined): number {
+  const yuan = Number(amount ?? 0);
+  return yuan > 0 ? Math.max(1, Math.round(yuan)) : 0;
+}
 
 /** "￥1360", and with cents always two places: "￥74.50". `hasCents` writes them out for whole yuan, too. */
 export function yuanText(amount: number | string | null | undefined, hasCents = false): string {

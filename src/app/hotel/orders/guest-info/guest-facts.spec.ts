@@ -13,7 +13,7 @@ const overrun = {
   totalOverPrice: 100,
   overPriceReasonText: '会议指定酒店',
 };
-const told = '超标信息 省会：酒店差旅标准450元/间夜，该员工超出标准34元/间夜 / 超标原因 会议指定酒店';
+const told = '超标信息 省会：酒店差旅标准450元/间夜，该员工超出标准33元/间夜 / 超标原因 会议指定酒店';
 const nights = Array(3).fill({}) as HotelOrderGuest['dayInfos'];
 
 it.each<[Partial<HotelOrderGuest>, string[]]>([

@@ -4,6 +4,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
 import type { HotelOrder, HotelOrderGuest } from '../../order-records';
 import { GuestAuditTipsComponent } from '../audit-tips/guest-audit-tips.component';
+import { roomStateOf } from './order-rules';
 
 /** Who sleeps in which room of an order. */
 @Component({
@@ -16,12 +17,21 @@ import { GuestAuditTipsComponent } from '../audit-tips/guest-audit-tips.componen
       >
       @if (rooms.isOpen()) {
         @for (guest of order().guests; track $index) {
+          @let state = roomStateOf(guest, order().status);
           <button type="button" class="mvr-tap mvr-between" (throttleClick)="show.emit(guest)">
             <span class="mvr-grow">
               <small>房间{{ $index + 1 }}</small> <b>{{ guest.guestName }}</b>
               <small>{{ guest.belongedDeptName }}</small>
+              @if (state.returned && !state.left) {
+                <span class="mvr-tag">{{ state.returned }}</span>
+              }
               <app-guest-audit-tips [guest]="guest" />
-              <small class="note">入住请携带本人有效证件</small>
+              @if (state.left) {
+                <small class="note">仅剩 {{ state.left }}，其余{{ state.returned }}</small>
+              }
+              @if (state.isOpen) {
+                <small class="note">入住请携带本人有效证件</small>
+              }
             </span>
             <img src="assets/icon/common/right-arrow.png" alt="详情" />
           </button>
@@ -72,4 +82,5 @@ export class OrderRoomsComponent {
   readonly order = input.required<HotelOrder>();
   readonly show = output<HotelOrderGuest>();
   protected readonly lastArrivalText = lastArrivalText;
+  protected readonly roomStateOf = roomStateOf;
 }

@@ -1,5 +1,5 @@
 import type { HotelOrder, HotelOrderGuest } from '../../order-records';
-import { flagsOf, overrunLinesOf } from './order-rules';
+import { flagsOf, overrunLinesOf, roomStateOf } from './order-rules';
 
 type Operation = NonNullable<HotelOrderGuest['hotelOrderOperation']>;
 const room = (operation: Operation, ...nights: string[]) =>
@@ -62,4 +62,27 @@ it('tells by how much a room is above the standard, per night of the order', () 
   expect(overrunLinesOf(order({ guests })).map(line => line.invalidMsg)).toEqual([
     '普通员工，省会：酒店差旅标准450元/间夜，该员工超出标准150元/间夜',
   ]);
+});
+
+it.each([
+  ['- - -', 'TicketSuccess', '', '', true],
+  ['Returned Returned', 'Returned', '已退订', '', false],
+  ['Returned ReturnApply', 'ReturnApply', '退订中', '', false],
+  ['- - Returned', 'PartialReturned', '已退订', '12月30日-1月1日', true],
+  ['- ReturnApply - -', 'ReturnApply', '退订中', '12月30日-12月31日、1月1日-1月3日', true],
+  ['Cancelled', 'Cancelled', '', '', false],
+  ['', 'TicketSuccess', '', '', true],
+])('a room with the nights "%s" of an order "%s"', (nights, status, returned, left, isOpen) => {
+  const dayOf = (night: number) => new Date(Date.UTC(2026, 11, 30 + night)).toISOString().slice(0, 10);
+  const dayInfos = nights
+    .split(' ')
+    .filter(Boolean)
+    .map((state, night) => ({
+      status: state === '-' ? 'TicketSuccess' : state,
+      // Some systems add a time of day.
+      begin: `${dayOf(night)} 00:00:00`,
+      end: dayOf(night + 1),
+    }));
+  const guest = { guestName: '周予安', dayInfos } as HotelOrderGuest;
+  expect(roomStateOf(guest, status)).toEqual({ returned, left, isOpen });
 });

@@ -1,7 +1,9 @@
+import { dateText } from '@app/shared/format/dates/day-text';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import type { PayableOrder } from '@app/payment/order-payment';
 import { excessInYuan } from '@app/shared/format/money';
-import type { HotelOrder, HotelOrderGuest, HotelOverrun } from '../../order-records';
+import type { HotelOrder, HotelOrderDay, HotelOrderGuest, HotelOverrun } from '../../order-records';
+import { isEnabled } from '../refund/refund-choice';
 
 /** What can be done with an order now. */
 export interface HotelOrderFlags {
@@ -36,6 +38,42 @@ export function flagsOf(order: HotelOrder): HotelOrderFlags {
     isNormalOrder: orderSource !== 'Manual' && !!createTime && dayjs(createTime).isAfter(firstNormalDay),
     canBePaid: canBePaid(order),
   };
+}
+
+const hasEnded = new Set(['Cancelled', 'TicketFailed']);
+
+/** What is left of a room, and what became of the nights that were given back. */
+export interface RoomState {
+  /** "已退订" or "退订中" for the whole room, else for the nights that are not in `left`. */
+  returned: string;
+  /** The nights that are left when others are not: "12月27日-12月29日". */
+  left: string;
+  /** Whether somebody still sleeps there. */
+  isOpen: boolean;
+}
+
+export function roomStateOf({ dayInfos = [] }: HotelOrderGuest, orderStatus = ''): RoomState {
+  const open = dayInfos.filter(isEnabled);
+  const isWaiting = dayInfos.some(({ status }) => status === 'ReturnApply');
+  const isWhole = open.length === dayInfos.length;
+  return {
+    returned: isWhole ? '' : isWaiting ? '退订中' : '已退订',
+    left: isWhole ? '' : stretchesOf(open).join('、'),
+    // Nobody knows the nights of some orders.
+    isOpen: !hasEnded.has(orderStatus) && (open.length > 0 || !dayInfos.length),
+  };
+}
+
+/** Nights that follow each other, from the first arrival to the last departure. */
+function stretchesOf(nights: readonly Pick<HotelOrderDay, 'begin' | 'end'>[]): string[] {
+  const stretches: { begin: string; end: string }[] = [];
+  for (const night of nights) {
+    const [begin, end] = [night.begin, night.end].map(day => dateText(day, 'M月D日'));
+    const last = stretches.at(-1);
+    if (last?.end === begin) last.end = end;
+    else stretches.push({ begin, end });
+  }
+  return stretches.map(({ begin, end }) => `${begin}-${end}`);
 }
 
 export interface OverrunLine {

@@ -12,6 +12,7 @@ import {
   type RefundChoice,
   enabledNightsOf,
   isRoomChosen,
+  nightKey,
   toggleNight,
   toggleRoom,
 } from '../refund/refund-choice';
@@ -43,6 +44,7 @@ export class HotelRefundEditorPage {
     .filter(({ nights }) => nights.length);
   protected readonly choice = signal<RefundChoice>(this.orders.refundOf(this.order?.id ?? ''));
   protected readonly isRoomChosen = isRoomChosen;
+  protected readonly nightKey = nightKey;
 
   constructor() {
     this.refund.checkOrder();
@@ -52,8 +54,8 @@ export class HotelRefundEditorPage {
     this.choice.update(choice => toggleRoom(choice, guest));
   }
 
-  protected chooseNight(night: HotelOrderDay): void {
-    this.choice.update(choice => toggleNight(choice, night));
+  protected chooseNight(guest: HotelOrderGuest, night: HotelOrderDay): void {
+    this.choice.update(choice => toggleNight(choice, guest, night));
   }
 
   protected applyRefund(): void {

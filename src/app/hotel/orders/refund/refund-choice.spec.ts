@@ -10,7 +10,8 @@ function order(...rooms: string[]): HotelOrder {
       .split(' ')
       .filter(Boolean)
       .map((status, night) => ({
-        id: `${index + 1}-${night + 1}`,
+        // The next room has nights of the same ids.
+        id: `${night + 1}`,
         status: status === '-' ? 'TicketSuccess' : status,
         begin: '',
         end: '',
@@ -26,8 +27,8 @@ function requestOf(stay: HotelOrder, choice = wholeChoice(stay)): string {
 
 it.each([
   [['- -', '-'], 'WholeReturn'],
-  [['- Returned', '-'], 'PartReturn room1: 1-1 room2: 2-1'],
-  [['Returned ReturnApply', '- WaitConfirm'], 'PartReturn room2: 2-1,2-2'],
+  [['- Returned', '-'], 'PartReturn room1: 1 room2: 1'],
+  [['Returned ReturnApply', '- WaitConfirm'], 'PartReturn room2: 1,2'],
   [['Returned', 'ReturnApply'], 'PartReturn'],
 ])('rooms with the nights %o are asked back as %s', (rooms, expected) => {
   expect(requestOf(order(...rooms))).toBe(expected);
@@ -37,19 +38,19 @@ it('nights and rooms are left out and taken in again', () => {
   const stay = order('- -', '- Returned -');
   const [, second] = stay.guests!;
   const [first, , last] = second.dayInfos!;
-  let choice = toggleNight(wholeChoice(stay), first);
-  expect(requestOf(stay, choice)).toBe('PartReturn room1: 1-1,1-2 room2: 2-3');
-  choice = toggleNight(choice, last);
-  expect(requestOf(stay, choice)).toBe('PartReturn room1: 1-1,1-2');
+  let choice = toggleNight(wholeChoice(stay), second, first);
+  expect(requestOf(stay, choice)).toBe('PartReturn room1: 1,2 room2: 3');
+  choice = toggleNight(choice, second, last);
+  expect(requestOf(stay, choice)).toBe('PartReturn room1: 1,2');
   choice = toggleRoom(choice, second);
-  expect(requestOf(stay, choice)).toBe('PartReturn room1: 1-1,1-2 room2: 2-1,2-3');
-  expect(requestOf(stay, toggleRoom(choice, second))).toBe('PartReturn room1: 1-1,1-2');
+  expect(requestOf(stay, choice)).toBe('PartReturn room1: 1,2 room2: 1,3');
+  expect(requestOf(stay, toggleRoom(choice, second))).toBe('PartReturn room1: 1,2');
 });
 
 it('a night that is not confirmed goes with its room only', () => {
   const stay = order('WaitConfirm -');
   const whole = wholeChoice(stay);
-  expect(toggleNight(whole, stay.guests![0].dayInfos![0])).toBe(whole);
+  expect(toggleNight(whole, stay.guests![0], stay.guests![0].dayInfos![0])).toBe(whole);
 });
 
 it('what was given back meanwhile is not asked for again', () => {

@@ -1,7 +1,21 @@
 import type { HotelOrder, HotelOrderDay, HotelOrderGuest, HotelRefundRequest } from '../../order-records';
 
-/** The nights to give back, by their ids: the order itself stays as it was loaded. */
+/** The nights to give back, by their keys: the order itself stays as it was loaded. */
 export type RefundChoice = ReadonlySet<string>;
+
+interface Room {
+  readonly subOrderId?: string;
+  readonly dayInfos?: readonly Pick<HotelOrderDay, 'id'>[];
+}
+
+/** The id of a night names it within its room: the next room may have one of the same id. */
+export const nightKey = ({ subOrderId = '' }: Room, { id }: Pick<HotelOrderDay, 'id'>): string =>
+  `${subOrderId}.${id}`;
+
+export const chosenNightsOf = <Night extends Pick<HotelOrderDay, 'id'>>(
+  room: { readonly subOrderId?: string; readonly dayInfos?: readonly Night[] },
+  choice: RefundChoice,
+): Night[] => (room.dayInfos ?? []).filter(night => choice.has(nightKey(room, night)));
 
 /** Neither given back nor on the way. */
 export const isEnabled = ({ status }: HotelOrderDay): boolean =>
@@ -10,22 +24,20 @@ export const isEnabled = ({ status }: HotelOrderDay): boolean =>
 export const enabledNightsOf = ({ dayInfos = [] }: HotelOrderGuest): HotelOrderDay[] =>
   dayInfos.filter(isEnabled);
 
-export const isRoomChosen = (
-  { dayInfos = [] }: { dayInfos?: readonly Pick<HotelOrderDay, 'id'>[] },
-  choice: RefundChoice,
-): boolean => dayInfos.some(({ id }) => choice.has(id));
+export const isRoomChosen = (room: Room, choice: RefundChoice): boolean =>
+  chosenNightsOf(room, choice).length > 0;
 
 /** A refund begins with all that is left. */
 export const wholeChoice = ({ guests = [] }: HotelOrder): RefundChoice =>
-  new Set(guests.flatMap(enabledNightsOf).map(({ id }) => id));
+  new Set(guests.flatMap(guest => enabledNightsOf(guest).map(night => nightKey(guest, night))));
 
 /** All nights of the room, or none. */
 export function toggleRoom(choice: RefundChoice, guest: HotelOrderGuest): RefundChoice {
   const changed = new Set(choice);
   const isChosen = isRoomChosen(guest, choice);
-  for (const { id } of enabledNightsOf(guest)) {
-    if (isChosen) changed.delete(id);
-    else changed.add(id);
+  for (const night of enabledNightsOf(guest)) {
+    if (isChosen) changed.delete(nightKey(guest, night));
+    else changed.add(nightKey(guest, night));
   }
   return changed;
 }
@@ -33,17 +45,19 @@ export function toggleRoom(choice: RefundChoice, guest: HotelOrderGuest): Refund
 /** Only a confirmed night is left out or taken in by itself. */
 export function toggleNight(
   choice: RefundChoice,
-  { id, status }: Pick<HotelOrderDay, 'id' | 'status'>,
+  room: Room,
+  night: Pick<HotelOrderDay, 'id' | 'status'>,
 ): RefundChoice {
-  if (status !== 'TicketSuccess') return choice;
-  const changed = new Set(choice);
-  if (!changed.delete(id)) changed.add(id);
+  if (night.status !== 'TicketSuccess') return choice;
+  const [changed, key] = [new Set(choice), nightKey(room, night)];
+  if (!changed.delete(key)) changed.add(key);
   return changed;
 }
 
 /** Every night of every room: one that was given back before makes each further refund a part. */
 export const isWhoteReturn = ({ guests = [] }: HotelOrder, choice: RefundChoice): boolean =>
-  choice.size > 0 && guests.every(({ dayInfos = [] }) => dayInfos.every(({ id }) => choice.has(id)));
+  choice.size > 0 &&
+  guests.every(guest => chosenNightsOf(guest, choice).length === (guest.dayInfos?.length ?? 0));
 
 export const getPartRefundDays = (
   guests: readonly HotelOrderGuest[],
@@ -51,9 +65,9 @@ export const getPartRefundDays = (
 ): NonNullable<HotelRefundRequest['returnRooms']> =>
   guests
     .filter(guest => isRoomChosen(guest, choice))
-    .map(({ subOrderId = '', dayInfos = [] }) => ({
-      subOrderId,
-      dayIds: dayInfos.map(({ id }) => id).filter(id => choice.has(id)),
+    .map(guest => ({
+      subOrderId: guest.subOrderId ?? '',
+      dayIds: chosenNightsOf(guest, choice).map(({ id }) => id),
     }));
 
 export const prepareRefundRequest = (order: HotelOrder, choice: RefundChoice): HotelRefundRequest =>
@@ -68,5 +82,5 @@ export const prepareRefundRequest = (order: HotelOrder, choice: RefundChoice): H
 /** Whether the order, loaded anew, still has all that was chosen. */
 export function isStillOpen(order: HotelOrder, choice: RefundChoice): boolean {
   const open = wholeChoice(order);
-  return [...choice].every(id => open.has(id));
+  return [...choice].every(night => open.has(night));
 }

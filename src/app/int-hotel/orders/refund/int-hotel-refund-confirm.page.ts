@@ -6,7 +6,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { catchError, map, of } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
-import { includesId } from '@app/core/navigation/same-id';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
@@ -92,7 +91,7 @@ export class IntHotelRefundConfirmPage {
   protected readonly choice = computed(() => {
     const order = this.refund.order();
     const open = order ? openNightsOf(order) : new Set<string>();
-    return new Set([...open].filter(id => includesId(this.refundItems, id)));
+    return new Set([...open].filter(night => this.refundItems.includes(night)));
   });
   protected readonly estimate = computed(() => {
     const order = this.refund.order();

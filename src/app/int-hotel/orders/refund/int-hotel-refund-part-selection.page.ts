@@ -2,11 +2,11 @@ import { Component, inject, linkedSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { type RefundChoice, toggleNight } from '@app/hotel/orders/refund/refund-choice';
+import { type RefundChoice, nightKey, toggleNight } from '@app/hotel/orders/refund/refund-choice';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import type { IntHotelOrderNight } from '../../order-records';
+import type { IntHotelOrderNight, IntHotelOrderRoom } from '../../order-records';
 import { isOpen } from '../order-detail/order-rules';
 import { IntHotelGuestRowComponent } from './int-hotel-guest-row.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
@@ -47,8 +47,8 @@ import { openNightsOf } from './refund-rules';
                   [class.mvr-round]="isOpen(own)"
                   [class.closed]="!isOpen(own)"
                   [disabled]="!isOpen(own)"
-                  [attr.aria-checked]="refundItems().has(own.id)"
-                  (throttleClick)="toggle(own)"
+                  [attr.aria-checked]="refundItems().has(nightKey(room, own))"
+                  (throttleClick)="toggle(room, own)"
                 >
                   <app-int-hotel-guest-row [room]="room" [index]="$index" [date]="night.begin" />
                 </button>
@@ -71,12 +71,13 @@ export class IntHotelRefundPartSelectionPage {
   protected readonly refund = inject(IntHotelRefundService);
   protected readonly order = this.refund.order;
   protected readonly isOpen = isOpen;
+  protected readonly nightKey = nightKey;
   protected readonly refundItems = linkedSignal<RefundChoice>(() => {
     const order = this.order();
     return order ? openNightsOf(order) : new Set();
   });
 
-  protected toggle(night: IntHotelOrderNight): void {
-    this.refundItems.update(choice => toggleNight(choice, night));
+  protected toggle(room: IntHotelOrderRoom, night: IntHotelOrderNight): void {
+    this.refundItems.update(choice => toggleNight(choice, room, night));
   }
 }

@@ -14,7 +14,8 @@ function stay(first = '- - -', second = '- - -') {
     subOrderId: `room${index + 1}`,
     guests: [],
     dayInfos: room.split(' ').map((status, night) => ({
-      id: `${index + 1}-${night + 1}`,
+      // The next room has nights of the same ids.
+      id: `${night + 1}`,
       begin: `2027-01-${20 + night}`,
       end: `2027-01-${21 + night}`,
       status: status === '-' ? 'TicketSuccess' : status,
@@ -26,10 +27,10 @@ function stay(first = '- - -', second = '- - -') {
 
 const whole = ['2027-01-20', '2027-01-23'];
 it.each([
-  ['all that is left', stay(), whole, 'WholeReturn 1-1,1-2,1-3 (whole) 2-1,2-2,2-3 (whole)'],
-  ['the last two nights', stay(), ['2027-01-21', '2027-01-30'], 'PartReturn 1-2,1-3 2-2,2-3'],
-  ['what an earlier refund has left', stay('Returned - -'), whole, 'PartReturn 1-2,1-3 2-1,2-2,2-3 (whole)'],
-  ['one room', stay('Returned ReturnApply WaitConfirm'), whole, 'PartReturn 2-1,2-2,2-3 (whole)'],
+  ['all that is left', stay(), whole, 'WholeReturn 1,2,3 (whole) 1,2,3 (whole)'],
+  ['the last two nights', stay(), ['2027-01-21', '2027-01-30'], 'PartReturn 2,3 2,3'],
+  ['what an earlier refund has left', stay('Returned - -'), whole, 'PartReturn 2,3 1,2,3 (whole)'],
+  ['one room', stay('Returned ReturnApply WaitConfirm'), whole, 'PartReturn 1,2,3 (whole)'],
   ['days after the stay', stay(), ['2027-01-23', '2027-01-25'], 'PartReturn'],
 ])('%s is asked for as told', (_, order, range, expected) => {
   const { mode, returnRooms } = processReturnInfo(order, openNightsOf(order, range));

@@ -1,4 +1,9 @@
-import { type RefundChoice, isRoomChosen } from '@app/hotel/orders/refund/refund-choice';
+import {
+  type RefundChoice,
+  chosenNightsOf,
+  isRoomChosen,
+  nightKey,
+} from '@app/hotel/orders/refund/refund-choice';
 import { momentOf } from '@app/shared/format/dates/moment-of';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { IntHotelOrder, IntHotelOrderNight, IntHotelRefundRequest } from '../../order-records';
@@ -9,14 +14,17 @@ type Rooms = Pick<IntHotelOrder, 'rooms'>;
 /** All that is left to give back, or only what lies between two days. */
 export function openNightsOf({ rooms }: Rooms, [from, to]: readonly string[] = []): RefundChoice {
   const isWithin = ({ begin, end }: IntHotelOrderNight) => !from || (begin >= from && end <= to);
-  const nights = rooms.flatMap(({ dayInfos }) => dayInfos);
-  return new Set(nights.filter(night => isOpen(night) && isWithin(night)).map(({ id }) => id));
+  return new Set(
+    rooms.flatMap(room =>
+      room.dayInfos.filter(night => isOpen(night) && isWithin(night)).map(night => nightKey(room, night)),
+    ),
+  );
 }
 
 /** Whether the order, loaded anew, still has all that was chosen. */
 export function isStillOpen(order: Rooms, choice: RefundChoice): boolean {
   const open = openNightsOf(order);
-  return [...choice].every(id => open.has(id));
+  return [...choice].every(night => open.has(night));
 }
 
 /** Over time: nothing promises that the stay can still be given back for nothing. */
@@ -32,9 +40,9 @@ export function processReturnInfo(
 ): Pick<IntHotelRefundRequest, 'mode' | 'returnRooms'> {
   const returnRooms = rooms
     .filter(room => isRoomChosen(room, choice))
-    .map(({ subOrderId, dayInfos }) => {
-      const dayIds = dayInfos.map(({ id }) => id).filter(id => choice.has(id));
-      return { dayIds, subOrderId, wholeReturn: dayIds.length === dayInfos.length };
+    .map(room => {
+      const dayIds = chosenNightsOf(room, choice).map(({ id }) => id);
+      return { dayIds, subOrderId: room.subOrderId, wholeReturn: dayIds.length === room.dayInfos.length };
     });
   const isWhole = returnRooms.length === rooms.length && returnRooms.every(({ wholeReturn }) => wholeReturn);
   return { mode: isWhole ? 'WholeReturn' : 'PartReturn', returnRooms };
@@ -56,7 +64,7 @@ export function refundEstimateOf(
   choice: RefundChoice,
   serviceFee?: number,
 ): RefundEstimate {
-  const nights = order.rooms.flatMap(({ dayInfos }) => dayInfos).filter(({ id }) => choice.has(id));
+  const nights = order.rooms.flatMap(room => chosenNightsOf(room, choice));
   const isWhole = processReturnInfo(order, choice).mode === 'WholeReturn';
   const handlingFee = isWhole ? sumOfYuan(order.hotel?.roomInfo?.estimateReturnHandingFee) : 0;
   const kept = serviceFee === undefined ? undefined : serviceFee * nights.length + handlingFee;
