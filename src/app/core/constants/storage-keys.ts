@@ -110,8 +110,12 @@ export const DefaultDateKeys = {
   defaultTrainDepartureDate: 'defaultTrainDepartureDate',
 } as const;
 
+/** Whether the last user had a tab for approvals. */
+export const approvalTabKey = 'has-approval-tab';
+
 /** What the last user looked at, for the page that shows it. */
 export const viewedDataKeys = [
+  approvalTabKey,
   hotelMapInfoCacheKey,
   intHotelMapInfoCacheKey,
   hotelSearchParamsKey,

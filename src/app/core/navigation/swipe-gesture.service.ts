@@ -1,11 +1,69 @@
 import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import type { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { answerToWayBack } from '../feedback/top-window';
 import { RouterService } from './router.service';
 
+type SwipeHandler = NonNullable<IonRouterOutlet['nativeEl']['swipeHandler']>;
+
+/** Whoever swipes over a row that shows its buttons wants them gone, not the page. */
+function closeRow(page?: HTMLElement): boolean {
+  const row = page?.querySelector<HTMLIonItemSlidingElement>('.item-sliding-active-slide');
+  void row?.close();
+  return !!row;
+}
+
+const tell = (page: Element, ...events: string[]) =>
+  events.forEach(event => page.dispatchEvent(new CustomEvent(event)));
+
+/** Pages stand at once where the phone asks for less motion, but follow the finger that swipes them away. */
+const isMotionReduced = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
+
+/** The swipe from the left edge that goes back. */
 @Injectable({ providedIn: 'root' })
 export class SwipeGestureService {
-  private readonly router = inject(RouterService);
+  private readonly router = inject(Router);
+  private readonly routerService = inject(RouterService);
 
-  setSwipeGestureEnabled(enabled: boolean): void {
-    if (this.router.routerOutlet) this.router.routerOutlet.swipeGesture = enabled;
+  /** On the pages of the tabs, unless another stack is named. */
+  setSwipeGestureEnabled(enabled: boolean, outlet = this.routerService.routerOutlet): void {
+    if (!outlet) return;
+    outlet.animated = !isMotionReduced();
+    outlet.swipeGesture = enabled;
+    // The framework has made a new one, which knows of no windows and no second thoughts.
+    const handler = outlet.nativeEl.swipeHandler;
+    if (handler) outlet.nativeEl.swipeHandler = this.withSecondThoughts(outlet, handler);
+  }
+
+  private withSecondThoughts(outlet: IonRouterOutlet, handler: SwipeHandler): SwipeHandler {
+    const topPage = () => outlet.getLastRouteView(outlet.getActiveStackId())?.element;
+    const canStart = () =>
+      handler.canStart() && !this.router.currentNavigation() && !answerToWayBack() && !closeRow(topPage());
+    let swiped: HTMLElement | undefined;
+    return {
+      canStart,
+      onStart: () => {
+        // The finger has been down for a moment.
+        if (!canStart()) return;
+        swiped = topPage();
+        outlet.animated = true;
+        handler.onStart();
+      },
+      onEnd: isLeft => {
+        outlet.animated = !isMotionReduced();
+        const top = topPage();
+        // What has been opened meanwhile stays: the framework would take that for the page to leave.
+        const isBack = isLeft && top === swiped;
+        const below = [...outlet.nativeEl.querySelectorAll(':scope > .ion-page:not(.ion-page-hidden)')];
+        handler.onEnd(isBack);
+        if (isBack || !swiped) return;
+        swiped.style.display = '';
+        // The pages have heard of a step back that nobody made.
+        for (const page of below) {
+          if (page !== swiped && page !== top) tell(page, 'ionViewWillLeave', 'ionViewDidLeave');
+        }
+        if (top === swiped) tell(swiped, 'ionViewWillEnter', 'ionViewDidEnter');
+      },
+    };
   }
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, OnInit, inject, viewChild } from '@angular/core';
+import { AfterViewInit, ChangeDetectionStrategy, Component, OnInit, inject, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -12,9 +12,11 @@ import { segmentsOf } from '../navigation/paths';
 import { PlatformService } from '../navigation/platform.service';
 import { RouterService } from '../navigation/router.service';
 import { injectIsPageLoading } from '../navigation/slow-navigation';
+import { SwipeGestureService } from '../navigation/swipe-gesture.service';
 import { StorageService } from '../session/storage.service';
 import { AppRouterService } from './app-router.service';
 import { AppSetUpService } from './app-set-up.service';
+import { removeLogo } from './first-moment';
 import { TabService } from './tab.service';
 
 const tabOf = (url: string) => /\/tabs\/([^/?]*)/.exec(url)?.[1];
@@ -23,7 +25,7 @@ const tabOf = (url: string) => /\/tabs\/([^/?]*)/.exec(url)?.[1];
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet],
   template: `
-    <ion-app><ion-router-outlet (stackDidChange)="loadOverlays()" /></ion-app>
+    <ion-app><ion-router-outlet (stackDidChange)="onPage()" /></ion-app>
     @if (isPageLoading()) {
       <div class="page-loading" role="progressbar" aria-label="正在加载"></div>
     }
@@ -56,7 +58,7 @@ const tabOf = (url: string) => /\/tabs\/([^/?]*)/.exec(url)?.[1];
   // Pages below redraw only while the root is checked on every pass.
   changeDetection: ChangeDetectionStrategy.Eager,
 })
-export class AppComponent implements OnInit {
+export class AppComponent implements OnInit, AfterViewInit {
   private readonly storage = inject(StorageService);
   private readonly setUp = inject(AppSetUpService);
   private readonly firstScreen = inject(AppRouterService);
@@ -64,6 +66,7 @@ export class AppComponent implements OnInit {
   private readonly stack = inject(NavController);
   private readonly router = inject(Router);
   private readonly routerService = inject(RouterService);
+  private readonly gesture = inject(SwipeGestureService);
   private readonly outlet = viewChild.required(IonRouterOutlet);
   protected readonly isPageLoading = injectIsPageLoading();
 
@@ -86,8 +89,13 @@ export class AppComponent implements OnInit {
     void this.firstScreen.setup();
   }
 
-  /** Once the first page stands. */
-  protected loadOverlays(): void {
+  ngAfterViewInit(): void {
+    this.gesture.setSwipeGestureEnabled(true, this.outlet());
+  }
+
+  /** Once the first page stands, or the tabs, whose first page is yet to come. */
+  protected onPage(): void {
+    if (!this.routerService.routerOutlet) removeLogo();
     setTimeout(loadOverlays, 500);
   }
 

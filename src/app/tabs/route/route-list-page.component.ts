@@ -21,6 +21,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
+import { SkeletonCardsComponent } from '@app/shared/ui/skeleton-cards/skeleton-cards.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { TimeLineComponent } from './time-line.component';
@@ -37,11 +38,17 @@ import { groupRouteByDate, tripOf } from './itinerary';
     IonIcon,
     PullRefreshComponent,
     PullUpLoadingComponent,
+    SkeletonCardsComponent,
     ThrottleClickDirective,
     TimeLineComponent,
     TitleBarComponent,
   ],
   templateUrl: './route-list-page.component.html',
+  styles: `
+    app-skeleton-cards {
+      margin-top: 16px;
+    }
+  `,
 })
 export class RouteListPageComponent {
   private readonly http = inject(FrontUserOrderHttpService);
@@ -56,10 +63,8 @@ export class RouteListPageComponent {
   });
   protected readonly timeGroup = computed(() => groupRouteByDate(this.orders.rows()));
   protected readonly errorStatus = computed(() => {
-    const status = this.orders.status();
-    if (status === 'rows') return '';
-    if (status === 'failed') return failureStatus(this.orders.error());
-    return status === 'loading' ? 'loading' : 'route_empty';
+    if (this.orders.status() === 'empty') return 'route_empty';
+    return this.orders.status() === 'failed' ? failureStatus(this.orders.error()) : '';
   });
 
   /** An order was cancelled, given back or changed on a page above. */

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, output, viewChild } from '@angular/core';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { removeLogo } from '@app/core/start/first-moment';
 
 /**
  * The pages of the tabs, each tab with a stack of its own, above the tab bar. The framework's component of this name
@@ -9,7 +10,9 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
   selector: 'ion-tabs',
   imports: [IonRouterOutlet],
   template: `
-    <div><ion-router-outlet tabs="true" (stackWillChange)="tellTab($event)" /></div>
+    <div>
+      <ion-router-outlet tabs="true" (stackWillChange)="tellTab($event)" (stackDidChange)="removeLogo()" />
+    </div>
     <ng-content />
   `,
   styles: `
@@ -33,6 +36,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 export class TabStacksComponent {
   readonly outlet = viewChild.required(IonRouterOutlet);
   readonly tabChange = output<string>();
+  protected readonly removeLogo = removeLogo;
 
   protected tellTab({ enteringView, tabSwitch }: { enteringView: { stackId?: string }; tabSwitch: boolean }) {
     if (tabSwitch && enteringView.stackId) this.tabChange.emit(enteringView.stackId);

@@ -27,7 +27,7 @@ import {
   mergeMap,
   of,
   race,
-  startWith,
+  shareReplay,
   switchMap,
   take,
   throttleTime,
@@ -42,8 +42,10 @@ import { setLogFields } from '@app/core/logging/logger';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { injectDepartures } from '@app/core/navigation/watch-place';
 import { RouterService } from '@app/core/navigation/router.service';
+import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { AuthService } from '@app/core/session/auth.service';
+import { isLogoThere } from '@app/core/start/first-moment';
 import type { LoginUser } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 import { ApprovalAuditionService } from '@app/approval/approval-audition.service';
@@ -52,6 +54,7 @@ import { NameUtils } from '@app/shared/format/names/name-utils';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { keepNetworkPicture } from '@app/shared/ui/error-status/status-info';
 import { StartupService } from './startup.service';
+import { injectHasApprovalTab } from './approval-tab';
 import { TabItem, tabItems } from './tab-items';
 import { TabStacksComponent } from './tab-stacks.component';
 
@@ -72,10 +75,12 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly startup = inject(StartupService);
   private readonly router = inject(RouterService);
   private readonly changes = inject(TabChangeService);
+  private readonly gesture = inject(SwipeGestureService);
   private readonly destroyed = inject(DestroyRef);
   private readonly container = viewChild.required(TabStacksComponent);
   private readonly taps = new Subject<TabItem>();
   private readonly departures = injectDepartures();
+  private readonly hasApprovalTab$ = injectHasApprovalTab().pipe(shareReplay(1));
   /** Counts the sessions: the policy and the badge belong to one, even when the same employee comes back. */
   private session = 0;
 
@@ -86,8 +91,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   protected readonly isUserMissing = signal(false);
   /** Why the gateway refuses to tell. */
   protected readonly refusal = signal<string | undefined>(undefined);
-  /** Most starts are quicker than a sign of loading. */
-  protected readonly isLate = toSignal(timer(600).pipe(map(() => true)));
+  /** Most starts are quicker than a sign of loading, and the first one has the logo. */
+  protected readonly isLate = toSignal(timer(600).pipe(map(() => !isLogoThere())));
   protected readonly selected = signal<string | undefined>(undefined);
 
   constructor() {
@@ -118,6 +123,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
 
   ngAfterViewInit(): void {
     this.router.routerOutlet = this.container().outlet();
+    this.gesture.setSwipeGestureEnabled(true);
     this.destroyed.onDestroy(() => (this.router.routerOutlet = undefined));
     this.auth.loginUserInfo
       .pipe(
@@ -172,14 +178,15 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   }
 
   private watchTabs(): void {
-    const approvalAvailable$ = this.policy.checkApprovalTabAvailable().pipe(startWith(false));
-    combineLatest([approvalAvailable$, this.auth.corpType$])
+    combineLatest([this.hasApprovalTab$, this.auth.corpType$])
       .pipe(takeUntilDestroyed(this.destroyed))
       .subscribe(([approvalAvailable, corpType]) =>
         this.tabs.set(this.handleTabs(corpType, approvalAvailable)),
       );
-    this.auth.corpType$
+    this.hasApprovalTab$
       .pipe(
+        take(1),
+        switchMap(() => this.auth.corpType$),
         // Nobody waits for the first page. Later the user may be on the way to another one, which then stays, unless it
         // belongs to another line or refuses the user.
         switchMap(async () => {
