@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, storeSession, test } from './app.ts';
+import { drawFinger, expect, front, storeSession, test } from './app.ts';
 
 const tab = (page: Page, name: string) => page.locator('ion-tab-button', { hasText: name });
 const requests = 'userOrder/getOrders';
@@ -64,11 +64,5 @@ test.describe(() => {
 });
 
 /** The refresher follows fingers, not the mouse. */
-async function pullDown(page: Page): Promise<void> {
-  const browser = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ys: number[]) =>
-    browser.send('Input.dispatchTouchEvent', { type, touchPoints: ys.map(y => ({ x: 180, y })) });
-  await touch('touchStart', 200);
-  for (let y = 220; y <= 400; y += 20) await touch('touchMove', y);
-  await touch('touchEnd');
-}
+const pullDown = (page: Page) =>
+  drawFinger(page, ...Array.from({ length: 11 }, (_, step) => [180, 200 + step * 20] as const));

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { Subject, distinctUntilChanged, filter, throttleTime } from 'rxjs';
+import { Subject, distinctUntilChanged, filter, map, of, switchMap, timer } from 'rxjs';
 import { LoadingService } from '../feedback/loading.service';
 import { segmentsOf } from '../navigation/paths';
 import { PlatformService } from '../navigation/platform.service';
@@ -15,8 +15,11 @@ export class TabService {
     const router = inject(Router);
     const { platform } = inject(PlatformService);
     this.visible
-      // At once, so that the bar leaves together with the page, and the last change after a burst.
-      .pipe(distinctUntilChanged(), throttleTime(500, undefined, { leading: true, trailing: true }))
+      .pipe(
+        distinctUntilChanged(),
+        // The bar leaves together with the page, and returns once the page above has slid away.
+        switchMap(visible => (visible ? timer(500).pipe(map(() => true)) : of(false))),
+      )
       .subscribe(visible => {
         const bar = document.getElementById('myTabBar');
         if (!bar) return;

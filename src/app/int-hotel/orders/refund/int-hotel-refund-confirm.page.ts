@@ -60,8 +60,10 @@ import { openNightsOf, refundEstimateOf } from './refund-rules';
       </app-refund-frame>
     </ion-content>
     @if (estimate()) {
-      <ion-footer class="mvr-foot">
-        <ion-button (throttleClick)="refund.applyReturn(choice())">确认退订</ion-button>
+      <ion-footer>
+        <div class="mvr-foot">
+          <ion-button (throttleClick)="refund.applyReturn(choice())">确认退订</ion-button>
+        </div>
       </ion-footer>
     }
   `,

@@ -59,8 +59,10 @@ import { openNightsOf } from './refund-rules';
       </app-refund-frame>
     </ion-content>
     @if (order()) {
-      <ion-footer class="mvr-foot">
-        <ion-button (throttleClick)="refund.goOn(refundItems())">确定退订</ion-button>
+      <ion-footer>
+        <div class="mvr-foot">
+          <ion-button (throttleClick)="refund.goOn(refundItems())">确定退订</ion-button>
+        </div>
       </ion-footer>
     }
   `,

@@ -60,8 +60,10 @@ import { openNightsOf } from './refund-rules';
       </app-refund-frame>
     </ion-content>
     @if (order(); as order) {
-      <ion-footer class="mvr-foot">
-        <ion-button (throttleClick)="refund.goOn(openNightsOf(order, refundRange()))">下一步</ion-button>
+      <ion-footer>
+        <div class="mvr-foot">
+          <ion-button (throttleClick)="refund.goOn(openNightsOf(order, refundRange()))">下一步</ion-button>
+        </div>
       </ion-footer>
     }
   `,

@@ -60,8 +60,10 @@ import { type RoomCounter, roomCounters, withStep } from './room-counts';
         </section>
       }
     </ion-content>
-    <ion-footer class="mvr-foot">
-      <ion-button expand="block" (throttleClick)="changeCount()">确定</ion-button>
+    <ion-footer>
+      <div class="mvr-foot">
+        <ion-button expand="block" (throttleClick)="changeCount()">确定</ion-button>
+      </div>
     </ion-footer>
     <app-slide-cover [isShowCotent]="child() >= 0" (close)="child.set(-1)">
       <h2 class="mvr-title">儿童年龄</h2>
