@@ -70,14 +70,15 @@ export class FlightFillOrderService {
   private readonly leaving = new Subject<void>();
   private stay = Subscription.EMPTY;
   /** The flight in place of an order's can be read once, but the rest may have to be asked for again. */
-  private entry?: FillOrderEntry;
+  private readonly entry = signal<FillOrderEntry | undefined>(undefined);
 
   readonly left$ = this.leaving.asObservable();
   /** The request that a page of its own explains and orders; none once the form is in view again. */
   handedOver?: FlightBookingRequest;
   readonly hasFailed = signal(false);
   readonly isReady = computed(() => !!this.visit());
-  readonly flightRoutes = computed(() => this.visit()?.trips ?? []);
+  /** Known before all else of the visit. */
+  readonly flightRoutes = computed(() => this.entry()?.trips ?? []);
   readonly isOnBusiness = computed(() => !!this.visit()?.isOnBusiness);
   readonly hasSheet = computed(() => !!this.visit()?.hasSheet);
   readonly user = computed(() => this.visit()?.user);
@@ -134,10 +135,11 @@ export class FlightFillOrderService {
   }
 
   private load(isRetry: boolean): Observable<Visit | undefined> {
-    const entry$ = isRetry ? of(this.entry) : readEntry(this.pageData, this.line.searchKeys.fill);
+    if (!isRetry) this.entry.set(undefined);
+    const entry$ = isRetry ? of(this.entry()) : readEntry(this.pageData, this.line.searchKeys.fill);
     return entry$.pipe(
       switchMap(entry => {
-        this.entry = entry;
+        this.entry.set(entry);
         if (!entry) return of(undefined);
         // Asked for along with the rest, the offer is there when the form shows.
         this.insurance.setup(entry.isOnBusiness ? 'OnBusiness' : 'OnPrivate');

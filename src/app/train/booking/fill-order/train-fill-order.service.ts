@@ -66,9 +66,10 @@ export class TrainFillOrderService {
 
   readonly left$ = this.leaving.asObservable();
   readonly hasFailed = signal(false);
-  /** Known before all else of the visit. */
-  readonly isChangeOrder = signal(false);
-  readonly searchContext = computed(() => this.visit()?.context);
+  /** The chosen train, known before all else of the visit. */
+  readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
+  readonly isChangeOrder = computed(() => !!this.searchContext()?.isChangeOrder);
+  readonly isReady = computed(() => !!this.visit());
   readonly user = computed(() => this.visit()?.user);
   readonly corpTrainPolicy = computed(() => this.visit()?.policy);
   /** The passengers are those of the application behind the login. */
@@ -94,10 +95,9 @@ export class TrainFillOrderService {
       this.contexts
         .getLatest()
         .pipe(
-          tap(context => this.isChangeOrder.set(!!context?.isChangeOrder)),
-          switchMap(context =>
-            context?.trainInfo && context.ticketInfo ? this.load(context) : of(undefined),
-          ),
+          map(context => (context?.trainInfo && context.ticketInfo ? context : undefined)),
+          tap(context => this.searchContext.set(context)),
+          switchMap(context => (context ? this.load(context) : of(undefined))),
         )
         .subscribe({
           next: visit => {
