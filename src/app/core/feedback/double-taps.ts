@@ -2,8 +2,9 @@ const windows =
   'ion-alert, ion-action-sheet, ion-modal, ion-popover, app-slide-cover, .mvr-overlay, [role=dialog], [role=alertdialog]';
 const kinds = ['Alert', 'ActionSheet', 'Modal', 'Popover'];
 const doubleTapMs = 400;
-/** Nobody has read a window, and answered it, in less. */
-const readingMs = 500;
+/** A window that has just opened may be answered at once, but not by a finger that taps on where it was. */
+const openingMs = 500;
+const fingerPx = 40;
 
 /** When the finger tapped: a busy phone tells it later, as it does with the second tap while a window opens. */
 function timeOf(tap: Event): number {
@@ -18,6 +19,7 @@ function timeOf(tap: Event): number {
 export function swallowSecondTaps(): void {
   let tapped: Element | null = null;
   let tappedAt = -Infinity;
+  let place = { x: -Infinity, y: -Infinity };
   // A window may open long after the tap that asked for it, just as an impatient user taps again.
   let opened: Element | undefined;
   let openedAt = -Infinity;
@@ -33,7 +35,9 @@ export function swallowSecondTaps(): void {
     const window = target.closest(windows);
     const now = timeOf(event);
     const isElsewhere = window !== tapped && now - tappedAt < doubleTapMs;
-    const isUnread = opened?.contains(target) && now - openedAt < readingMs;
+    const { clientX: x, clientY: y } = event;
+    const isSamePlace = Math.hypot(x - place.x, y - place.y) < fingerPx;
+    const isUnread = isSamePlace && opened?.contains(target) && now - openedAt < openingMs;
     if (isElsewhere || isUnread) {
       event.preventDefault();
       event.stopImmediatePropagation();
@@ -41,6 +45,7 @@ export function swallowSecondTaps(): void {
     }
     tapped = window;
     tappedAt = now;
+    place = { x, y };
   };
   addEventListener('click', listener, { capture: true });
 }
