@@ -55,6 +55,7 @@ export class PayResultVisit {
 
   /** Nothing is known at first: a failed payment must not look paid, not even for a moment. */
   readonly outcome = signal(unconfirmed);
+  readonly isPaid = signal(false);
   readonly title = computed(() => this.outcome().title || this.outcome().message || '订单结果');
 
   constructor(private readonly rules: PayResultRules) {}
@@ -66,14 +67,15 @@ export class PayResultVisit {
     this.refresh.refresh();
   }
 
-  /** Follows the payment to its end; nothing once the page has gone. */
-  async follow(): Promise<PaymentResultStatus | undefined> {
+  /** Follows the payment to its end. */
+  async follow(): Promise<void> {
     const told = knownPaymentStatus(this.params['status']);
     if (told && isRunning(told) && this.visit.isOpenedByApp) this.show(told);
     const status = await this.endOf(told ?? ERROR);
     // Lists that were opened before still show the order as it was.
     this.refresh.refresh();
-    if (!status) return undefined;
+    // The page has gone.
+    if (!status) return;
     // Only the order, or the payment itself, knows of a success.
     if (status === SUCCESS || (told && told !== SUCCESS)) this.show(status);
     else this.outcome.set(unknownOutcome);
@@ -82,7 +84,6 @@ export class PayResultVisit {
       this.logger.warn('超时', message);
       await this.alert.showAlertWithSingleButton({ message });
     }
-    return status;
   }
 
   /** What lies behind may be the form that has placed the order. */
@@ -105,6 +106,7 @@ export class PayResultVisit {
   }
 
   private show(status: PaymentResultStatus): void {
+    this.isPaid.set(status === SUCCESS);
     this.outcome.set((this.rules.outcomeOf ?? paymentOutcome)(status, this.params));
   }
 
@@ -118,7 +120,20 @@ export class PayResultVisit {
     if (!isRunning(told)) return firstValueFrom(this.payments.confirm(told, order$));
     const transactionId: string | undefined = this.params['transactionId'];
     const message = told === POLLING && this.visit.isOpenedByApp ? waitingText : unconfirmed.message;
-    const payment = { bizType, orderId, transactionId, order$, askEveryMs, limitMs: 60_000, message };
-    return (await this.running.wait(payment))?.status;
+    const ending = await this.running.wait({
+      bizType,
+      orderId,
+      transactionId,
+      order$,
+      askEveryMs,
+      limitMs: 60_000,
+      message,
+      endsLater: ({ status }) => {
+        this.refresh.refresh();
+        void this.alert.dismiss();
+        this.show(status);
+      },
+    });
+    return ending?.status;
   }
 }

@@ -72,7 +72,7 @@ it('gives up before WeChat was asked, and then never asks it', async () => {
   expect(phone.pay).not.toHaveBeenCalled();
 });
 
-it('leaves time for the password, and counts as paid when WeChat stays silent after the return', async () => {
+it('leaves time for the password, and claims nothing when WeChat stays silent after the return', async () => {
   const { resume, pause, phone, heard, pay } = setUp();
   phone.pay.mockReturnValue(new Promise(() => NEVER));
   pay();
@@ -82,5 +82,5 @@ it('leaves time for the password, and counts as paid when WeChat stays silent af
   expect(heard).toEqual([]);
   resume.next();
   await vi.advanceTimersByTimeAsync(3000);
-  expect(heard).toEqual([{ success: true, message: '', transactionId: 't1' }]);
+  expect(heard).toEqual([{ success: true, isUnanswered: true, message: '', transactionId: 't1' }]);
 });

@@ -41,6 +41,8 @@ export interface WechatJsapiPayParams {
 export interface WechatPayOutcome {
   /** WeChat has reported a payment, or may have taken one: the order will tell. */
   success: boolean;
+  /** WeChat has said nothing: the user may have paid, or gone back to our app without it. */
+  isUnanswered?: true;
   message: string;
   /** Missing where WeChat could not be asked; `message` tells the user why. */
   transactionId?: string;
@@ -134,7 +136,7 @@ export class WechatSDK extends WechatJsSdkService {
       this.status.onResume().pipe(delay(answerAfterReturn)),
       // WeChat has never come to the front.
       timer(handOverLimit).pipe(takeUntil(this.status.onPause())),
-    ).pipe(map(() => ({ success: true, message: '', transactionId })));
+    ).pipe(map(() => ({ success: true, isUnanswered: true as const, message: '', transactionId })));
     return race(answer, silence);
   }
 }

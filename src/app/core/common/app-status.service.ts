@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { Observable, Subject } from 'rxjs';
+import { Observable, Subject, filter, fromEvent, map, merge } from 'rxjs';
 import { listenToShell } from '../device/shell-events';
 
 @Injectable({ providedIn: 'root' })
@@ -18,6 +18,15 @@ export class AppStatusService {
 
   onResume(): Observable<void> {
     return this.resumed.asObservable();
+  }
+
+  /** Also in a browser, where the page was hidden meanwhile. A phone may tell twice. */
+  onReturn(): Observable<void> {
+    const shown$ = fromEvent(document, 'visibilitychange').pipe(
+      filter(() => document.visibilityState === 'visible'),
+      map(() => undefined),
+    );
+    return merge(this.resumed, shown$);
   }
 
   onPause(): Observable<void> {

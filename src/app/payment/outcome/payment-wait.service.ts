@@ -14,6 +14,7 @@ import {
   takeUntil,
   timer,
 } from 'rxjs';
+import { AppStatusService } from '@app/core/common/app-status.service';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -27,13 +28,28 @@ import { PaymentOutcomeService } from './payment-outcome.service';
 export interface AwaitedPayment extends Pick<PayingOrder, 'bizType' | 'orderId'> {
   /** The one made last on this device, unless given. */
   transactionId?: string;
+  /** What the pay sheet has said of it. */
+  status?: string;
   askEveryMs: number;
+  /** For a payment that was reported. */
   limitMs: number;
   /** Says that the end is not known yet, in the words of a product that has its own. */
   message?: string;
   /** Has the last word before a failure is told. */
   order$: Observable<{ paymentStatus?: string }>;
+  /** Hears how a payment has ended after all that was given up: its user may be paying in another app. */
+  endsLater: (ending: AwaitedEnding) => void;
 }
+
+export interface AwaitedEnding {
+  status: PaymentResultStatus;
+  transactionId?: string;
+}
+
+/** Nobody has reported the payment: its user may still be typing a password. */
+const unreportedLimitMs = 60_000;
+/** Whoever comes back has paid by then, or will not. */
+const returnLimitMs = 6000;
 
 /** Covers a page until a payment is settled. */
 @Injectable() // provided by the page
@@ -42,6 +58,7 @@ export class PaymentWaitService {
   private readonly storage = inject(StorageService);
   private readonly loading = inject(LoadingService);
   private readonly router = inject(Router);
+  private readonly app = inject(AppStatusService);
   private readonly page = inject(DestroyRef);
   private readonly left = new Subject<void>();
 
@@ -65,10 +82,7 @@ export class PaymentWaitService {
   }
 
   /** How the payment has ended; nothing once the page has gone. */
-  async wait(
-    payment: AwaitedPayment,
-  ): Promise<{ status: PaymentResultStatus; transactionId?: string } | undefined> {
-    const { askEveryMs, limitMs, order$ } = payment;
+  async wait(payment: AwaitedPayment): Promise<AwaitedEnding | undefined> {
     const transactionId =
       payment.transactionId || (await firstValueFrom(this.storage.getPaymentTransactionId()));
     // The end of a navigation closes whatever covers the page.
@@ -83,14 +97,39 @@ export class PaymentWaitService {
     });
     try {
       if (this.page.destroyed) return undefined;
-      const status$ = transactionId
-        ? this.payments.follow(paymentResultQuery(payment, transactionId), askEveryMs, limitMs, order$)
-        : // Paid elsewhere: there is nobody to ask but the order.
-          this.payments.confirm(PaymentResultStatus.BUSY, order$);
+      const limitMs =
+        payment.status === PaymentResultStatus.PAYING ? unreportedLimitMs : payment.limitMs;
+      const status$ = this.ask(payment, limitMs, transactionId);
       const status = await firstValueFrom(status$.pipe(takeUntil(this.left)), { defaultValue: undefined });
+      if (status === PaymentResultStatus.BUSY) this.askAtReturns(payment, transactionId);
       return status && { status, transactionId };
     } finally {
       void overlay.dismiss();
     }
+  }
+
+  private ask(
+    payment: AwaitedPayment,
+    limitMs: number,
+    transactionId?: string,
+  ): Observable<PaymentResultStatus> {
+    const { askEveryMs, order$ } = payment;
+    return transactionId
+      ? this.payments.follow(paymentResultQuery(payment, transactionId), askEveryMs, limitMs, order$)
+      : // Paid elsewhere: there is nobody to ask but the order.
+        this.payments.confirm(PaymentResultStatus.BUSY, order$);
+  }
+
+  /** Without a cover: the user has been told already, and may want to leave. */
+  private askAtReturns(payment: AwaitedPayment, transactionId?: string): void {
+    this.app
+      .onReturn()
+      .pipe(
+        exhaustMap(() => this.ask(payment, returnLimitMs, transactionId)),
+        filter(status => status !== PaymentResultStatus.BUSY),
+        take(1),
+        takeUntil(this.left),
+      )
+      .subscribe(status => payment.endsLater({ status, transactionId }));
   }
 }

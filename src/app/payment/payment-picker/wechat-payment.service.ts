@@ -77,12 +77,14 @@ export class WechatPaymentService {
     try {
       const prepay = await this.prePay(wechatPrePay(order));
       if (!prepay) return await this.tellNoData();
-      const { success, message, transactionId } = await firstValueFrom(this.wechat.pay(prepay, merchantId));
+      const outcome = await firstValueFrom(this.wechat.pay(prepay, merchantId));
+      const { success, message, transactionId } = outcome;
       if (!transactionId) {
         if (this.sheet.isOpen) void this.alert.showMessageAlert(message);
         return undefined;
       }
-      const status = success ? PaymentResultStatus.POLLING : PaymentResultStatus.FAIL;
+      const reported = success ? PaymentResultStatus.POLLING : PaymentResultStatus.FAIL;
+      const status = outcome.isUnanswered ? PaymentResultStatus.PAYING : reported;
       return { status, success, transactionId };
     } catch (error) {
       this.sheet.tell(error);

@@ -17,7 +17,7 @@ import { OperationSuccessService } from './operation-success.service';
 const settle = () => new Promise(done => setTimeout(done, 20));
 const unpaid = { id: '261', payMode: 'Personally', paymentStatus: 'UnPaid' } as FlightOrderDetail;
 
-function setUp() {
+function setUp(status = 'PAID_POLLING') {
   const overlays = new FakeOverlays();
   const getFlightOrderDetail = vi.fn(() => of(unpaid));
   const getPaymentResult = vi.fn(() => of({ status: 'PAID_FAIL' }));
@@ -25,7 +25,7 @@ function setUp() {
     orderId: '261',
     operation: 'payOrder',
     success: true,
-    status: 'PAID_POLLING',
+    status,
     transactionId: 't',
   };
   TestBed.configureTestingModule({
@@ -68,6 +68,22 @@ it('never takes a lost result for a success', async () => {
   await visit.setup();
   await settle();
   expect(visit.outcome()).toMatchObject({ message: '系统繁忙，请稍后重试', img: 'failure' });
+});
+
+it.each([
+  ['PAID_POLLING', 6],
+  // WeChat has said nothing: the user may still be at it.
+  ['PAYING', 60],
+])('gives up a payment that is %s after %i s', async (status, seconds) => {
+  vi.useFakeTimers();
+  const { visit, getPaymentResult } = setUp(status);
+  getPaymentResult.mockReturnValue(of({ status: 'PAYING' }));
+  void visit.setup();
+  await vi.advanceTimersByTimeAsync(seconds * 1000 - 500);
+  expect(visit.outcome().img).toBe('wait');
+  await vi.advanceTimersByTimeAsync(1000);
+  vi.useRealTimers();
+  expect(visit.outcome().img).toBe('failure');
 });
 
 it('covers no other page when the user has gone home before the order came', async () => {

@@ -11,7 +11,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
-import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
+import { type AwaitedEnding, PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { OrderTimerService } from '@app/payment/order-timer.service';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { FlightOrderNetCheckInHttpService } from '../../orders/flight-order-net-check-in-http.service';
@@ -111,19 +111,23 @@ export class OperationSuccessService {
   }
 
   private async pollingResult(record: FlightOperationResult): Promise<void> {
-    const { orderId, transactionId } = record;
+    const { orderId, transactionId, status } = record;
+    const tell = (ending: AwaitedEnding) => {
+      this.refresh.refresh();
+      this.outcome.set(operationOutcome({ ...record, ...ending }, this.order()));
+    };
     const ending = await this.payments.wait({
       bizType: 'Flight',
       orderId,
       transactionId,
+      status,
       askEveryMs: askEvery,
       limitMs: this.payLine.followFor,
       order$: this.orders.getFlightOrderDetail(orderId, undefined, undefined, withOwnWords()),
       message: this.outcome().message,
+      endsLater: tell,
     });
-    if (!ending) return;
-    this.refresh.refresh();
-    this.outcome.set(operationOutcome({ ...record, ...ending }, this.order()));
+    if (ending) tell(ending);
   }
 
   private getOrderDetails(orderId: string): Observable<FlightOrderDetail | null> {

@@ -1,8 +1,7 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PayResultVisit } from '@app/booking/pay-result-visit';
-import { PaymentResultStatus } from '@app/core/constants/orders';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
@@ -27,7 +26,7 @@ import { OrderNextStepsComponent } from '../success/order-next-steps.component';
     </ion-header>
     <ion-content>
       <app-outcome-card [outcome]="visit.outcome()" (home)="visit.goHome()" (order)="visit.showOrder()">
-        <app-order-next-steps [paidOrder]="isPaid() ? visit.orderId : undefined" />
+        <app-order-next-steps [paidOrder]="visit.isPaid() ? visit.orderId : undefined" />
       </app-outcome-card>
     </ion-content>
   `,
@@ -41,10 +40,9 @@ export class HotelPayResultPage {
     askEveryMs: 3000,
     getOrder: (orderId, options) => this.orders.getDetail(orderId, undefined, undefined, options),
   });
-  protected readonly isPaid = signal(false);
 
   constructor() {
-    void this.visit.follow().then(status => this.isPaid.set(status === PaymentResultStatus.SUCCESS));
+    void this.visit.follow();
   }
 
   leaveConfirm(): boolean | UrlTree {

@@ -13,7 +13,7 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import type { FlightOperationResult } from '@app/flight/shared/order-records';
 import { type Outcome, paymentOutcome } from '@app/payment/outcome/outcome';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
-import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
+import { type AwaitedEnding, PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import type { PayableOrder } from '@app/payment/order-payment';
 import { isSettled } from '@app/payment/pay-ending';
 import { IntFlightOrderQueryHttpService } from '../../int-flight-order-query-http.service';
@@ -99,17 +99,21 @@ export class OperationResultService {
 
   private async follow(record: FlightOperationResult, order?: PayableOrder): Promise<void> {
     const { orderId, transactionId } = record;
+    const tell = ({ status }: AwaitedEnding) => {
+      this.refresh.refresh();
+      this.outcome.set(payOutcome({ ...record, status }, order));
+    };
     const ending = await this.payments.wait({
       bizType: 'Flight',
       orderId,
       transactionId,
+      status: record.status,
       askEveryMs: 3000,
       limitMs: 6000,
       order$: this.askOrder(withOwnWords()),
       message: this.outcome().message,
+      endsLater: tell,
     });
-    if (!ending) return;
-    this.refresh.refresh();
-    this.outcome.set(payOutcome({ ...record, status: ending.status }, order));
+    if (ending) tell(ending);
   }
 }

@@ -104,6 +104,22 @@ it.each([
   expect(!!overlays.top('alert')).toBe(paymentStatus === 'UnPaid');
 });
 
+it('asks again for a payment that was given up whenever the user comes back', async () => {
+  vi.useFakeTimers();
+  const results: string[] = [];
+  const { told, overlays } = setUp({ ...polling, status: 'PAYING', transactionId: 't' }, results);
+  await vi.advanceTimersByTimeAsync(61_000);
+  const comeBack = async () => {
+    document.dispatchEvent(new Event('visibilitychange'));
+    await vi.advanceTimersByTimeAsync(10_000);
+  };
+  await comeBack();
+  expect(told()).toEqual(['支付', '系统繁忙，请稍后重试', 'failure']);
+  results.push('PAID_SUCCESS');
+  await comeBack();
+  expect([...told(), overlays.top()]).toEqual(['支付完成', '支付成功', 'success', undefined]);
+});
+
 it('asks nobody but the order about a payment that was made elsewhere', async () => {
   const { told, getPaymentResult } = setUp(polling, [], 'PreBilled');
   await vi.waitFor(() => expect(told()[2]).toBe('success'));
