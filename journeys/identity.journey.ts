@@ -240,6 +240,25 @@ test.describe('in DingTalk', () => {
   });
 });
 
+test.describe('in DingTalk on a computer', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Windows NT 10.0; Win64; x64) Chrome/118.0 Safari/537.36 DingTalk(7.6.0)' });
+
+  test('an employee signs in', async ({ page }) => {
+    // The client talks to its pages by messages.
+    await page.addInitScript(() => {
+      const hostOrigin = 'https://page.dingtalk.com';
+      window.name = JSON.stringify({ hostOrigin, containerId: '1' });
+      const postMessage = ({ msgId }: { msgId: number }) => {
+        const data = { type: 'response', msgId, success: true, body: { code: 'emp-lin-haiyue' } };
+        window.dispatchEvent(new MessageEvent('message', { data, origin: hostOrigin }));
+      };
+      Object.assign(window, { dingtalk: { platform: { invokeAPI: () => undefined } }, postMessage });
+    });
+    await page.goto('/#/auth/dingtalk?corpId=ding-haiyue');
+    await isAt(page, /^#\/tabs\/tmc/);
+  });
+});
+
 test('a tab left with an earlier identity sends nothing and starts anew', async ({
   page,
   context,

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { drag, expect, front, isAt, moveTo, openHome, store, storeSession, stored, test } from './app.ts';
+import { inWechat, nameHolder, serveWechatScript } from './wechat.ts';
 
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
@@ -102,15 +103,8 @@ test('the welcome slides lead to sign-in', async ({ page }) => {
 const storedKeys = async (page: Page) => Object.keys(await stored(page));
 
 test.describe('in WeChat', () => {
-  test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X) MicroMessenger/8.0.50' });
-  test.beforeEach(async ({ page }) => {
-    await page.route('https://res.wx.qq.com/**', route =>
-      route.fulfill({
-        contentType: 'text/javascript',
-        body: 'window.wx = { config() {}, ready(done) { done(); }, error() {} };',
-      }),
-    );
-  });
+  test.use(inWechat);
+  test.beforeEach(({ page }) => serveWechatScript(page));
 
   for (const address of ['/#/auth/wechat?code=wechat-zhou', '/?code=wechat-zhou#/auth/wechat']) {
     test(`a bound account opens by its code: ${address}`, async ({ page, gateway }) => {
@@ -227,14 +221,8 @@ test.describe('in WeChat', () => {
     troubles,
   }) => {
     troubles.expect('该微信尚未绑定账号');
-    // WeChat tells who holds the phone.
-    await page.route('https://open.weixin.qq.com/connect/oauth2/authorize**', route => {
-      const asked = new URL(route.request().url()).searchParams;
-      const [address, hash] = asked.get('redirect_uri')!.split('#');
-      const location = `${address}?code=tang&state=${asked.get('state')}#${hash}`;
-      return route.fulfill({ status: 302, headers: { location } });
-    });
-    await page.goto('/#/auth/wechat?code=sender');
+    await nameHolder(page, 'tang');
+    await page.goto('/?company=fengling&code=sender#/auth/wechat');
     await field(page, '请输入手机号码').fill('13900139000');
     await button(page, '获取验证码').click();
     await expect(field(page, '短信验证码')).toBeFocused();
@@ -248,6 +236,8 @@ test.describe('in WeChat', () => {
     await page.getByRole('alertdialog').getByRole('button', { name: '绑定', exact: true }).click();
     await expect(page.getByText('绑定成功!')).toBeVisible();
     expect(page.url()).not.toMatch(/code=|state=/);
+    // The edition of the company stays.
+    await expect(page).toHaveTitle('枫岭澄岚商旅');
     const [binding] = await gateway.calls('wechatBinding/bind');
     expect(binding.body).toMatchObject({ code: 'tang' });
     // A state counts once, and a made-up one never.

@@ -73,7 +73,7 @@ it('without a connection the search goes on, and a booking on business waits', a
   const service = TestBed.inject(FlightLinkLoginPrepareService);
   TestBed.inject(EmployeeLoginInfoService).getInfo = () => throwError(() => new Error('offline'));
   expect(await firstValueFrom(service.getLinkLoginParams('Flight'))).toBeNull();
-  await expect(firstValueFrom(service.useExternalApproval('Flight'))).rejects.toThrow('offline');
+  await expect(firstValueFrom(service.getBinding('Flight'))).rejects.toThrow('offline');
 });
 
 it.each<[string, object | undefined, boolean, boolean, boolean]>([
@@ -81,9 +81,9 @@ it.each<[string, object | undefined, boolean, boolean, boolean]>([
   ['a link that did not wait for it', undefined, true, true, true],
   ['DingTalk', { isLinkLogin: true }, true, true, false],
   ['an account', undefined, false, false, false],
-])('after a sign-in by %s', async (_case, record, isLoginByToken, fillsSearch, bindsBooking) => {
+])('after a sign-in by %s', async (_case, record, isLoginByToken, saysWho, saysWhy) => {
   setup([route(day(1), day(2))], record, isLoginByToken);
   const service = TestBed.inject(FlightLinkLoginPrepareService);
-  expect(!!(await firstValueFrom(service.getLinkLoginParams('Flight')))).toBe(fillsSearch);
-  expect(await firstValueFrom(service.useExternalApproval('Flight'))).toBe(bindsBooking);
+  expect(!!(await firstValueFrom(service.getLinkLoginParams('Flight')))).toBe(saysWho);
+  expect(await firstValueFrom(service.getBinding('Flight'))).toEqual({ saysWho, saysWhy });
 });

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, combineLatest, defer, map, of, switchMap, take } from 'rxjs';
+import { Observable, catchError, combineLatest, defer, forkJoin, map, of, switchMap, take } from 'rxjs';
 import type { EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
 import { type BizType, gpQuendarLoginDataKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -29,6 +29,13 @@ interface LinkLoginPlaces {
 export interface LinkLoginSearchParams extends LinkLoginPlaces {
   pickedDays: [start: string, end: string];
   useExternalParams: boolean;
+}
+
+export interface ApplicationBinding {
+  /** Its travellers are booked, and carry its number. */
+  saysWho: boolean;
+  /** The trip stays one on business. */
+  saysWhy: boolean;
 }
 
 const routeFor = (approval: Pick<ApprovalSheet, 'routes'>, bizType: BizType): ApprovalRoute | undefined =>
@@ -61,11 +68,15 @@ export abstract class LinkLoginPrepareService {
     return defer(() => this.getCacheKey()).pipe(switchMap(key => this.pageData.get<LinkLoginRecord>(key)));
   }
 
-  /**
-   * Whether a booking on business is bound to the application that the link brought along. Fails when nobody knows:
-   * such a booking has to wait. Users from DingTalk bring none along, but the gateway may know one: a product that it
-   * binds as well asks for `getRemoteParams` instead.
-   */
+  /** What a booking on business has to do with the application behind the login. Fails when nobody knows: it waits. */
+  getBinding(bizType: BizType): Observable<ApplicationBinding> {
+    return forkJoin({
+      saysWho: this.getRemoteParams(bizType).pipe(take(1), map(Boolean)),
+      saysWhy: this.useExternalApproval(bizType).pipe(take(1)),
+    });
+  }
+
+  /** Whether the link has brought an application along. Users from DingTalk bring none, but the gateway may know one. */
   useExternalApproval(bizType: BizType): Observable<boolean> {
     return this.isLinkLogin$.pipe(
       switchMap(isLinkLogin => (isLinkLogin ? this.getCacheParams().pipe(take(1)) : of(undefined))),

@@ -71,9 +71,10 @@ export class WechatLoginPage {
     (Math.round(10 * Math.random()) % 5) + 1
   }.png)`;
 
+  private readonly mobileInput = viewChild<OrvoInputComponent>('mobileInput');
   private readonly codeInput = viewChild<ElementRef<HTMLInputElement>>('codeInput');
   /** A code that arrived before can be typed while another one is sent. */
-  private isSending = false;
+  private sending?: object;
   private isLoggingIn = false;
 
   constructor() {
@@ -95,25 +96,35 @@ export class WechatLoginPage {
   }
 
   protected async sendCode(): Promise<void> {
-    if (this.isSending) return;
+    if (this.sending) return;
     if (!this.isMobileValid()) {
       this.form.controls.mobile.markAsDirty();
       this.form.controls.mobile.updateValueAndValidity();
       return;
     }
-    this.isSending = true;
+    const request = {};
+    this.sending = request;
     this.form.controls.verificationCode.setValue('');
     try {
       const result = await firstValueFrom(this.front.sendVerificationCode({ mobile: this.mobile() }));
+      if (this.sending !== request) return;
       this.codeResult.set({ ...result });
       this.isInputingMobileNumber.set(false);
       this.focusCode();
     } catch (error) {
+      if (this.sending !== request) return;
       this.codeResult.set({ coolDownTime: 10 });
       this.handle(error, 'sendVerificationCode');
     } finally {
-      this.isSending = false;
+      if (this.sending === request) this.sending = undefined;
     }
+  }
+
+  /** What is on its way to the wrong number concerns nobody any more. */
+  protected correctMobile(): void {
+    this.sending = undefined;
+    this.isInputingMobileNumber.set(true);
+    setTimeout(() => this.mobileInput()?.setFocus(), 100);
   }
 
   protected focusCode(): void {

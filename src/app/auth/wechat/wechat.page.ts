@@ -2,9 +2,10 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom } from 'rxjs';
-import { wechatOpenidCacheKey } from '@app/core/constants';
+import { type ProductType, wechatOpenidCacheKey } from '@app/core/constants';
 import { takeOutOfAddress } from '@app/core/common/address-query';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, isExpiredLogin } from '@app/core/http/app-error';
 import { expiryToldByCaller } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
@@ -15,11 +16,19 @@ import { WechatAppId } from '@app/core/session/auth.service';
 import type { AccountLoginResult } from '@app/core/session/records';
 import { StorageKeys, StorageService } from '@app/core/session/storage.service';
 import { WechatBinder } from '@app/core/session/wechat-binder.service';
+import { WechatCodeService } from '@app/core/session/wechat-code.service';
 import { EmployeeHttpService } from '../employee-http.service';
+import { resolveLinkLoginTarget } from '../link-login-target';
 import { LoginChangeService } from '../login-change.service';
 import { SessionStartService } from '../session-start.service';
 import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.component';
 import { WechatLoginHttpService } from './wechat-login-http.service';
+
+const requestFor = (code: string) => ({ appId: WechatAppId, code, operateSource: 'WechatH5' }) as const;
+
+/** The gateway names also those whose WeChat account is not bound. */
+const openIdOfRefusal = (error: unknown): string | undefined =>
+  error instanceof AppError ? (error.data as { openId?: string } | undefined)?.openId : undefined;
 
 /** WeChat sends its users here with a one-time code that signs them in. */
 @Component({
@@ -31,11 +40,13 @@ export class WechatPage {
   private readonly http = inject(WechatLoginHttpService);
   private readonly employees = inject(EmployeeHttpService);
   private readonly binder = inject(WechatBinder);
+  private readonly codes = inject(WechatCodeService);
   private readonly session = inject(SessionStartService);
   private readonly change = inject(LoginChangeService);
   private readonly storage = inject(StorageService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
   private readonly logger = getLogger('WechatPage');
 
   constructor() {
@@ -61,17 +72,31 @@ export class WechatPage {
   }
 
   private async take(code: string, state: string | null): Promise<void> {
-    if (!(await this.binder.isAskedFor(state))) return this.login(code);
+    const errand = await this.codes.answered(state);
+    if (!errand) return this.login(code);
+    if (errand.kind === 'pay') return this.backToPayment(code, errand.bizType, errand.orderId);
     await this.router.navigateRoot('/tabs');
     await this.binder.tryBinding(code);
+  }
+
+  /** Whoever is signed in stays so: of the answer only the user's id at WeChat counts. */
+  private async backToPayment(code: string, bizType: ProductType, orderId: string): Promise<void> {
+    const openId = await firstValueFrom(this.http.loginWechat(requestFor(code))).then(
+      answer => answer.openId,
+      openIdOfRefusal,
+    );
+    if (openId) await this.storage.saveValue(wechatOpenidCacheKey, openId);
+    const user = await this.storage.getCurrentUser();
+    const order = resolveLinkLoginTarget(`${bizType}Detail`, orderId, user?.corpConfig?.corpType);
+    await this.router.navigateRoot(order);
+    void this.toast.show({ message: openId ? '微信授权成功，请继续支付' : '微信授权失败，请重新支付' });
   }
 
   private async login(code: string): Promise<void> {
     Analytics.trackEvent('WechatLogin');
     const isSignedIn = await this.storage.hasLogin();
     try {
-      const request = { appId: WechatAppId, code, operateSource: 'WechatH5' } as const;
-      const result = await firstValueFrom(this.http.loginWechat(request));
+      const result = await firstValueFrom(this.http.loginWechat(requestFor(code)));
       if (!isSignedIn || (await this.mayReplace(result))) {
         await this.storage.clearUserToken();
         if (!(await this.session.keep(result))) return;
@@ -107,7 +132,7 @@ export class WechatPage {
 
   private async offerBinding(error: unknown): Promise<void> {
     await this.storage.saveValue(StorageKeys.wechatShouldBind, true);
-    const openId = error instanceof AppError && (error.data as { openId?: string } | undefined)?.openId;
+    const openId = openIdOfRefusal(error);
     if (openId) await this.storage.saveValue(wechatOpenidCacheKey, openId);
     await this.router.navigateRoot('/auth/wechat/login');
   }

@@ -9,6 +9,7 @@ interface Bridge {
 }
 
 const outside = 'notInDingTalk';
+const patienceMs = 10_000;
 
 /** The bridge to the DingTalk client that shows the page; loaded when first needed. */
 @Injectable({ providedIn: 'root' })
@@ -22,8 +23,15 @@ export class DingTalkBridge {
     return this.onPage?.env.platform ?? (/DingTalk/i.test(navigator.userAgent) ? 'dingtalk' : outside);
   }
 
-  /** A one-time code that proves who uses the client; rejects with the client's reason. */
-  async requestAuthCode(corpId: string): Promise<string> {
+  /** A one-time code that proves who uses the client; rejects with the client's reason, or when it says nothing. */
+  requestAuthCode(corpId: string): Promise<string> {
+    const silence = new Promise<never>((_, reject) =>
+      setTimeout(() => reject(new Error('钉钉没有响应')), patienceMs),
+    );
+    return Promise.race([this.askForCode(corpId), silence]);
+  }
+
+  private async askForCode(corpId: string): Promise<string> {
     const bridge = this.onPage ?? (await load());
     await new Promise<void>(done => bridge.ready(done));
     return (await bridge.runtime.permission.requestAuthCode({ corpId })).code;
@@ -32,7 +40,8 @@ export class DingTalkBridge {
 
 async function load(): Promise<Bridge> {
   const [{ default: core }, { default: requestAuthCode }] = await Promise.all([
-    import('dingtalk-jsapi/entry/mobile'),
+    // Knows the client on computers, too.
+    import('dingtalk-jsapi/entry/union'),
     import('dingtalk-jsapi/api/runtime/permission/requestAuthCode'),
   ]);
   return {

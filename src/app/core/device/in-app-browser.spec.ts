@@ -1,4 +1,7 @@
+import { TestBed } from '@angular/core/testing';
 import { Capacitor } from '@capacitor/core';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { DocumentWindowComponent } from './document-window.component';
 import { InAppBrowser } from './in-app-browser';
 
 it.each([
@@ -9,7 +12,28 @@ it.each([
 ])('an address of the gateway, %s, opens %i windows on a phone', (url, times) => {
   vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
-  new InAppBrowser().openDocument(url);
+  TestBed.inject(InAppBrowser).openPage(url);
   expect(open).toHaveBeenCalledTimes(times);
+  vi.restoreAllMocks();
+});
+
+it.each([
+  ['https://files.example/rules.pdf', true],
+  ['javascript:alert(1)', false],
+])('WeChat shows the document %s above the page: %s', async (url, isShown) => {
+  const overlays = new FakeOverlays();
+  TestBed.configureTestingModule({ providers: [provideOverlays(overlays)] });
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('MicroMessenger');
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  TestBed.inject(InAppBrowser).openDocument(url, '购票须知');
+  if (isShown) {
+    await vi.waitFor(() =>
+      expect(overlays.top('modal')?.options).toMatchObject({
+        component: DocumentWindowComponent,
+        componentProps: { url, name: '购票须知' },
+      }),
+    );
+  }
+  expect([overlays.created.length, open.mock.calls]).toEqual([Number(isShown), []]);
   vi.restoreAllMocks();
 });

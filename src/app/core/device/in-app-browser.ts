@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import {
   EMPTY,
@@ -14,6 +14,7 @@ import {
   timeout,
   timer,
 } from 'rxjs';
+import { PopWindowService } from '../feedback/pop-window.service';
 import { pluginEvents } from './plugin-events';
 
 /** "_system": the phone's own browser or another app; "_blank": a window above the app; "_self": the app's window. */
@@ -52,6 +53,8 @@ const outOfReach: BrowserWindow = {
 
 @Injectable({ providedIn: 'root' })
 export class InAppBrowser {
+  private readonly windows = inject(PopWindowService);
+
   open(url: string, target: BrowserTarget = '_system', options: BrowserOptions = {}): BrowserWindow {
     const onPhone = Capacitor.isNativePlatform();
     // Links to other apps make sense on a phone; nothing may run script in the app's own page.
@@ -64,10 +67,26 @@ export class InAppBrowser {
   }
 
   /** Opens an address that came from the gateway: a web page, and never another app. */
-  openDocument(url: string): void {
-    if (/^https?:/.test(new URL(url, location.href).protocol)) this.open(url, '_system');
+  openPage(url: string, target: BrowserTarget = '_system'): void {
+    if (isWebPage(url)) this.open(url, target);
+  }
+
+  /**
+   * The same for what is only looked at. WeChat has no second window and starts the app anew on the way back, so there
+   * it shows above the page.
+   */
+  openDocument(url: string, name: string, target?: BrowserTarget): void {
+    if (!navigator.userAgent.includes('MicroMessenger')) this.openPage(url, target);
+    else if (isWebPage(url)) void this.showAbove(url, name);
+  }
+
+  private async showAbove(url: string, name: string): Promise<void> {
+    const { DocumentWindowComponent: component } = await import('./document-window.component');
+    await this.windows.show({ component, componentProps: { url, name }, cssClass: '' }, false);
   }
 }
+
+const isWebPage = (url: string): boolean => /^https?:/.test(new URL(url, location.href).protocol);
 
 const load = () => import('@capgo/capacitor-inappbrowser');
 

@@ -231,9 +231,12 @@ export class AuthService {
   }
 
   alertLogin(expired = true): Promise<void> {
+    // Whoever has just followed a link knows of no login that could have expired.
+    const isByLink = this.router.getCurrentUrl() === '/auth/token-login';
+    const isOver = isByLink ? '链接已失效' : '登录失效,请重新登录';
     return this.alert.showAlertWithSingleButton({
       title: '温馨提示',
-      message: expired ? '登录失效,请重新登录' : '您尚未登录,请登录',
+      message: expired ? isOver : '您尚未登录,请登录',
       backdropDismiss: false,
       okCallback: () => this.toLoginPage(),
     });

@@ -11,6 +11,7 @@ import {
   passengerDataKeys,
   pickHistoryKeys,
   viewedDataKeys,
+  wechatOpenidCacheKey,
 } from '../constants/storage-keys';
 import type { nativeStore } from '../device/native-store';
 import { digest } from './digest';
@@ -32,7 +33,7 @@ export const StorageKeys = {
   hotAirports: 'airports_all_hot',
   employees: 'employees',
   wechatShouldBind: 'wechat-should-binding-cache',
-  /** Goes to WeChat with the request for a code, and comes back beside that code. */
+  /** Goes to WeChat with the request for a code, and comes back beside that code; kept with what the code is for. */
   wechatState: 'wechat-binding-state',
 } as const;
 
@@ -46,6 +47,8 @@ const keptByClearCache: readonly string[] = [
   StorageKeys.firstIn,
   StorageKeys.accountLoginResult,
   StorageKeys.accountBasicInfo,
+  // Tells who holds the phone: without it nobody can pay inside WeChat.
+  wechatOpenidCacheKey,
 ];
 
 @Injectable({ providedIn: 'root' })

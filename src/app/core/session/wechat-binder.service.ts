@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { finalize, firstValueFrom } from 'rxjs';
-import { environment } from '../config/environment';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import { BusinessErrorHandler } from '../http/business-error-handler';
@@ -10,6 +9,7 @@ import { RouterService } from '../navigation/router.service';
 import { StorageKeys, StorageService } from './storage.service';
 import { WechatAppId } from './wechat-app-id';
 import { WechatBindingRequest, WechatBindingResult, WechatBindingService } from './wechat-binding.service';
+import { WechatCodeService } from './wechat-code.service';
 
 const messages: Record<WechatBindingResult, string> = {
   Success: '绑定成功!',
@@ -20,9 +20,8 @@ const messages: Record<WechatBindingResult, string> = {
 };
 
 /**
- * Offers to bind the WeChat account of somebody who came from WeChat and then signed in another way. A code that came
- * with a link may be its sender's, who would get into the account for good: what is bound is a code that the app has
- * asked WeChat for itself.
+ * Offers to bind the WeChat account of somebody who came from WeChat and then signed in another way. The sender of a
+ * link would get into the account for good: what is bound is a code that the app has asked WeChat for itself.
  */
 @Injectable({ providedIn: 'root' })
 export class WechatBinder {
@@ -30,6 +29,7 @@ export class WechatBinder {
   private readonly router = inject(RouterService);
   private readonly storage = inject(StorageService);
   private readonly http = inject(WechatBindingService);
+  private readonly codes = inject(WechatCodeService);
   private readonly platform = inject(PlatformService);
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
@@ -48,14 +48,6 @@ export class WechatBinder {
       okText: '绑定',
       okCallback: () => void this.askForCode(),
     });
-  }
-
-  /** Whether a code comes in answer to `askForCode`, which takes one answer. */
-  async isAskedFor(state: string | null): Promise<boolean> {
-    const asked = await this.storage.getValue<string>(StorageKeys.wechatState);
-    if (!asked || asked !== state) return false;
-    await this.storage.forgetWechatBinding();
-    return true;
   }
 
   async tryBinding(code: string, cover = false): Promise<void> {
@@ -79,20 +71,9 @@ export class WechatBinder {
     return this.platform.isInWechat && !!(await this.storage.getValue(StorageKeys.wechatShouldBind));
   }
 
-  /** WeChat opens the app anew with the code, at the page that takes it. */
   private async askForCode(): Promise<void> {
-    const state = crypto.randomUUID();
     await this.storage.forgetWechatBinding();
-    await this.storage.saveValue(StorageKeys.wechatState, state);
-    // WeChat wants them in this order.
-    const request = new URLSearchParams({
-      appid: WechatAppId,
-      redirect_uri: `${location.origin}${location.pathname}#/auth/wechat`,
-      response_type: 'code',
-      scope: 'snsapi_base',
-      state,
-    });
-    location.replace(`${environment.wechatCodeUrl}?${request}#wechat_redirect`);
+    await this.codes.ask({ kind: 'bind' });
   }
 
   private finish(): void {

@@ -1,18 +1,20 @@
 import { TestBed } from '@angular/core/testing';
 import { type Observable, of, throwError } from 'rxjs';
 import { WechatJsSdk } from '../device/wechat-js-sdk';
+import { PlatformService } from '../navigation/platform.service';
 import { SignService } from './sign.service';
 import { WechatConfigService, WechatConfigStatus } from './wechat-config.service';
 
 const { Ready, Error: Failed, Unset, Signing } = WechatConfigStatus;
 
-function setUp(agent: string, isLoaded = true) {
+function setUp(agent: string, isLoaded = true, isIos = false) {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);
   const sign = vi.fn((_: { url: string }): Observable<object> => of({ signature: 's', appId: 'gateway' }));
   const sdk = { config: vi.fn(), ready: vi.fn(), error: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
       { provide: SignService, useValue: { sign } },
+      { provide: PlatformService, useValue: { isIos: () => isIos } },
       { provide: WechatJsSdk, useValue: { load: async () => (isLoaded ? sdk : undefined) } },
     ],
   });
@@ -46,6 +48,32 @@ it('signs the page without its hash, once for all who ask', async () => {
   listen();
   await vi.waitFor(() => expect(heard).toEqual([Signing, Ready, Ready]));
   expect(sign).toHaveBeenCalledOnce();
+});
+
+it('knows when WeChat cannot draw its own elements, for good', async () => {
+  const { sdk } = setUp('MicroMessenger');
+  const heard: boolean[] = [];
+  const listen = () => TestBed.inject(WechatConfigService).drawsElements().subscribe(is => heard.push(is));
+  listen();
+  await vi.waitFor(() => expect(sdk.ready).toHaveBeenCalled());
+  sdk.ready.mock.lastCall![0]();
+  expect(heard).toEqual([false, true]);
+  document.dispatchEvent(new Event('WeixinOpenTagsError'));
+  listen();
+  await vi.waitFor(() => expect(heard).toEqual([false, true, false, false]));
+});
+
+it.each([
+  ['an iPhone', true, ''],
+  ['Android', false, '?later'],
+])('signs the address that WeChat checks on %s', async (_phone, isIos, query) => {
+  const { sign, listen } = setUp('MicroMessenger', true, isIos);
+  // The sign-in takes its code out of the address that WeChat has opened.
+  history.replaceState(null, '', '?later');
+  listen();
+  await vi.waitFor(() => expect(sign).toHaveBeenCalled());
+  history.replaceState(null, '', location.pathname);
+  expect(new URL(sign.mock.lastCall![0].url).search).toBe(query);
 });
 
 it('tries again after a failed signature', async () => {

@@ -1,7 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { BehaviorSubject, type Observable, defer, of, switchMap } from 'rxjs';
+import { BehaviorSubject, type Observable, combineLatest, defer, map, of, switchMap } from 'rxjs';
 import { type JsSdk, WechatJsSdk } from '../device/wechat-js-sdk';
 import { getLogger } from '../logging/logger';
+import { PlatformService } from '../navigation/platform.service';
 import { WechatAppId } from '../session/wechat-app-id';
 import { SignService } from './sign.service';
 
@@ -13,13 +14,24 @@ export enum WechatConfigStatus {
   Signing,
 }
 
+const withoutHash = (address: string): string => address.split('#')[0];
+/** As WeChat has opened it, before the sign-in takes its code and token out. */
+const addressOfEntry = withoutHash(document.location.href);
+
 /** Lets the page use WeChat's functions, once for the whole run of the app. */
 @Injectable({ providedIn: 'root' })
 export class WechatConfigService {
   private readonly logger = getLogger('WechatConfigService');
   private readonly signing = inject(SignService);
   private readonly page = inject(WechatJsSdk);
+  private readonly platform = inject(PlatformService);
   private readonly status = new BehaviorSubject(WechatConfigStatus.Unset);
+  private readonly lacksElements = new BehaviorSubject(false);
+
+  constructor() {
+    // Told once for the whole run; WeChat's functions work all the same.
+    document.addEventListener('WeixinOpenTagsError', () => this.lacksElements.next(true));
+  }
 
   /** The browser of WeChat itself; that of its sister for companies has no such elements. */
   get isInWechat(): boolean {
@@ -38,10 +50,18 @@ export class WechatConfigService {
     );
   }
 
+  /** Whether WeChat draws its own elements on this page. */
+  drawsElements(): Observable<boolean> {
+    return combineLatest([this.config(), this.lacksElements]).pipe(
+      map(([status, isLacking]) => status === WechatConfigStatus.Ready && !isLacking),
+    );
+  }
+
   private sign(sdk: JsSdk): void {
     this.status.next(WechatConfigStatus.Signing);
-    // The signature holds for the address without its hash, which stays the same for all pages.
-    const url = document.location.href.split('#')[0];
+    // The signature holds for the address without its hash, which stays the same for all pages. On iPhones WeChat goes
+    // by the one that it has opened.
+    const url = this.platform.isIos() ? addressOfEntry : withoutHash(document.location.href);
     this.signing.sign({ url, appId: WechatAppId }).subscribe({
       next: signature => this.apply(sdk, signature),
       // The HTTP chain has told the user; the page does without WeChat's functions.

@@ -56,6 +56,6 @@ export class InvoiceView {
   protected readonly isUnreadable = signal(false);
 
   protected save(): void {
-    this.browser.openDocument(this.filePath);
+    this.browser.openDocument(this.filePath, '发票');
   }
 }

@@ -20,6 +20,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { WechatCodeService } from '@app/core/session/wechat-code.service';
 import { PaySheetService } from '../pay-sheet.service';
 import { PaymentHttpService } from '../payment-http.service';
 import { wechatPrePay } from '../pre-pay';
@@ -54,6 +55,7 @@ export class WechatPaymentService {
   private readonly http = inject(PaymentHttpService);
   private readonly wechat = inject(WechatSDK);
   private readonly storage = inject(StorageService);
+  private readonly codes = inject(WechatCodeService);
   private readonly platform = inject(PlatformService);
   private readonly alert = inject(AlertService);
   private readonly info = inject(CommonInfoService);
@@ -99,6 +101,7 @@ export class WechatPaymentService {
   ): Promise<PayModalResult | undefined> {
     try {
       const openId = (await this.storage.getValue<string>(wechatOpenidCacheKey)) ?? '';
+      if (!openId && this.platform.isInWechat) return await this.askWhoPays(order);
       const prepay = await this.prePay(wechatPrePay(order, openId));
       if (!prepay) return await this.tellNoData();
       const params = this.wechat.getWechatH5SignParams(prepay.prepayId ?? '', prepay.nonceStr ?? '');
@@ -116,6 +119,12 @@ export class WechatPaymentService {
     }
   }
 
+  /** The app starts anew, at the order; until then nothing else is to be tapped. */
+  private async askWhoPays({ bizType, orderId }: PayingOrder): Promise<undefined> {
+    await this.codes.ask({ kind: 'pay', bizType, orderId });
+    await new Promise(done => setTimeout(done, 10_000));
+  }
+
   /** A result page that is opened anew finds the payment by the stored transaction. */
   private async prePay(request: WechatPrePayRequest) {
     const answer = await firstValueFrom(this.http.prePay(request));
@@ -128,7 +137,10 @@ export class WechatPaymentService {
       if (this.sheet.isOpen) await this.tellSuccess();
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     }
-    if (this.sheet.isOpen) this.tell(answer.endsWith(':cancel') ? '用户取消支付' : '支付失败');
+    const isCancelled = answer.endsWith(':cancel');
+    // WeChat takes no payment for somebody else, whose code may have come with a link: the next try asks who pays.
+    if (!isCancelled) await this.storage.remove(wechatOpenidCacheKey);
+    if (this.sheet.isOpen) this.tell(isCancelled ? '用户取消支付' : '支付失败');
     return undefined;
   }
 

@@ -61,6 +61,6 @@ export class PersonFactsComponent {
 
   protected showBoardingPass(path: string): void {
     this.logger.debug('showBoardingPass', path);
-    this.browser.openDocument(path);
+    this.browser.openDocument(path, '登机牌');
   }
 }

@@ -17,8 +17,6 @@ export abstract class FillOrderLine {
 
   /** Who flies, and what else the line has to say about them: a card each. */
   abstract readonly people: readonly Type<unknown>[];
-  /** The application of a DingTalk user binds the booking as that of a link does. */
-  readonly bindsDingTalk: boolean = false;
   /** The user gets a voucher by post unless they decline it. */
   readonly offersVoucher: boolean = false;
   /** The fees list printed fares, and the government's discount in a row of its own. */

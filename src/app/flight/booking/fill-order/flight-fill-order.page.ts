@@ -62,7 +62,7 @@ export class FlightFillOrderPage {
   private readonly gaps = injectGapView<FillOrderPlace>();
   protected readonly gap = this.gaps.gap;
   protected readonly showTravelType = computed(
-    () => travelsForOrganisation(this.order.user()?.corpConfig.corpType) && !this.order.hasSheet(),
+    () => travelsForOrganisation(this.order.user()?.corpConfig.corpType) && this.order.canChangeType(),
   );
   protected readonly insuranceCount = computed(
     () => this.passengers.selectedPassengers().length * this.order.flightRoutes().length,

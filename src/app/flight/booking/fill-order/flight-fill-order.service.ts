@@ -12,7 +12,7 @@ import {
   switchMap,
   takeUntil,
 } from 'rxjs';
-import { FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
+import { type ApplicationBinding, FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -30,7 +30,6 @@ import type { FlightBookingRequest } from '../../shared/booking-records';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
 import { businessConfig, privateConfig } from '../booking-config';
 import { type FillOrderEntry, departureDateOf, readEntry } from './fill-order-entry';
-import { FillOrderLine } from './fill-order-line';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
@@ -41,16 +40,16 @@ interface Visit extends FillOrderEntry {
   readonly user: LoginUser;
   /** Only on business. */
   readonly policy?: FlightPolicyImplementMixed;
-  /** The application behind the login binds this booking. */
-  readonly hasSheet: boolean;
+  readonly binding: ApplicationBinding;
 }
+
+const unbound: ApplicationBinding = { saysWho: false, saysWhy: false };
 
 /** One visit of a fill order, shared with the pages that it leads to. */
 @Injectable()
 export class FlightFillOrderService {
   private readonly logger = getLogger('FlightFillOrderService');
   private readonly line = inject(FlightLine);
-  private readonly ways = inject(FillOrderLine);
   private readonly pageData = inject(PageDataService);
   private readonly auth = inject(AuthService);
   private readonly policies = inject(CorpFlightPolicyService);
@@ -80,7 +79,7 @@ export class FlightFillOrderService {
   /** Known before all else of the visit. */
   readonly flightRoutes = computed(() => this.entry()?.trips ?? []);
   readonly isOnBusiness = computed(() => !!this.visit()?.isOnBusiness);
-  readonly hasSheet = computed(() => !!this.visit()?.hasSheet);
+  readonly canChangeType = computed(() => !this.visit()?.binding.saysWhy);
   readonly user = computed(() => this.visit()?.user);
   readonly policyConfig = computed(() => this.visit()?.policy);
   readonly configStatus = computed(() => {
@@ -147,7 +146,7 @@ export class FlightFillOrderService {
           user: this.auth.currentUser(),
           policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
           // Asked anew: the search may not have waited for the answer, or never got one.
-          hasSheet: entry.canUseApplication ? this.hasApplication() : of(false),
+          binding: entry.canUseApplication ? this.linkLogin.getBinding('Flight') : of(unbound),
         }).pipe(
           map(({ user, ...known }) => {
             if (!user) throw new Error('nobody is signed in');
@@ -156,12 +155,6 @@ export class FlightFillOrderService {
         );
       }),
     );
-  }
-
-  private hasApplication(): Observable<boolean> {
-    return this.ways.bindsDingTalk
-      ? this.linkLogin.getRemoteParams('Flight').pipe(map(Boolean))
-      : this.linkLogin.useExternalApproval('Flight');
   }
 
   private start(visit: Visit): Observable<unknown> {
@@ -174,7 +167,7 @@ export class FlightFillOrderService {
     this.passengers.setup({
       config,
       isOnBusiness,
-      useExternalParams: this.hasSheet(),
+      useExternalParams: visit.binding.saysWho,
       departureDate: departureDateOf(trips),
       lastDay: departureDateOf(trips.slice(-1)),
       priceSources: trips.map(({ bunk }) => bunk.priceSource),

@@ -1,16 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject, of, throwError } from 'rxjs';
-import { WechatConfigService, WechatConfigStatus } from '@app/core/wechat/wechat-config.service';
+import { WechatConfigService } from '@app/core/wechat/wechat-config.service';
 import { CustomWxOpenSubscribeComponent } from './custom-wx-open-subscribe.component';
 import { FlightWechatNotificationHttpService } from './flight-wechat-notification-http.service';
 
 const listed = ['FlightTicketSuccess', 'FlightDelay'].map(name => ({ name, templateId: `id-${name}` }));
 
 function setUp(scenes = of(listed), isInWechat = true) {
-  const status = new BehaviorSubject(WechatConfigStatus.Signing);
+  const isDrawn = new BehaviorSubject(false);
   TestBed.configureTestingModule({
     providers: [
-      { provide: WechatConfigService, useValue: { isInWechat, config: () => status } },
+      { provide: WechatConfigService, useValue: { isInWechat, drawsElements: () => isDrawn } },
       {
         provide: FlightWechatNotificationHttpService,
         useValue: { getNotificationScenesForBooking: () => scenes },
@@ -29,7 +29,7 @@ function setUp(scenes = of(listed), isInWechat = true) {
   const tag = () => host.querySelector('wx-open-subscribe');
   const answer = (subscribeDetails: string) =>
     tag()!.dispatchEvent(new CustomEvent('success', { detail: { subscribeDetails } }));
-  return { status, told, tag, answer };
+  return { isDrawn, told, tag, answer };
 }
 const details = (answers: Record<string, string>) =>
   JSON.stringify(
@@ -46,9 +46,9 @@ it.each([
   [details({ FlightDelay: 'reject' }), [{ rejected: ['FlightDelay'] }, 'complete']],
   ['no record', [{ rejected: [] }, 'complete']],
 ])('tells what the user agreed to, and lets the payment go on: %s', (text, expected) => {
-  const { status, told, tag, answer } = setUp();
+  const { isDrawn, told, tag, answer } = setUp();
   expect(tag()).toBeNull();
-  status.next(WechatConfigStatus.Ready);
+  isDrawn.next(true);
   expect(tag()!.getAttribute('template')).toBe('id-FlightDelay,id-FlightTicketSuccess');
   answer(text);
   expect(told).toEqual(expected);
@@ -59,7 +59,7 @@ it.each([
   ['without scenes', () => setUp(throwError(() => new Error('offline')))],
   ['in other browsers', () => setUp(undefined, false)],
 ])('leaves the button alone %s', (_, start) => {
-  const { status, tag } = start();
-  status.next(WechatConfigStatus.Ready);
+  const { isDrawn, tag } = start();
+  isDrawn.next(true);
   expect(tag()).toBeNull();
 });

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, ElementRef, afterNextRender, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, combineLatest, map, of } from 'rxjs';
-import { WechatConfigService, WechatConfigStatus } from '@app/core/wechat/wechat-config.service';
+import { WechatConfigService } from '@app/core/wechat/wechat-config.service';
 import type { WechatNotificationScene } from './records';
 import { SceneService } from './scene.service';
 
@@ -48,11 +48,11 @@ export class CustomWxOpenSubscribeComponent {
         map(scenes => scenes.filter(scene => !!scene)),
         catchError(() => of([])),
       );
-      combineLatest([this.config.config(), scenes$])
+      combineLatest([this.config.drawsElements(), scenes$])
         .pipe(takeUntilDestroyed(this.destroyRef))
-        .subscribe(([status, scenes]) => {
+        .subscribe(([isDrawn, scenes]) => {
           // Without a scene there is nothing to ask for: the button keeps its taps.
-          if (status === WechatConfigStatus.Ready && scenes.length) this.cover(scenes);
+          if (isDrawn && scenes.length) this.cover(scenes);
           else this.collapse();
         });
     });

@@ -66,6 +66,6 @@ export class FlightPassengerDetailsPage {
   });
 
   protected showBoardingPass(url: string): void {
-    this.browser.openDocument(url);
+    this.browser.openDocument(url, '登机牌');
   }
 }

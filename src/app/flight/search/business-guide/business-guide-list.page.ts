@@ -43,7 +43,7 @@ export class BusinessGuideListPage {
     if (item.content) {
       this.pageData.set(guideDetailKey, item).subscribe(() => void this.router.push('detail'));
     } else if (item.url) {
-      this.browser.openDocument(item.url);
+      this.browser.openPage(item.url);
     }
   }
 }

@@ -6,7 +6,7 @@ export interface FlightProtocolsLimitInfo {
   operateSource?: string;
 }
 
-interface RuleDocument {
+export interface RuleDocument {
   fileName: string;
   /** On the file host, below "/manual/". */
   filePath: string;

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, linkedSignal, output } from '@angul
 import { environment } from '@app/core/config/environment';
 import { InAppBrowser, type BrowserTarget } from '@app/core/device/in-app-browser';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { type FlightProtocolsLimitInfo, documentsFor } from './documents';
+import { type FlightProtocolsLimitInfo, type RuleDocument, documentsFor } from './documents';
 
 /** The consent to the airlines' rules, with the documents that apply. */
 @Component({
@@ -19,7 +19,7 @@ import { type FlightProtocolsLimitInfo, documentsFor } from './documents';
       阅读并接受
     </button>
     @for (document of documents(); track document.fileName) {
-      <a [attr.href]="addressOf(document.filePath)" (throttleClick)="open(document.filePath)">
+      <a [attr.href]="addressOf(document.filePath)" (throttleClick)="open(document)">
         《{{ document.fileName }}》
       </a>
     }
@@ -78,7 +78,7 @@ export class FlightRuleComponent {
     return `${environment.fileHost}/manual/${encodeURIComponent(file)}`;
   }
 
-  protected open(file: string): void {
-    this.browser.open(this.addressOf(file), this.openMethod());
+  protected open({ filePath, fileName }: RuleDocument): void {
+    this.browser.openDocument(this.addressOf(filePath), fileName, this.openMethod());
   }
 }

@@ -1,6 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { type Observable, Subject, catchError, defer, forkJoin, map, of, switchMap, tap } from 'rxjs';
-import { HotelLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
+import { type ApplicationBinding, HotelLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
 import { isExpiredLogin, untoldText } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
@@ -30,8 +30,8 @@ export class HotelFillOrderService {
 
   readonly user = signal<LoginUser | undefined>(undefined);
   readonly corpHotelPolicy = signal<Partial<HotelPolicyImplementMixed>>({});
-  /** A booking on business is bound to the application behind the login. */
-  readonly hasApplication = signal(false);
+  /** For a booking on business. */
+  readonly binding = signal<ApplicationBinding>({ saysWho: false, saysWhy: false });
   /** For one room and night. */
   readonly serviceFee = signal(0);
   readonly trusteeFeeInfo = signal<HotelTrusteeFeeInfo | undefined>(undefined);
@@ -72,11 +72,11 @@ export class HotelFillOrderService {
         this.user.set(user);
         const asked = [
           this.policy.getPolicyImplementMixed(),
-          this.linkLogin.useExternalApproval('Hotel'),
+          this.linkLogin.getBinding('Hotel'),
         ] as const;
         // Together they tell who may be booked.
-        return this.load('getCorpHotelPolicy', forkJoin(asked), ([policy, hasApplication]) => {
-          this.hasApplication.set(hasApplication);
+        return this.load('getCorpHotelPolicy', forkJoin(asked), ([policy, binding]) => {
+          this.binding.set(binding);
           this.corpHotelPolicy.set(policy);
         });
       }),

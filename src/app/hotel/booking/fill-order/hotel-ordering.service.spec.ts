@@ -58,7 +58,7 @@ function setup() {
     corpHotelPolicy,
     serviceFee: signal(20),
     trusteeFeeInfo: signal(undefined),
-    hasApplication: signal(false),
+    binding: signal({ saysWho: false, saysWhy: false }),
     getReady: () => ready,
     setup: () => ready.next({ result: true, msg: '' }),
   };

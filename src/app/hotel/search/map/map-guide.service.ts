@@ -33,8 +33,8 @@ export class MapGuideService {
   private readonly logger = getLogger('MapGuideService');
 
   async open(place: GuidedPlace): Promise<void> {
-    const url = (await this.checkAvaliable()) ? getAppUrl(place) : getWebUrl(place);
-    this.browser.open(url, '_system', { location: 'yes' });
+    if (await this.checkAvaliable()) this.browser.open(getAppUrl(place), '_system', { location: 'yes' });
+    else this.browser.openDocument(getWebUrl(place), place.title);
   }
 
   private async checkAvaliable(): Promise<boolean> {

@@ -13,17 +13,22 @@ it('keeps names from adding to the address', () => {
 });
 
 it.each([
-  ['the app', async () => true, /^baidumap:\/\/map\/marker\?location=.*&src=com\.movari\.TMC$/],
-  ['the web page without the app', async () => false, /^https:.*\/marker\?.*&output=html$/],
-  ['the web page in a browser', () => Promise.reject(new Error('no plugin')), /^https:.*&output=html$/],
-])('opens %s', async (_name, has, address) => {
+  ['the app', async () => true, /^baidumap:\/\/map\/marker\?location=.*&src=com\.movari\.TMC$/, '_system'],
+  ['the web page without the app', async () => false, /^https:.*\/marker\?.*&output=html$/, place.title],
+  [
+    'the web page in a browser',
+    () => Promise.reject(new Error('no plugin')),
+    /^https:.*&output=html$/,
+    place.title,
+  ],
+])('opens %s', async (_name, has, address, how) => {
   const open = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       { provide: InstalledApps, useValue: { has } },
-      { provide: InAppBrowser, useValue: { open } },
+      { provide: InAppBrowser, useValue: { open, openDocument: open } },
     ],
   });
   await TestBed.inject(MapGuideService).open(place);
-  expect(open).toHaveBeenCalledWith(expect.stringMatching(address), '_system', { location: 'yes' });
+  expect(open.mock.calls).toEqual([expect.arrayContaining([expect.stringMatching(address), how])]);
 });

@@ -68,7 +68,7 @@ export class HomeBannerComponent {
     if (banner.bannerJumpType === 'MiniProgram') {
       void this.wechat.openMiniProgram(banner.appId ?? '', banner.jumpUrl);
     } else {
-      this.browser.openDocument(banner.jumpUrl);
+      this.browser.openPage(banner.jumpUrl);
     }
   }
 

@@ -1,0 +1,20 @@
+import { DingTalkBridge } from './dingtalk';
+
+const client = globalThis as { dd?: object };
+const requestAuthCode = async () => ({ code: 'c1' });
+
+afterEach(() => {
+  delete client.dd;
+  vi.useRealTimers();
+});
+
+it.each([
+  ['answers', (done: () => void) => done(), 'c1'],
+  ['says nothing', () => undefined, '钉钉没有响应'],
+])('a client that %s', async (_, ready, expected) => {
+  vi.useFakeTimers();
+  client.dd = { env: { platform: 'pc' }, ready, runtime: { permission: { requestAuthCode } } };
+  const answer = new DingTalkBridge().requestAuthCode('corp').catch((error: Error) => error.message);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await answer).toBe(expected);
+});
