@@ -241,7 +241,9 @@ test.describe('in DingTalk', () => {
 });
 
 test.describe('in DingTalk on a computer', () => {
-  test.use({ userAgent: 'Mozilla/5.0 (Windows NT 10.0; Win64; x64) Chrome/118.0 Safari/537.36 DingTalk(7.6.0)' });
+  test.use({
+    userAgent: 'Mozilla/5.0 (Windows NT 10.0; Win64; x64) Chrome/118.0 Safari/537.36 DingTalk(7.6.0)',
+  });
 
   test('an employee signs in', async ({ page }) => {
     // The client talks to its pages by messages.

@@ -122,35 +122,35 @@ test('a billing that is refused because the order is paid is told as paid, also 
 test.describe('in the browser of WeChat', () => {
   test.use(inWechat);
 
-test('a private trip is paid with WeChat', async ({ page, gateway, troubles }) => {
-  troubles.expect('该微信尚未绑定账号');
-  await serveWechatScript(page);
-  await nameHolder(page, 'lin');
-  await pretendWechat(page, true);
-  const orderId = await book(gateway, corporate[0]);
-  await openPayment(page, corporate, orderId);
-  await payButton(page).click();
-  await expect(sheet(page).getByRole('radio')).toHaveCount(1);
-  const payNow = sheet(page).getByRole('button', { name: '立即支付' });
-  await payNow.click();
-  // Who has signed in another way is not known to WeChat yet: it is asked, and the payment goes on.
-  await expect(page.getByText('微信授权成功，请继续支付')).toBeVisible();
-  await front(page).getByRole('button', { name: '去支付' }).click();
-  await payButton(page).click();
-  await payNow.click();
-  await expect(outcome(page)).toContainText('支付成功');
-  expect(await statusOf(gateway, corporate[0], orderId)).toBe('Paid');
-  const [{ body }] = await gateway.calls('payment/prePay');
-  expect(body).toMatchObject({ openId: 'openid-lin' });
-  // The browser's ways lead home, and the home to nothing but itself.
-  await page.goBack();
-  await isAt(page, /tabs\/tmc$/);
-  await page.goForward();
-  await page.goBack();
-  await isAt(page, /tabs\/tmc$/);
-  await front(page).getByText('机票', { exact: true }).first().click();
-  await isAt(page, /flight/);
-});
+  test('a private trip is paid with WeChat', async ({ page, gateway, troubles }) => {
+    troubles.expect('该微信尚未绑定账号');
+    await serveWechatScript(page);
+    await nameHolder(page, 'lin');
+    await pretendWechat(page, true);
+    const orderId = await book(gateway, corporate[0]);
+    await openPayment(page, corporate, orderId);
+    await payButton(page).click();
+    await expect(sheet(page).getByRole('radio')).toHaveCount(1);
+    const payNow = sheet(page).getByRole('button', { name: '立即支付' });
+    await payNow.click();
+    // Who has signed in another way is not known to WeChat yet: it is asked, and the payment goes on.
+    await expect(page.getByText('微信授权成功，请继续支付')).toBeVisible();
+    await front(page).getByRole('button', { name: '去支付' }).click();
+    await payButton(page).click();
+    await payNow.click();
+    await expect(outcome(page)).toContainText('支付成功');
+    expect(await statusOf(gateway, corporate[0], orderId)).toBe('Paid');
+    const [{ body }] = await gateway.calls('payment/prePay');
+    expect(body).toMatchObject({ openId: 'openid-lin' });
+    // The browser's ways lead home, and the home to nothing but itself.
+    await page.goBack();
+    await isAt(page, /tabs\/tmc$/);
+    await page.goForward();
+    await page.goBack();
+    await isAt(page, /tabs\/tmc$/);
+    await front(page).getByText('机票', { exact: true }).first().click();
+    await isAt(page, /flight/);
+  });
 });
 
 test('who gives up in WeChat may pay with a new card', async ({ page, gateway }) => {

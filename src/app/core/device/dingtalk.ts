@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 
-interface Bridge {
+export interface DingTalkClient {
   env: { platform: string };
   ready(done: () => void): void;
   runtime: {
@@ -14,8 +14,8 @@ const patienceMs = 10_000;
 /** The bridge to the DingTalk client that shows the page; loaded when first needed. */
 @Injectable({ providedIn: 'root' })
 export class DingTalkBridge {
-  private get onPage(): Bridge | undefined {
-    return (globalThis as { dd?: Bridge }).dd;
+  private get onPage(): DingTalkClient | undefined {
+    return (globalThis as { dd?: DingTalkClient }).dd;
   }
 
   /** "notInDingTalk" outside the client. */
@@ -32,21 +32,8 @@ export class DingTalkBridge {
   }
 
   private async askForCode(corpId: string): Promise<string> {
-    const bridge = this.onPage ?? (await load());
+    const bridge = this.onPage ?? (await import('./dingtalk-client')).dingTalkClient;
     await new Promise<void>(done => bridge.ready(done));
     return (await bridge.runtime.permission.requestAuthCode({ corpId })).code;
   }
-}
-
-async function load(): Promise<Bridge> {
-  const [{ default: core }, { default: requestAuthCode }] = await Promise.all([
-    // Knows the client on computers, too.
-    import('dingtalk-jsapi/entry/union'),
-    import('dingtalk-jsapi/api/runtime/permission/requestAuthCode'),
-  ]);
-  return {
-    env: core.env,
-    ready: done => core.ready(done),
-    runtime: { permission: { requestAuthCode } },
-  };
 }

@@ -53,7 +53,10 @@ it('signs the page without its hash, once for all who ask', async () => {
 it('knows when WeChat cannot draw its own elements, for good', async () => {
   const { sdk } = setUp('MicroMessenger');
   const heard: boolean[] = [];
-  const listen = () => TestBed.inject(WechatConfigService).drawsElements().subscribe(is => heard.push(is));
+  const listen = () =>
+    TestBed.inject(WechatConfigService)
+      .drawsElements()
+      .subscribe(is => heard.push(is));
   listen();
   await vi.waitFor(() => expect(sdk.ready).toHaveBeenCalled());
   sdk.ready.mock.lastCall![0]();

@@ -97,8 +97,7 @@ export class PaymentWaitService {
     });
     try {
       if (this.page.destroyed) return undefined;
-      const limitMs =
-        payment.status === PaymentResultStatus.PAYING ? unreportedLimitMs : payment.limitMs;
+      const limitMs = payment.status === PaymentResultStatus.PAYING ? unreportedLimitMs : payment.limitMs;
       const status$ = this.ask(payment, limitMs, transactionId);
       const status = await firstValueFrom(status$.pipe(takeUntil(this.left)), { defaultValue: undefined });
       if (status === PaymentResultStatus.BUSY) this.askAtReturns(payment, transactionId);

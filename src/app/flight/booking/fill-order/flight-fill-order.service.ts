@@ -12,7 +12,10 @@ import {
   switchMap,
   takeUntil,
 } from 'rxjs';
-import { type ApplicationBinding, FlightLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
+import {
+  type ApplicationBinding,
+  FlightLinkLoginPrepareService,
+} from '@app/approval/link-login-prepare.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';

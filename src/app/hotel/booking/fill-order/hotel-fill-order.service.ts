@@ -1,6 +1,9 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { type Observable, Subject, catchError, defer, forkJoin, map, of, switchMap, tap } from 'rxjs';
-import { type ApplicationBinding, HotelLinkLoginPrepareService } from '@app/approval/link-login-prepare.service';
+import {
+  type ApplicationBinding,
+  HotelLinkLoginPrepareService,
+} from '@app/approval/link-login-prepare.service';
 import { isExpiredLogin, untoldText } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
@@ -70,10 +73,7 @@ export class HotelFillOrderService {
       switchMap(user => {
         if (!user) throw noUser();
         this.user.set(user);
-        const asked = [
-          this.policy.getPolicyImplementMixed(),
-          this.linkLogin.getBinding('Hotel'),
-        ] as const;
+        const asked = [this.policy.getPolicyImplementMixed(), this.linkLogin.getBinding('Hotel')] as const;
         // Together they tell who may be booked.
         return this.load('getCorpHotelPolicy', forkJoin(asked), ([policy, binding]) => {
           this.binding.set(binding);
