@@ -252,7 +252,7 @@ test.describe('in DingTalk on a computer', () => {
       window.name = JSON.stringify({ hostOrigin, containerId: '1' });
       const postMessage = ({ msgId }: { msgId: number }) => {
         const data = { type: 'response', msgId, success: true, body: { code: 'emp-lin-haiyue' } };
-        window.dispatchEvent(new MessageEvent('message', { data, origin: hostOrigin }));
+        setTimeout(() => dispatchEvent(new MessageEvent('message', { data, origin: hostOrigin })));
       };
       Object.assign(window, { dingtalk: { platform: { invokeAPI: () => undefined } }, postMessage });
     });
