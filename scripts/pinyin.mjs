@@ -67,20 +67,23 @@ function readingsOf(character) {
   return new Set([readings].flat().map(reading => reading.replace('ü', 'v')));
 }
 
-/** The characters of the common national set: two rows of bytes, as the standard arranges them. */
-function* characters() {
-  const decoder = new TextDecoder('gb2312');
-  for (let row = 0xb0; row <= 0xf7; row++)
-    for (let cell = 0xa1; cell <= 0xfe; cell++) {
-      const character = decoder.decode(Uint8Array.of(row, cell));
-      if (/^[\u4e00-\u9fa5]$/.test(character)) yield character;
-    }
-  yield '垚';
+/** The characters of a set: rows of cells, as its standard arranges them. */
+function* charactersOf(encoding, [firstRow, lastRow], cells) {
+  const decoder = new TextDecoder(encoding);
+  for (let row = firstRow; row <= lastRow; row++)
+    for (const [first, last] of cells)
+      for (let cell = first; cell <= last; cell++) {
+        const character = decoder.decode(Uint8Array.of(row, cell));
+        if (/^[\u4e00-\u9fa5]$/.test(character)) yield character;
+      }
 }
+
+const commonCells = [0xa1, 0xfe];
+const common = [...charactersOf('gb2312', [0xb0, 0xf7], [commonCells]), '垚'];
 
 const table = new Map(syllables.map(syllable => [syllable, '']));
 let severalReadings = 0;
-for (const character of characters()) {
+for (const character of common) {
   const readings = [...readingsOf(character)].filter(reading => table.has(reading));
   if (!readings.length) throw new Error(`${character} has no reading`);
   if (readings.length > 1) severalReadings++;
@@ -129,17 +132,29 @@ const chosenForNames = `
 帡惪愃愭慥扆掞揾敔斿旘昫暕暠梾棨棫棪楩榃榑槃槚橚橦櫆毐氿沇沕沘沺泃泇泚泜洨洴浐浰涘涢淩渟渰湋湝湣溇溍溵滃滉滍滫漴
 漹潏潓澥濋濩瀍瀔瀼灊炁炟炣炤炩烔烝烠烶焆焞煃煋煟煴煶熜熥爔爚爟玓玔玕玞玠玡玦玭玱玶玹珋珌珒珖珫珮珰珵珷珸琫瑂瑅瑑
 瑢瑳璒璮璱瓀瓖畬皝皞盉眆眘眬睎瞾磻礽祇禋穉筜筼箓箖縢縯繄纁纻羑翂翈翙翷聡芣芼蒨蒻蓂蔿蕰薁藟蘘渶滎淽潾瀅頲頫骍骃屼
-陞陽喬堯暉瑋偉閆媯婍婞婠婤婥婼媄媗媱嫄嫈嫤嬅嬛嬜孏姵姖姌娸旼旽昍昰晇晈晧晪晹暟曚曨棐楀楉橒凊叡啟
+陞陽喬堯暉瑋偉閆媯婍婞婠婤婥婼媄媗媱嫄嫈嫤嬅嬛嬜孏姵姖姌娸旼旽昍昰晇晈晧晪晹暟曚曨棐楀楉橒凊叡啟鋆贠䶮
 `;
 const settledInNames = new Map([
   ['嬛', 'huan'],
   ['瑒', 'yang'],
   ['絜', 'jie'],
+  ['贠', 'yun'],
+  ['賁', 'ben'],
 ]);
 const known = new Set([...table.values()].join(''));
+const nameReading = character => settledInNames.get(character) ?? pinyin(character, plain)[0];
 const names = [...new Set(chosenForNames.replace(/\s/g, ''))]
   .filter(character => !known.has(character))
-  .map(character => character + (settledInNames.get(character) ?? pinyin(character, plain)[0]));
+  .map(character => character + nameReading(character));
+
+// The common half of the set that Taiwan and Hong Kong use, by its readings.
+const traditional = new Map();
+for (const character of charactersOf('big5', [0xa4, 0xc6], [[0x40, 0x7e], commonCells])) {
+  if (known.has(character) || chosenForNames.includes(character)) continue;
+  const reading = nameReading(character);
+  traditional.set(reading, (traditional.get(reading) ?? '') + character);
+}
+surnames.push(...'單shan 區ou 員yun 樂yue 蓋ge 繆miao'.split(' '));
 const lines = readings => readings.join(' ').replace(/(.{1,108})( |$)/g, '$1\n');
 writeFileSync(
   `${folder}/name-readings.ts`,
@@ -154,5 +169,16 @@ ${lines([...ordinary, ...names])}\`);
 /** Those read in their own way as a surname. */
 export const surnameReadings = readings(\`
 ${lines(surnames)}\`);
+
+/** Each syllable with its traditional characters. */
+export const traditionalReadings: ReadonlyMap<string, string> = new Map(
+  \`
+${lines([...traditional].map(([reading, characters]) => reading + characters))}\`
+    .match(/\\S+/g)!
+    .flatMap(entry => {
+      const [, reading, characters] = /([a-z]+)(.+)/.exec(entry)!;
+      return [...characters].map((character): [string, string] => [character, reading]);
+    }),
+);
 `,
 );

@@ -11,6 +11,10 @@ it.each([
   // Characters that only names use.
   ['王梓珺', 'WANG', 'ZIJUN'],
   ['禤祎喆', 'XUAN', 'YIZHE'],
+  ['贠鋆䶮', 'YUN', 'YUNYAN'],
+  ['陳麗華', 'CHEN', 'LIHUA'],
+  ['單國強', 'SHAN', 'GUOQIANG'],
+  ['歐陽樂', 'OUYANG', 'LE'],
   ['张三a', 'ZHANG', 'SANA'],
   ['李A', 'LI', ''],
   ['吕一·二 ', 'LYU', 'YIER'],

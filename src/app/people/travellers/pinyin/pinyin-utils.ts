@@ -1,5 +1,5 @@
 import { TextChecks } from '@app/shared/format/forms/text-checks';
-import { ordinaryReadings, surnameReadings } from './name-readings';
+import { ordinaryReadings, surnameReadings, traditionalReadings } from './name-readings';
 import { PinyinDictionary } from './pinyin-dictionary';
 
 const longestText = 20;
@@ -13,12 +13,15 @@ function translateCode(character: string): string[] {
 const compoundReadings = new Map([
   ['长孙', 'zhangsun'],
   ['尉迟', 'yuchi'],
+  ['長孫', 'zhangsun'],
+  ['尉遲', 'yuchi'],
   ['万俟', 'moqi'],
   ['澹台', 'tantai'],
 ]);
 
 /** Two-character surnames of today that the common list lacks, and that nobody has as a surname and a given name. */
-const furtherSurnames = '司空 端木 呼延 万俟 澹台 淳于 申屠 濮阳 独孤 完颜 亓官 颛孙 漆雕'.split(' ');
+const furtherSurnames =
+  '司空 端木 呼延 万俟 澹台 淳于 申屠 濮阳 独孤 完颜 亓官 颛孙 漆雕 歐陽 司馬 諸葛 尉遲 長孫'.split(' ');
 
 /** A single character, or a compound surname, is taken for a surname unless the caller knows better. */
 const isSurnameAlone = (text: string): boolean => text.length === 1 || compoundReadings.has(text);
@@ -28,10 +31,13 @@ const asInPassports = (syllable: string): string => syllable.replace('v', 'yu');
 
 /** Toneless pinyin in one word, as people spell their names today; empty for a text without Chinese characters. */
 function toPinyin(text: string | null | undefined, isSurname = isSurnameAlone(text ?? '')): string {
-  if (!text || text.length > longestText || !/[\u4e00-\u9fa5]/.test(text)) return '';
+  if (!text || text.length > longestText || !/\p{Script=Han}/u.test(text)) return '';
   const read = (character: string): string =>
     (isSurname && surnameReadings.get(character)) ||
-    (ordinaryReadings.get(character) ?? translateCode(character)[0] ?? '');
+    (ordinaryReadings.get(character) ??
+      translateCode(character)[0] ??
+      traditionalReadings.get(character) ??
+      '');
   return (
     (isSurname && compoundReadings.get(text)) ||
     text
