@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavigationEnd, Router } from '@angular/router';
 import { BehaviorSubject, NEVER, Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { InvitationHttpService } from '@app/auth/invitation/invitation-http.service';
+import type { Invitation } from '@app/auth/invitation/records';
 import { INVITATION_WINDOW } from '@app/auth/invitation/invitation-window';
 import { AppStatusService } from '../common/app-status.service';
 import { PopWindowService } from '../feedback/pop-window.service';
@@ -64,6 +65,17 @@ describe('invitations', () => {
     expect(await codes()).toEqual(['a', 'c']);
     expect(clearNativeItem).toHaveBeenCalledOnce();
     expect(vi.mocked(BusinessErrorHandler.handleError).mock.lastCall?.[0]).toBe(refusal);
+  });
+
+  it('an expired invitation hides none of the others', async () => {
+    const refuse = () => throwError(() => refusal);
+    http['getInvitationCodes'] = () => of(['expired', 'b']);
+    http['batchFetchInvitation'] = refuse;
+    http['fetchInvitation'] = (body: unknown) => {
+      const { invitationCode } = body as Invitation;
+      return invitationCode === 'expired' ? refuse() : of(invitation(invitationCode));
+    };
+    expect(await codes()).toEqual(['a', 'b', 'c']);
   });
 
   it('opens no window when one of the lists fails', async () => {

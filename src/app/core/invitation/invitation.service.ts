@@ -23,6 +23,7 @@ import { AppStatusService } from '../common/app-status.service';
 import { environment } from '../config/environment';
 import { getRoutePrefix, travelsForOrganisation } from '../constants';
 import { PopWindowService } from '../feedback/pop-window.service';
+import { isRefusal } from '../http/app-error';
 import { BusinessErrorHandler } from '../http/business-error-handler';
 import { getLogger } from '../logging/logger';
 import { segmentsOf } from '../navigation/paths';
@@ -151,10 +152,25 @@ export class InvitationService {
         invitationCodes?.length
           ? this.http
               .batchFetchInvitation({ invitationCodes })
-              .pipe(this.alertRefusal('batchFetchInvitation'))
+              .pipe(
+                catchError((error: unknown) =>
+                  isRefusal(error) ? this.fetchEach(invitationCodes) : throwError(() => error),
+                ),
+              )
           : of([]),
       ),
     );
+  }
+
+  /** One code that has expired has all of them refused. */
+  private fetchEach(invitationCodes: readonly string[]): Observable<Invitation[]> {
+    const invitations = invitationCodes.map(invitationCode =>
+      this.http.fetchInvitation({ invitationCode }).pipe(
+        map(invitation => [invitation]),
+        catchError((error: unknown) => (isRefusal(error) ? of([]) : throwError(() => error))),
+      ),
+    );
+    return forkJoin(invitations).pipe(map(found => found.flat()));
   }
 
   private pending(): Observable<Invitation[]> {
