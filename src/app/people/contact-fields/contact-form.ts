@@ -32,6 +32,12 @@ export const contactControls = (...emailRules: ValidatorFn[]) => ({
   email: text(...(emailRules.length ? emailRules : [emailPattern])),
 });
 
+type ContactControls = ReturnType<typeof contactControls>;
+
+/** Whether the contact is complete, whatever else its form asks for. */
+export const isContactValid = ({ controls }: { readonly controls: ContactControls }): boolean =>
+  [controls.name, controls.mobile, controls.email].every(control => control.valid);
+
 export function contactOf(person: ContactPerson | null | undefined): Contact {
   const known = tidied(person);
   return { name: NameUtils.getName(known), mobile: known?.mobile ?? '', email: known?.email ?? '' };

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { RouterService } from '@app/core/navigation/router.service';
 import { GpCustomDataService } from '@app/flight/gov-booking/gp-custom-data.service';
-import type { ContactPerson } from '@app/people/contact-fields/contact-form';
+import { type ContactPerson, isContactValid } from '@app/people/contact-fields/contact-form';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { FlightContactFormComponent } from './flight-contact-form.component';
 
@@ -43,6 +43,7 @@ it('waits for a required field of the organisation, whose editor starts with wha
   expect(field.customizeData).toBe('研发');
   expect(root.textContent).toContain('请填写成本中心');
   expect(form.valid).toBe(false);
+  expect(isContactValid(form)).toBe(true);
 
   field.updateCustomFieldData('华东研发 7 组');
   await fixture.whenStable();

@@ -7,6 +7,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { injectGapView } from '@app/booking/form-gaps';
 import { travelsForOrganisation } from '@app/core/constants';
 import { InvoicePickerComponent } from '@app/invoice/invoice-picker/invoice-picker.component';
+import { isContactValid } from '@app/people/contact-fields/contact-form';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { FlightContactFormComponent } from '../contact/flight-contact-form.component';
@@ -94,12 +95,11 @@ export class FlightFillOrderPage {
   protected done(): void {
     const form = this.contact()!;
     const { name, email, dynamicRequired, mobile, customizeData } = form.form.getRawValue();
-    const isContactValid = form.form.valid;
-    if (!isContactValid) form.updateFormState();
+    form.updateFormState();
     this.isShowFeeDetails.set(false);
     this.ordering.done({
       contact: { name, email, dynamicRequired, mobile },
-      isContactValid,
+      isContactValid: isContactValid(form.form),
       customizeData,
       isRuleAccepted: !!this.foot()?.isAccepted(),
       delivery: this.invoice()?.getDistributionBo(),

@@ -2,7 +2,12 @@ import { Component, OnInit, inject, input } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ContactFieldsComponent, type ContactRow } from '@app/people/contact-fields/contact-fields.component';
-import { type ContactPerson, contactControls, contactOf } from '@app/people/contact-fields/contact-form';
+import {
+  type ContactPerson,
+  contactControls,
+  contactOf,
+  isContactValid,
+} from '@app/people/contact-fields/contact-form';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { CustomFieldRowComponent } from '@app/people/fields/custom-field-row/custom-field-row.component';
 import { followCustomField } from '@app/people/fields/custom-field-row/follow-custom-field';
@@ -67,7 +72,7 @@ export class CommonContactComponent implements OnInit {
   }
 
   get contactValid(): boolean {
-    return this.form.valid;
+    return isContactValid(this.form);
   }
   get specialNotes(): string {
     return this.form.controls.specialNotes.value;
