@@ -13,6 +13,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { errorReport } from '@app/core/reporting/error-report';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { codeIn } from '@app/shared/format/forms/sms-code';
 import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { SmsCodeButtonComponent } from '@app/shared/ui/sms-code-btn/sms-code-button.component';
@@ -83,7 +84,7 @@ export class WechatLoginPage {
       .pipe(
         map(typed => {
           // A pasted message may hold more than the code.
-          const code = typed.replace(/\D/g, '').slice(0, codeLength);
+          const code = codeIn(typed).replace(/\D/g, '').slice(0, codeLength);
           if (code !== typed) verificationCode.setValue(code, { emitEvent: false });
           this.code.set(code);
           return code;

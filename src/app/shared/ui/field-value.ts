@@ -1,5 +1,6 @@
 import { isBlank } from '@app/shared/format/forms/blanks';
 import { cleanPhone } from '@app/shared/format/forms/phone-text';
+import { codeIn } from '@app/shared/format/forms/sms-code';
 import { printedName, printedNumber } from '@app/shared/format/names/printed-text';
 import { DestroyRef, Directive, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { ControlValueAccessor } from '@angular/forms';
@@ -61,9 +62,14 @@ export abstract class FieldValue implements ControlValueAccessor {
 
   protected enter(event: Event, maxlength?: number): void {
     const field = event.currentTarget as HTMLInputElement | HTMLIonInputElement;
-    const printed = this.printed();
-    const clean = field.type === 'tel' ? cleanPhone : printed && asPrinted[printed];
+    const clean = this.cleanerOf(field);
     this.change(clean ? cleanTyped(event, clean, maxlength) : String(field.value ?? ''));
+  }
+
+  private cleanerOf({ autocomplete, type }: HTMLInputElement | HTMLIonInputElement) {
+    if (autocomplete === 'one-time-code') return codeIn;
+    const printed = this.printed();
+    return type === 'tel' ? cleanPhone : printed && asPrinted[printed];
   }
 
   /** A change made by the user, who may also choose to leave the field empty. */
