@@ -53,6 +53,15 @@ it("an order names the country that issued a traveller's passport", () => {
   expect(buildFlightPassenger(false, { id: 'sun', docs }, departure).orginDoc).toEqual(docs);
 });
 
+it('a birthday that contradicts the ID card gives way', () => {
+  const { doc } = buildFlightPassenger(
+    true,
+    { ...employee, birthday: '1998-04-12', gender: 'Female' },
+    departure,
+  );
+  expect(doc).toMatchObject({ birthday: '1989-04-12', gender: 'Male' });
+});
+
 it('takes the passport that lasts long enough', () => {
   const [, passport] = employee.employeeDocs!;
   const employeeDocs = [{ ...passport, docNo: 'E1', expiredDate: '2027-06-01' }, passport];
@@ -65,6 +74,9 @@ const strict = { projectRequired: true, approvalRequired: true };
 it.each<[Partial<CommonFlightPassenger>, CommonFlightPassengerConfig, string]>([
   [{}, {}, ''],
   [{ givenNameEn: '', mobile: null }, {}, '请补充英文姓名、手机号'],
+  [{ givenNameEn: 'JEAN-LUC' }, {}, '请修改英文姓名'],
+  [{ givenNameEn: 'MAXIMILIAN ALEXANDER FRANZ' }, {}, '请修改英文姓名'],
+  [{ mobile: '1380013', doc: { ...complete.doc, gender: '' } }, {}, '请补充性别，请修改手机号'],
   [{ doc: undefined }, {}, '请补充证件'],
   [expiring('2027-10-14'), {}, '请补充证件有效期'],
   [expiring('2027-10-15'), {}, ''],

@@ -1,6 +1,8 @@
 import { PassengerType } from '@app/core/constants/api-enums';
 import type { EmployeeSimpleInfo, FrequentTraveller, TravelEmployee } from '@app/people/records';
+import { AppRegex } from '@app/core/constants/patterns';
 import { dayjs } from '@app/shared/format/dates/dayjs';
+import { factsOfDocs } from '@app/shared/format/documents/traveller-documents';
 import type {
   CommonFlightPassenger,
   CommonFlightPassengerConfig,
@@ -47,9 +49,10 @@ export function buildFlightPassenger(
   person: TravelEmployee | FrequentTraveller,
   departureDate: string | undefined,
 ): CommonFlightPassenger {
-  const { surnameEn, givenNameEn, mobile, email, birthday, gender, nationality } = person;
   const employee = person as TravelEmployee;
   const docs = (isEmployee ? employee.employeeDocs : (person as FrequentTraveller).docs) ?? [];
+  const { surnameEn, givenNameEn, mobile, email, nationality } = person;
+  const { birthday, gender } = { ...person, ...factsOfDocs(docs) };
   const passports = docs.filter(({ docType }) => docType === 'Passport');
   const passport = passports.find(one => isLongEnough(one.expiredDate, departureDate)) ?? passports[0];
   return {
@@ -81,16 +84,40 @@ export function buildFlightPassenger(
   };
 }
 
-/** What is still missing before somebody can be booked. */
+export const longNameText =
+  '姓与名总长度（含空格）：成人<=24个字符，儿童<=23个字符，若姓名过长，建议您咨询澄岚商旅客服。';
+
+/** What is wrong with a half of the name, given both; empty when a ticket can bear it. */
+export function nameProblemOf(
+  half: string,
+  { surnameEn, givenNameEn, birthday }: Record<'surnameEn' | 'givenNameEn' | 'birthday', string>,
+  departureDate: string | undefined,
+): string {
+  const isAdult = !!birthday && getPassengerTypeByAge(birthday, departureDate) === 'Adult';
+  if (surnameEn.length + givenNameEn.length > (isAdult ? 24 : 23)) return longNameText;
+  if (!half) return '必填项';
+  return AppRegex.pureEN.test(half) ? '' : '请根据姓名填写说明填写';
+}
+
+const listed = (verb: string, wanted: readonly [name: string, isWanted: boolean | undefined][]): string => {
+  const names = wanted.filter(([, isWanted]) => isWanted).map(([name]) => name);
+  return names.length ? `请${verb}${names.join('、')}` : '';
+};
+
+/** What is still missing or wrong before somebody can be booked. */
 export function checkFlightPassenger(
   passenger: CommonFlightPassenger,
   departureDate: string | undefined,
   config: CommonFlightPassengerConfig,
 ): PassengerCheckResult {
-  const { doc } = passenger;
-  const wanted: [name: string, isMissing: boolean | undefined][] = [
-    ['英文姓名', !passenger.surnameEn || !passenger.givenNameEn],
-    ['手机号', !passenger.mobile],
+  const { doc, mobile } = passenger;
+  const surnameEn = passenger.surnameEn ?? '';
+  const givenNameEn = passenger.givenNameEn ?? '';
+  const name = { surnameEn, givenNameEn, birthday: doc?.birthday ?? '' };
+  const isNamed = !!surnameEn && !!givenNameEn;
+  const missing = listed('补充', [
+    ['英文姓名', !isNamed],
+    ['手机号', !mobile],
     ['性别', doc && !doc.gender],
     ['生日', doc && !doc.birthday],
     ['证件号', doc && !doc.docNo],
@@ -100,7 +127,11 @@ export function checkFlightPassenger(
     ['证件', !doc],
     ['关联项目', config.projectRequired && !passenger.projectId],
     ['审批单号', config.approvalRequired && !passenger.approvalNo && passenger.inApprovalWhiteList === false],
-  ];
-  const missing = wanted.filter(([, isMissing]) => isMissing).map(([name]) => name);
-  return { valid: !missing.length, error: missing.length ? `请补充${missing.join('、')}` : '' };
+  ]);
+  const wrong = listed('修改', [
+    ['英文姓名', isNamed && [surnameEn, givenNameEn].some(half => nameProblemOf(half, name, departureDate))],
+    ['手机号', !!mobile && !AppRegex.mobile.test(mobile)],
+  ]);
+  const error = [missing, wrong].filter(Boolean).join('，');
+  return { valid: !error, error };
 }

@@ -1,5 +1,5 @@
 import { environment } from '@app/core/config/environment';
-import { longNameText } from './passenger-form';
+import { longNameText } from '../passenger-rules';
 
 const rules = `1. 必须用英文字母填写，并确保与乘机所持证件一致。
 2. 英文姓名：

@@ -3,11 +3,11 @@ import {
   type PassengerFields,
   documentFor,
   fieldsOf,
-  longNameText,
   newPassengerForm,
   passengerOf,
   problemsOf,
 } from './passenger-form';
+import { longNameText } from '../passenger-rules';
 
 const departureDate = '2027-03-15';
 const form = newPassengerForm();

@@ -4,7 +4,7 @@ import type { AddEmployeeRequest, TravellerDoc } from '@app/people/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { trimmed } from '@app/shared/format/forms/blanks';
 import type { CommonFlightPassenger, CommonFlightPassengerConfig } from '../../booking-records';
-import { getPassengerTypeByAge, monthsOfValidity } from '../passenger-rules';
+import { getPassengerTypeByAge, monthsOfValidity, nameProblemOf } from '../passenger-rules';
 
 const text = () => new FormControl('', { nonNullable: true });
 
@@ -55,15 +55,6 @@ export const demandsOf = (
   needsProject: config.projectEnabled && config.projectRequired,
 });
 
-export const longNameText =
-  '姓与名总长度（含空格）：成人<=24个字符，儿童<=23个字符，若姓名过长，建议您咨询澄岚商旅客服。';
-
-const nameProblem = (name: string, isTooLong: boolean) => {
-  if (isTooLong) return longNameText;
-  if (!name) return '必填项';
-  return AppRegex.pureEN.test(name) ? '' : '请根据姓名填写说明填写';
-};
-
 /** What is wrong with each field; the others are in order. */
 export function problemsOf(
   typed: PassengerFields,
@@ -71,12 +62,10 @@ export function problemsOf(
 ): Partial<Record<keyof PassengerFields, string>> {
   const fields = trimmed(typed);
   const { surnameEn, givenNameEn, mobile, birthday, hasCard } = fields;
-  const isAdult = !!birthday && getPassengerTypeByAge(birthday, demands.departureDate) === 'Adult';
-  const isTooLong = surnameEn.length + givenNameEn.length > (isAdult ? 24 : 23);
   const isValidLongEnough = monthsOfValidity(fields.docExpiredDate, demands.departureDate) >= 6;
   const problems: Partial<Record<keyof PassengerFields, string | false>> = {
-    surnameEn: nameProblem(surnameEn, isTooLong),
-    givenNameEn: nameProblem(givenNameEn, isTooLong),
+    surnameEn: nameProblemOf(surnameEn, fields, demands.departureDate),
+    givenNameEn: nameProblemOf(givenNameEn, fields, demands.departureDate),
     mobile: !mobile ? '必填项' : !AppRegex.mobile.test(mobile) && '请填写有效的手机号码',
     belongedDeptName: demands.needsDepartment && !fields.belongedDeptId && '请选择部门',
     countryCode: !fields.countryCode && '请选择国籍',

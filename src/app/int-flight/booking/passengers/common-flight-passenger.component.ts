@@ -21,7 +21,7 @@ import type { ChosenPassenger } from './chosen-passengers';
         (edit)="edit.emit(record)"
       >
         @if (error(); as text) {
-          <button warning type="button" class="mvr-tap" (throttleClick)="showErrorDetail(text)">
+          <button warning type="button" class="mvr-tap" (throttleClick)="showErrorDetail(text, record)">
             {{ text }}
           </button>
         }
@@ -71,7 +71,11 @@ export class CommonFlightPassengerComponent {
     };
   });
 
-  protected showErrorDetail(text: string): void {
-    this.alert.show({ header: '填写错误提示', message: escapeHtml(text), buttons: ['确定'] });
+  protected showErrorDetail(text: string, record: CommonFlightPassenger): void {
+    this.alert.show({
+      header: '填写错误提示',
+      message: escapeHtml(text),
+      buttons: ['确定', { text: '去修改', handler: () => this.edit.emit(record) }],
+    });
   }
 }

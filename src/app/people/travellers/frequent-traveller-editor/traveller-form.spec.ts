@@ -49,6 +49,16 @@ it.each<[string, FrequentTraveller | undefined, string | undefined]>([
   expect(names && `${names.surnameEn} ${names.givenNameEn}`).toBe(expected);
 });
 
+it('birthday and gender are those of the ID card, as long as there is a valid one', () => {
+  const form = newTravellerForm();
+  const card = { docType: 'IdCard', docNo: '110101199003070011' };
+  fillForm(form, { ...sun, docs: [...sun.docs!, card] });
+  expect(travellerOf(form)).toMatchObject({ birthday: '1990-03-07', gender: 'Male' });
+  expect(form.controls.birthday.enabled).toBe(false);
+  form.controls.docs.at(1).patchValue({ docNo: '1101011990' });
+  expect(form.controls.birthday.enabled).toBe(true);
+});
+
 it('leaves the Chinese parts out once the Chinese name is cleared', () => {
   const form = newTravellerForm();
   fillForm(form, sun);

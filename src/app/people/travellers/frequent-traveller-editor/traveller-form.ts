@@ -12,6 +12,7 @@ import {
   isForeignPermanentResidentId,
   isIdentityCardNo,
 } from '@app/shared/format/documents/document-numbers';
+import { factsOfDocs } from '@app/shared/format/documents/traveller-documents';
 import { required, trimmed } from '@app/shared/format/forms/blanks';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { chineseNameOf, chinesePartsOf } from '../chinese-name';
@@ -45,7 +46,7 @@ export type DocRow = ReturnType<typeof newDocRow>;
 
 export function newTravellerForm() {
   const enName = NameValidators.isNameValid(AppRegex.enName);
-  return new FormGroup({
+  const form = new FormGroup({
     id: text(),
     nameCn: text('', NameValidators.isNameValid(AppRegex.cnName)),
     surnameEn: text('', enName),
@@ -58,6 +59,20 @@ export function newTravellerForm() {
     verifyIdentityBankCode: new FormControl<string | null>(null),
     docs: new FormArray([newDocRow()]),
   });
+  form.controls.docs.valueChanges.subscribe(() => followCard(form));
+  return form;
+}
+
+/** An ID card tells birthday and gender: nobody has to choose them, or could choose others. */
+function followCard({ controls }: TravellerForm): void {
+  const facts = factsOfDocs(controls.docs.getRawValue());
+  for (const name of ['birthday', 'gender'] as const) {
+    const fact = facts[name];
+    const control = controls[name];
+    if (fact && control.value !== fact) control.setValue(fact);
+    if (fact && control.enabled) control.disable();
+    else if (!fact && control.disabled) control.enable();
+  }
 }
 
 export type TravellerForm = ReturnType<typeof newTravellerForm>;

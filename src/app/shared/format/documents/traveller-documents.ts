@@ -96,6 +96,12 @@ export function factsOfNumber(docType: OptionalText, docNo: unknown): { birthday
   return birthday ? { birthday } : {};
 }
 
+/** What the documents of a person say about them, whatever else is on record. */
+export const factsOfDocs = (
+  docs: readonly { readonly docType?: OptionalText; readonly docNo?: unknown }[],
+): ReturnType<typeof factsOfNumber> =>
+  docs.map(({ docType, docNo }) => factsOfNumber(docType, docNo)).find(({ birthday }) => birthday) ?? {};
+
 /** The error of a document number under the key of the check that failed. */
 export function getDocNoError(docType: OptionalText, docNo: unknown): Record<string, string> | null {
   if (!docNo) {
