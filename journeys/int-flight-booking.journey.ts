@@ -13,14 +13,25 @@ const billed = (gateway: Gateway) => gateway.calls('orderPrebilling');
 const total = async (page: Page) =>
   Number((await front(page).locator('ion-footer .mvr-price').textContent())!.replace(/[^\d.]/g, ''));
 
-/** Corrects the name on file for the ticket, by which the order is then listed. */
-async function rename(page: Page, givenName: string): Promise<void> {
-  await tap(page, /^编辑/);
+async function editGivenName(page: Page, person: RegExp, givenName: string): Promise<void> {
+  await tap(page, person);
   await front(page)
     .getByPlaceholder(/^Given Name/)
     .fill(givenName);
   await tap(page, '确定');
   await isAt(page, /fill$/);
+}
+
+/** Somebody whose name no ticket can bear, until it is shortened. */
+async function addGuest(page: Page): Promise<void> {
+  await tap(page, /FITZGERALD/);
+  await expect(front(page).getByRole('button', { name: '请修改英文姓名' })).toBeVisible();
+  await editGivenName(page, /^编辑FITZGERALD/, 'CHRISTOPHER');
+}
+
+/** Corrects the name on file for the ticket, by which the order is then listed. */
+async function rename(page: Page, givenName: string): Promise<void> {
+  await editGivenName(page, /^编辑/, givenName);
   await page.route('**/getOrders*', async route => {
     const response = await route.fetch();
     const body = (await response.text()).replaceAll('林知远', `LIN/${givenName}`);
@@ -174,7 +185,7 @@ async function chooseOffer(page: Page, found: IntFlightSearchResult, flights: nu
 for (const [name, employee, flights, people, fee] of [
   ['a direct flight', user, [1], ['林知远'], 20],
   ['a change of planes', user, [2], ['林知远'], 40],
-  ['both ways for two', user, [1, 2], ['林知远', 'FITZGERALD'], 60],
+  ['both ways for two', user, [1, 2], ['林知远', 'guest'], 60],
   ['a private trip', 'emp-lin-member', [1, 1], ['孙晓岚'], 0],
 ] as const) {
   test(`${name} costs the same from the list to the order`, async ({ page }) => {
@@ -193,7 +204,8 @@ for (const [name, employee, flights, people, fee] of [
       await expect.poll(() => answers.length, { message: 'answered searches' }).toBe(trip + 1);
       sum += await chooseOffer(page, await answers[trip], count);
     }
-    for (const person of people) await tap(page, new RegExp(person));
+    await tap(page, new RegExp(people[0]));
+    if (people.length > 1) await addGuest(page);
     await expect(front(page).locator('app-passenger-card', { hasText: '护照' })).toHaveCount(people.length);
     sum *= people.length;
     await expect.poll(() => total(page)).toBe(sum);
@@ -219,7 +231,7 @@ test('a price that fell is taken over without a question', async ({ page, gatewa
 test('two travellers of a search for one are told the price for two', async ({ page, gateway }) => {
   await openFillOrder(page, gateway, '7');
   await fill(page);
-  await tap(page, /FITZGERALD/);
+  await addGuest(page);
   await expect(front(page).locator('app-passenger-card', { hasText: '护照' })).toHaveCount(2);
   await tap(page, '下一步');
   await page.locator('app-alert-window').getByRole('button', { name: '赶紧订' }).click();

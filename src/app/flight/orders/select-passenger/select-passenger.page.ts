@@ -4,6 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { nameAmong } from '@app/shared/format/names/namesakes';
 import { SelectionListComponent } from '@app/shared/ui/selection-list/selection-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightLine } from '../../shared/flight-line';
@@ -72,7 +73,7 @@ export class SelectPassengerPageComponent {
   protected readonly passengers = computed(() => {
     const { order, routeIndexs = [], operation } = this.record() ?? {};
     return (order?.passengers ?? []).map((data): PassengerOption => ({
-      value: data.passengerName,
+      value: nameAmong(data, order!.passengers),
       disabled: !openTickets(data, routeIndexs, operation!).length,
       data,
     }));

@@ -12,6 +12,7 @@ import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service
 import type { OverrunReasonOptions } from '@app/policy/records';
 import { ReasonChoiceComponent } from '@app/policy/reason-choice/reason-choice.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { nameAmong } from '@app/shared/format/names/namesakes';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -85,7 +86,7 @@ export class SelectReasonPageComponent {
   protected readonly isReturn = computed(() => this.params()?.operation === OrderOperation.returnOrder);
   protected readonly names = computed(() =>
     this.params()
-      ?.passengers.map(passenger => passenger.passengerName)
+      ?.passengers.map(passenger => nameAmong(passenger, this.params()!.order.passengers))
       .join('、'),
   );
 

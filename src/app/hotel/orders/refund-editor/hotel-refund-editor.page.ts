@@ -11,6 +11,7 @@ import { HotelRefundService } from '../refund/hotel-refund.service';
 import {
   type RefundChoice,
   enabledNightsOf,
+  guestNameIn,
   isRoomChosen,
   nightKey,
   toggleNight,
@@ -43,6 +44,7 @@ export class HotelRefundEditorPage {
     .map(guest => ({ guest, nights: enabledNightsOf(guest) }))
     .filter(({ nights }) => nights.length);
   protected readonly choice = signal<RefundChoice>(this.orders.refundOf(this.order?.id ?? ''));
+  protected readonly guestNameIn = guestNameIn;
   protected readonly isRoomChosen = isRoomChosen;
   protected readonly nightKey = nightKey;
 

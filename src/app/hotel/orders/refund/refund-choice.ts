@@ -1,4 +1,11 @@
+import { nameAmong } from '@app/shared/format/names/namesakes';
 import type { HotelOrder, HotelOrderDay, HotelOrderGuest, HotelRefundRequest } from '../../order-records';
+
+const namedOf = ({ guestName, docNo }: HotelOrderGuest) => ({ passengerName: guestName, docNo });
+
+/** The department stands beside it anyway. */
+export const guestNameIn = ({ guests = [] }: Pick<HotelOrder, 'guests'>, guest: HotelOrderGuest): string =>
+  nameAmong(namedOf(guest), guests.map(namedOf));
 
 /** The nights to give back, by their keys: the order itself stays as it was loaded. */
 export type RefundChoice = ReadonlySet<string>;

@@ -1,6 +1,8 @@
 import type { FeeDetailListData } from '@app/flight/shared/fee-panel/fee-detail-list.component';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { sumOfYuan } from '@app/shared/format/money';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import { nameAmong } from '@app/shared/format/names/namesakes';
 import type {
   IntFlightChangeApplyRequest,
   IntFlightChangeSegment,
@@ -24,6 +26,18 @@ export function getOperationPolicyText(type?: string, policy?: IntFlightOrderPol
   const texts = { [TicketReturn]: policy?.returnPolicyDesc, [TicketChange]: policy?.changePolicyDesc };
   return texts[type as FlightOperateType] ?? '';
 }
+
+const namedOf = (passenger: IntFlightOrderPassenger) => ({
+  passengerName: NameUtils.getName(passenger, true) || passenger.passengerName,
+  belongedDeptName: passenger.belongedDeptName,
+  docNo: passenger.doc?.docNo,
+});
+
+/** Abroad, people of other characters may share their pinyin. */
+export const ticketNameIn = (
+  { passengers }: Pick<IntFlightOrderDetail, 'passengers'>,
+  passenger: IntFlightOrderPassenger,
+): string => nameAmong(namedOf(passenger), passengers.map(namedOf));
 
 export const isPassengerOperationBlocked = (
   { canReturnApply, canChangeApply }: Pick<IntFlightOrderPassenger, 'canReturnApply' | 'canChangeApply'>,

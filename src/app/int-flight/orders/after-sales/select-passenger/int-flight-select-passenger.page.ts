@@ -5,9 +5,8 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { NameUtils } from '@app/shared/format/names/name-utils';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { getOperationPolicyText, isPassengerOperationBlocked } from '../application-rules';
+import { getOperationPolicyText, isPassengerOperationBlocked, ticketNameIn } from '../application-rules';
 import { ApplicationOrderService } from '../application-order.service';
 import { StepHeadComponent } from '../step-head.component';
 
@@ -125,7 +124,7 @@ export class IntFlightSelectPassengerPage {
   protected readonly passengers = computed(() =>
     (this.order()?.passengers ?? []).map(passenger => ({
       id: passenger.passengerId,
-      name: NameUtils.getName(passenger, true) || passenger.passengerName,
+      name: ticketNameIn(this.order()!, passenger),
       isBlocked: isPassengerOperationBlocked(passenger, this.application.type),
     })),
   );

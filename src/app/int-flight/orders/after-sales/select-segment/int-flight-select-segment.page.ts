@@ -16,7 +16,6 @@ import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.ser
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { phoneToday } from '@app/shared/format/dates/moment-of';
-import { NameUtils } from '@app/shared/format/names/name-utils';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { RouteNamePipe } from '@app/shared/format/pipes/route-name.pipe';
@@ -27,6 +26,7 @@ import {
   collectSelectedSegments,
   isApplicationOpen,
   openRoutes,
+  ticketNameIn,
   toggleRoute,
 } from '../application-rules';
 import { IntFlightOrderProcessHttpService } from '@app/int-flight/int-flight-order-process-http.service';
@@ -77,7 +77,7 @@ export class IntFlightSelectSegmentPage {
   );
   private readonly passengerIds = computed(() => this.passengers().map(({ passengerId }) => passengerId));
   protected readonly names = computed(() =>
-    this.passengers().map(passenger => NameUtils.getName(passenger, true) || passenger.passengerName),
+    this.passengers().map(passenger => ticketNameIn(this.application.order()!, passenger)),
   );
   protected readonly routes = linkedSignal(() =>
     openRoutes(this.application.order()?.routes ?? [], this.passengers().at(0)),
