@@ -21,3 +21,7 @@ export function awaitedAuthorization(travellers: readonly (Authorization | undef
   if (!waiting.length) return '';
   return waitingFor([...new Set(waiting.flatMap(authorizersOf))].join('，'), '授权') || '待授权';
 }
+
+/** Orders abroad tell no more than this of what they wait for. */
+export const awaitedApproval = (travellers: readonly { approvalStatus?: string }[]): string =>
+  travellers.some(({ approvalStatus }) => approvalStatus === 'WaitApproval') ? '出差申请待审批' : '';

@@ -75,7 +75,7 @@ export class OrderDoubts {
     const unsent = this.unsent.value;
     // Without a network a request fails at once. What takes longer has found one that the phone doesn't know of.
     if (!unsent || Date.now() - unsent.at > 2000) {
-      return this.show({ message: '未收到预订结果。请先查看订单，避免重复预订' });
+      return this.leadToOrders({ message: '未收到预订结果。请先查看订单，避免重复预订' });
     }
     await this.end(unsent.wish);
     return this.alert.showMessageAlert('客户端网络错误,请检查网络设置!');
@@ -84,7 +84,7 @@ export class OrderDoubts {
   private async act(verdict: Verdict, wish: OrderWish, segment: string): Promise<boolean> {
     if (verdict === 'ask') return this.askAgain();
     if (verdict === 'unsure') {
-      await this.show({ message: '订单查询失败，无法确认上次预订的结果。请稍后重试' });
+      await this.leadToOrders({ message: '订单查询失败，无法确认上次预订的结果。请稍后重试' });
       return false;
     }
     await this.change(sent => sent.filter(doubt => !isAbout(wish, doubt)));
@@ -97,7 +97,7 @@ export class OrderDoubts {
   private askAgain(): Promise<boolean> {
     return new Promise<boolean>(answer => {
       let isConfirmed = false;
-      void this.show({
+      void this.leadToOrders({
         message: '暂未查到该订单，可能仍在处理中。请先查看订单，避免重复预订',
         noText: '继续下单',
         noCallback: () => void (isConfirmed = true),
@@ -106,7 +106,8 @@ export class OrderDoubts {
     });
   }
 
-  private async show(options: CustomAlertOptions): Promise<void> {
+  /** Tells what only the order centre can answer, and offers the way there. */
+  async leadToOrders(options: CustomAlertOptions): Promise<void> {
     const orderCentre = await firstValueFrom(this.centre.address$);
     await this.alert.showAlertWithCustomOptions({
       title: '订单可能已提交',

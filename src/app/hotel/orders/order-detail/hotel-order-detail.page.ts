@@ -80,8 +80,7 @@ export class HotelOrderDetailPage {
   );
   protected readonly isUnpaid = computed(() => {
     const { status, paymentStatus } = this.order()!;
-    const mayBePaid = !this.awaited() || !!this.visit.flags()?.canBePaid;
-    return status === 'Submitted' && paymentStatus === 'UnPaid' && mayBePaid;
+    return status === 'Submitted' && paymentStatus === 'UnPaid';
   });
   protected readonly isShowFooter = computed(() => Object.values(this.visit.flags() ?? {}).some(Boolean));
   protected readonly stay = computed(() => {

@@ -4,6 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { awaitedApproval } from '@app/approval/waiting-for';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
@@ -67,6 +68,7 @@ export class IntFlightOrderDetailPage {
   /** They travel for themselves only. */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly hasButtons = computed(() => Object.values(this.visit.flags() ?? {}).some(Boolean));
+  protected readonly awaited = computed(() => awaitedApproval(this.order()?.passengers ?? []));
   protected readonly insurances = computed(() => insuranceEntries(this.order()?.passengers ?? []));
   protected readonly travellers = computed(() =>
     (this.order()?.passengers ?? []).map(passenger => ({

@@ -4,6 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { awaitedApproval } from '@app/approval/waiting-for';
 import { TelService } from '@app/core/common/tel.service';
 import { intHotelMapInfoCacheKey } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -100,6 +101,9 @@ export class IntHotelOrderDetailPage {
   /** Members travel for themselves only. */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'policy' | undefined>(undefined);
+  protected readonly awaited = computed(() =>
+    awaitedApproval((this.order()?.rooms ?? []).flatMap(({ guests }) => guests)),
+  );
   protected readonly returned = computed(() => returnedNightsOf(this.order()!));
 
   ionViewWillEnter(): void {

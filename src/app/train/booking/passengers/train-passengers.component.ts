@@ -82,11 +82,8 @@ export class TrainPassengersComponent {
   );
 
   protected problemsOf(passenger: TrainPassenger): string[] {
-    const { errorMsg } = passenger;
-    return [
-      ...(isTooYoung(passenger) ? ['只支持成人订票'] : []),
-      ...(errorMsg ? [`请完善: ${errorMsg}`] : []),
-    ];
+    if (isTooYoung(passenger)) return ['只支持成人订票'];
+    return passenger.errorMsg ? [`请完善: ${passenger.errorMsg}`] : [];
   }
 
   protected addPassenger(): void {

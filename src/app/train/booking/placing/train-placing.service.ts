@@ -218,7 +218,11 @@ export class TrainPlacingService {
         return;
       case 'late':
         return placement.isByAgents
-          ? this.alert.showAlertWithSingleButton({ message: '客服正在代订，请在订单中查看结果' })
+          ? this.doubts.leadToOrders({
+              title: '订单已提交',
+              message: '客服正在代订，请在订单中查看结果',
+              noText: '留在本页',
+            })
           : this.offerList('订座超时');
       case 'gone':
         return this.offerList(`${escapeHtml(ending.message)},是否重新查询`);

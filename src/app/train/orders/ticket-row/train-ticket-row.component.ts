@@ -17,10 +17,13 @@ import { isStanding } from './standing';
         <b><app-long-name [name]="person.passengerName" /></b>
         <ng-content select="[beside-name]" />
         <span class="seat">
+          @if (seatType() !== 'noSeat') {
+            {{ seatType() | dictValue: 'TrainSeatType' | async }}
+          }
           @if (isStanding()) {
             <span class="mvr-tag standing">无座</span>
           } @else {
-            {{ seatType() | dictValue: 'TrainSeatType' | async }} {{ person.seatNo }}
+            {{ person.seatNo }}
           }
         </span>
       </div>
