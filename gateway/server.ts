@@ -143,7 +143,7 @@ function createServer(folder: string): Hono {
       const file = await readFile(join(folder, normalize(path)));
       return context.body(file, 200, {
         'content-type': types[extname(path)] ?? 'application/octet-stream',
-        'cache-control': /-[A-Z0-9]{8}\.\w+$/i.test(path) ? 'max-age=31536000, immutable' : 'no-cache',
+        'cache-control': /^\/\w+-[\w-]{8}\.(js|css)$/.test(path) ? 'max-age=31536000, immutable' : 'no-cache',
       });
     } catch {
       return context.text('Not found', 404);

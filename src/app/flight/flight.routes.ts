@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Route, type Routes } from '@angular/router';
-import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { LoginGuard } from '@app/core/navigation/guards';
 import { GpSkFlightPayRoutes } from './gov-booking/pay.routes';
 import { flightOperationRoutes, forChanges } from './orders/operation.routes';
@@ -24,7 +24,6 @@ const govFlightRoutes: Routes = [
   {
     path: '',
     pathMatch: 'full',
-    data: comesNext,
     loadComponent: () => import('./search/gp-sk-flight/flight.page').then(m => m.FlightPage),
   },
   {
@@ -79,7 +78,6 @@ const govFlightRoutes: Routes = [
           },
           {
             path: '',
-            data: comesNext,
             loadChildren: () => import('./search/search.routes').then(m => m.FlightHomeModule),
           },
         ],

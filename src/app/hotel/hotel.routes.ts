@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 
 const search = () => import('./search/search.routes');
 const abroad = () => import('@app/int-hotel/int-hotel.routes');
@@ -44,7 +44,6 @@ export class DomesticHotelPagesModule {}
       {
         path: '',
         pathMatch: 'full',
-        data: comesNext,
         loadComponent: () => import('./search/home/hotel-home.page').then(m => m.HotelHomePage),
       },
     ]),

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { photoPreviewRoute } from '@app/hotel/search/photos/photo-preview.route';
 
 /** A hotel with all that follows in a booking; also below an order that is booked again. */
@@ -52,7 +52,11 @@ export class IntHotelDetailPageModule {}
         pathMatch: 'full',
         loadComponent: () => import('./search/hotel-list/int-hotel-list.page').then(m => m.IntHotelListPage),
       },
-      { path: 'int-hotel-detail', data: comesNext, loadChildren: () => IntHotelDetailPageModule },
+      {
+        path: 'int-hotel-detail',
+        data: comesNextFrom('int-hotel-list'),
+        loadChildren: () => IntHotelDetailPageModule,
+      },
       {
         path: 'map',
         loadComponent: () => import('./search/map/int-hotel-map.page').then(m => m.IntHotelMapPage),

@@ -1,6 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { LoginGuard, ownLineGuard } from '@app/core/navigation/guards';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { GpSkModule } from './gp-sk.module';
 import { TabsPageComponent } from './tabs/tabs-page.component';
 import { TmcModule } from './tmc.module';
@@ -13,7 +14,12 @@ const loadApproval = () =>
 const children: Routes = [
   { path: 'gp-sk', canActivate, loadChildren: () => GpSkModule },
   { path: 'tmc', loadChildren: () => TmcModule },
-  { path: 'mine', canActivate, loadChildren: () => import('@app/mine/mine.module').then(m => m.MineModule) },
+  {
+    path: 'mine',
+    data: comesNextFrom('tabs'),
+    canActivate,
+    loadChildren: () => import('@app/mine/mine.module').then(m => m.MineModule),
+  },
   { path: 'tmc-approval', canActivate, loadChildren: loadApproval },
   { path: 'gp-sk-approval', canActivate, loadChildren: loadApproval },
   {

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { payRoutes, trainStopsRoute } from './booking/pay/pay-and-outcome.routes';
 
@@ -37,7 +37,6 @@ const searchRoutes: Routes = [
       {
         path: '',
         pathMatch: 'full',
-        data: comesNext,
         loadComponent: () => import('./search/train-home/train-home.page').then(m => m.TrainHomePage),
       },
     ]),

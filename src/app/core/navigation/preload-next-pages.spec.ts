@@ -10,10 +10,10 @@ it('loads marked pages while the user rests on a page that leads to them', () =>
   TestBed.configureTestingModule({ providers: [{ provide: Router, useValue: router }] });
   const pages = TestBed.inject(PreloadNextPages);
   const load = vi.fn(() => of(undefined));
-  const arrive = (url: string, data: object) => {
+  const arrive = (url: string, data: object, path = 'next') => {
     router.url = url;
     events.next(new NavigationEnd(1, url, url));
-    pages.preload({ data }, load).subscribe();
+    pages.preload({ path, data }, load).subscribe();
   };
   const loads = () => load.mock.calls.length;
 
@@ -33,8 +33,19 @@ it('loads marked pages while the user rests on a page that leads to them', () =>
   vi.advanceTimersByTime(2000);
   expect(loads()).toBe(1);
 
-  arrive('/tabs/tmc/flight?a=1', comesNextFrom('flight'));
+  arrive('/tabs/tmc/flight?a=1', comesNextFrom('train', 'flight'));
   vi.advanceTimersByTime(1000);
   expect(loads()).toBe(2);
+
+  // The first page of routes that have come.
+  arrive('/tabs/tmc', {}, '');
+  vi.advanceTimersByTime(1000);
+  expect(loads()).toBe(3);
+
+  vi.stubGlobal('navigator', { onLine: true, connection: { saveData: true } });
+  arrive('/tabs/tmc', comesNext);
+  vi.advanceTimersByTime(1000);
+  expect(loads()).toBe(3);
+  vi.unstubAllGlobals();
   vi.useRealTimers();
 });

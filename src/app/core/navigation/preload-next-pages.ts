@@ -13,8 +13,12 @@ import { segmentsOf } from './paths';
 /** Marks a page that most users open next: its code comes while they still look at the page before. */
 export const comesNext: Data = { comesNext: true };
 
-/** The same, but only once the address holds the segment: nobody loads the cabins of a flight from the home. */
-export const comesNextFrom = (segment: string): Data => ({ comesNext: segment });
+/** The same, but only once the address holds one of the segments: nobody loads the cabins of a flight from the home. */
+export const comesNextFrom = (...segments: string[]): Data => ({ comesNext: segments });
+
+/** What a browser tells of the line, where it tells anything. */
+const savesData = (): boolean =>
+  !!(navigator as { connection?: { saveData?: boolean } }).connection?.saveData;
 
 const rest = 1000;
 
@@ -29,10 +33,13 @@ export class PreloadNextPages implements PreloadingStrategy {
       .subscribe(() => (this.arrivedAt = Date.now()));
   }
 
-  preload({ data }: Route, load: () => Observable<unknown>): Observable<unknown> {
-    const mark: unknown = data?.['comesNext'];
-    const isNext = mark === true || (!!mark && segmentsOf(this.router.url).includes(`${mark}`));
-    if (!isNext) return EMPTY;
+  preload({ path, data }: Route, load: () => Observable<unknown>): Observable<unknown> {
+    const mark: true | string[] | undefined = data?.['comesNext'];
+    const isNext = Array.isArray(mark)
+      ? segmentsOf(this.router.url).some(segment => mark.includes(segment))
+      : // Routes without their first page would spare the tap nothing.
+        mark || path === '';
+    if (!isNext || savesData()) return EMPTY;
     // The page in view comes first, with its own requests and pictures.
     return timer(Math.max(0, this.arrivedAt + rest - Date.now())).pipe(
       takeUntil(this.router.events.pipe(filter(event => event instanceof NavigationStart))),

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 
 /** The corporate search form, for domestic and international flights. */
 @NgModule({
@@ -18,7 +18,6 @@ import { comesNext, comesNextFrom } from '@app/core/navigation/preload-next-page
       {
         path: '',
         pathMatch: 'full',
-        data: comesNext,
         loadComponent: () => import('./flight-home/flight-home.page').then(m => m.FlightHomePage),
       },
     ]),
@@ -35,7 +34,7 @@ const govCabins = () =>
 
 // All pages of one search are siblings: each replaces or adds one segment. The lists know no absolute address.
 const tmcListRoutes: Routes = [
-  { path: '', pathMatch: 'full', data: comesNextFrom('flight'), loadComponent: tmcList },
+  { path: '', pathMatch: 'full', loadComponent: tmcList },
   { path: 'back', data: { isBack: true }, loadComponent: tmcList },
   { path: 'bunks', data: comesNextFrom('flight'), loadComponent: tmcCabins },
   { path: 'bunks-back', data: { isBack: true }, loadComponent: tmcCabins },
@@ -53,7 +52,7 @@ const tmcListRoutes: Routes = [
 ];
 
 const govListRoutes: Routes = [
-  { path: '', pathMatch: 'full', data: comesNextFrom('flight'), loadComponent: govList },
+  { path: '', pathMatch: 'full', loadComponent: govList },
   { path: 'back', data: { isBack: true }, loadComponent: govList },
   { path: 'bunks', data: comesNextFrom('flight'), loadComponent: govCabins },
   { path: 'bunks-back', data: { isBack: true }, loadComponent: govCabins },

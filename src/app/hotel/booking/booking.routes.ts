@@ -1,5 +1,6 @@
 import type { Route, Routes } from '@angular/router';
 import { approvalListRoute } from '@app/approval/approval-list.routes';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 
 /** The outcome of a personal payment, below the fill order and below an order. */
 export const hotelPayResultRoute: Route = {
@@ -18,6 +19,7 @@ export const hotelSuccessRoute: Route = {
 export const hotelBookingRoutes: Routes = [
   {
     path: 'fill-order',
+    data: comesNextFrom('room-list'),
     loadChildren: () => import('./fill-order/fill-order.module').then(m => m.HotelFillOrderPageModule),
   },
   {

@@ -1,9 +1,10 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Route } from '@angular/router';
-import { comesNext } from '@app/core/navigation/preload-next-pages';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 
 const roomList: Route = {
   path: 'room-list',
+  data: comesNextFrom('list', 'map-list', 'search-condition'),
   loadChildren: () => import('./room-list/room-list.routes').then(m => m.HotelRoomListPageModule),
 };
 
@@ -16,7 +17,7 @@ const roomList: Route = {
         loadComponent: () => import('./hotel-list/hotel-list.page').then(m => m.HotelListPage),
       },
       { path: 'map', loadComponent: () => import('./map/hotel-map.page').then(m => m.HotelMapPage) },
-      { ...roomList, data: comesNext },
+      roomList,
       {
         path: 'level-description',
         loadComponent: () =>

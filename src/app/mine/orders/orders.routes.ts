@@ -1,9 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Route, type Routes } from '@angular/router';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { flightDetailRoute, govFlightDetailRoute } from '@app/flight/flight.routes';
 
-/** The orders of the other products, which open alike in both lines and in the itinerary. */
-export const productDetailRoutes: Routes = [
+const productDetailRoutes: Routes = [
   {
     path: 'train-detail/:orderId',
     loadChildren: () => import('@app/train/train.routes').then(m => m.TrainOrderDetailPageModule),
@@ -29,6 +29,13 @@ export const productDetailRoutes: Routes = [
   },
 ];
 
+/** The page of every order, below the lists that lead to it; only the one of a flight has a line. */
+export const orderPageRoutes = (ofFlight: Route): Routes =>
+  [ofFlight, ...productDetailRoutes].map(route => ({
+    ...route,
+    data: comesNextFrom('orders', 'tmc-orders', 'gp-sk-orders', 'tmc-route', 'gp-sk-route'),
+  }));
+
 const orderListRoute: Route = {
   path: '',
   pathMatch: 'full',
@@ -37,12 +44,12 @@ const orderListRoute: Route = {
 
 /** The order centre of the corporate line. */
 @NgModule({
-  imports: [RouterModule.forChild([orderListRoute, flightDetailRoute, ...productDetailRoutes])],
+  imports: [RouterModule.forChild([orderListRoute, ...orderPageRoutes(flightDetailRoute)])],
 })
 export class OrdersPageModule {}
 
 /** The order centre of the government line. */
 @NgModule({
-  imports: [RouterModule.forChild([orderListRoute, govFlightDetailRoute, ...productDetailRoutes])],
+  imports: [RouterModule.forChild([orderListRoute, ...orderPageRoutes(govFlightDetailRoute)])],
 })
 export class GpSkOrdersPageModule {}

@@ -1,8 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { LoginGuard } from '@app/core/navigation/guards';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { govFlightDetailRoute } from '@app/flight/flight.routes';
-import { productDetailRoutes } from '@app/mine/orders/orders.routes';
+import { orderPageRoutes } from '@app/mine/orders/orders.routes';
 import { GpSkRouteListPageComponent } from './route-list-page.component';
 
 /** The itinerary tab of government bodies and their single members. */
@@ -12,11 +13,11 @@ import { GpSkRouteListPageComponent } from './route-list-page.component';
       { path: '', pathMatch: 'full', component: GpSkRouteListPageComponent },
       {
         path: 'orders',
+        data: comesNextFrom('gp-sk-route'),
         canActivate: [LoginGuard],
         loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.GpSkOrdersPageModule),
       },
-      govFlightDetailRoute,
-      ...productDetailRoutes,
+      ...orderPageRoutes(govFlightDetailRoute),
     ]),
   ],
 })

@@ -1,7 +1,8 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { flightDetailRoute } from '@app/flight/flight.routes';
-import { productDetailRoutes } from '@app/mine/orders/orders.routes';
+import { orderPageRoutes } from '@app/mine/orders/orders.routes';
 import { RouteListPageComponent } from './route-list-page.component';
 
 /** The itinerary tab of companies and their single members. */
@@ -11,10 +12,10 @@ import { RouteListPageComponent } from './route-list-page.component';
       { path: '', pathMatch: 'full', component: RouteListPageComponent },
       {
         path: 'orders',
+        data: comesNextFrom('tmc-route'),
         loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.OrdersPageModule),
       },
-      flightDetailRoute,
-      ...productDetailRoutes,
+      ...orderPageRoutes(flightDetailRoute),
     ]),
   ],
 })
