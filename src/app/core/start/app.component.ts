@@ -8,6 +8,7 @@ import { loadOverlays } from '../feedback/overlay-controllers';
 import { unlockPageWithLastOverlay } from '../feedback/page-lock';
 import { answerToWayBack } from '../feedback/top-window';
 import { getLogger } from '../logging/logger';
+import { moveFocusWithPages } from '../navigation/page-focus';
 import { segmentsOf } from '../navigation/paths';
 import { PlatformService } from '../navigation/platform.service';
 import { RouterService } from '../navigation/router.service';
@@ -74,6 +75,7 @@ export class AppComponent implements OnInit, AfterViewInit {
     inject(TabService);
     unlockPageWithLastOverlay();
     swallowSecondTaps();
+    moveFocusWithPages();
     const { platform } = this.platform;
     // Above the framework's own ways back: they pass windows that insist on an answer.
     void platform

@@ -15,7 +15,7 @@ import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.comp
   template: `
     <ion-toolbar>
       <app-custom-back-button backColor="dark" />
-      <ion-title>
+      <ion-title role="heading" aria-level="1">
         @if (trips()[0]?.flightInfo; as flight) {
           <app-trips-title
             [from]="flight.departure.cityName"

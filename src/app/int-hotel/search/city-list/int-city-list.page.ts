@@ -54,6 +54,7 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
   template: `
     <ion-header>
       <ion-toolbar>
+        <h1 class="mvr-only-read-aloud">选择城市</h1>
         <app-custom-back-button backColor="dark" />
         <app-orvo-search-bar placeholder="搜索城市" (changeInput)="find($event)" (onSearch)="find($event)" />
       </ion-toolbar>

@@ -14,7 +14,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
   imports: [IonIcon, ThrottleClickDirective, YuanPipe],
   template: `
     <div class="mvr-between">
-      <h1>{{ status() }}</h1>
+      <h2>{{ status() }}</h2>
       <button type="button" class="mvr-tap mvr-price" (throttleClick)="showFees.emit()">
         <ng-content select="[beside-price]" />
         {{ amount() | yuan }}
@@ -32,7 +32,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       display: block;
       padding-block: 8px 12px;
     }
-    h1 {
+    h2 {
       margin: 0;
       font-size: 20px;
       font-weight: 600;

@@ -20,7 +20,7 @@ import { CustomBackButtonComponent } from '../custom-back-button/custom-back-but
           <app-custom-back-button backColor="dark" [backUrl]="backUrl()" />
         </ng-content>
       }
-      <ion-title>
+      <ion-title role="heading" aria-level="1">
         <span [class.long]="(barTitle()?.length ?? 0) > 11">{{ barTitle() }}</span>
         <ng-content select="app-trips-title" />
       </ion-title>

@@ -1,0 +1,36 @@
+import { moveFocusWithPages } from './page-focus';
+
+const emit = (page: Element, name: string) => page.dispatchEvent(new CustomEvent(name));
+
+it('a page that opens has the focus on its title, and the way back leads to where the user was', () => {
+  document.body.innerHTML = `
+    <ion-router-outlet id="outer">
+      <ion-router-outlet>
+        <main id="list"><h1>订单</h1><button id="first">1</button><button id="second">2</button></main>
+        <main id="order"><div role="heading" aria-level="1">订单详情</div><input /></main>
+      </ion-router-outlet>
+      <button id="tab">首页</button>
+    </ion-router-outlet>
+    <ion-modal><button id="answer">知道了</button></ion-modal>`;
+  const find = (selector: string) => document.querySelector<HTMLElement>(selector)!;
+  const [list, order] = ['#list', '#order'].map(find);
+  const go = (from: Element, to: Element, meanwhile?: string) => {
+    emit(from, 'ionViewWillLeave');
+    if (meanwhile) find(meanwhile).focus();
+    emit(to, 'ionViewDidEnter');
+    return document.activeElement;
+  };
+  moveFocusWithPages();
+
+  find('#second').focus();
+  expect(go(list, order)).toBe(find('#order div'));
+  expect(go(order, list)).toBe(find('#second'));
+  // It stays in the order of the tab key.
+  expect(find('#second').hasAttribute('tabindex')).toBe(false);
+
+  // What the user or the page has chosen meanwhile keeps it.
+  expect(go(list, order, 'input')).toBe(find('input'));
+  expect(go(order, list, '#tab')).toBe(find('#tab'));
+  expect(go(list, order, '#answer')).toBe(find('#answer'));
+  document.body.innerHTML = '';
+});
