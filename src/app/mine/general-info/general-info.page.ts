@@ -16,6 +16,8 @@ import type { DeliveryAddress, FrequentTraveller } from '@app/people/records';
 import { TravellerItemComponent } from '@app/people/travellers/traveller-item/traveller-item.component';
 import { TravellerService } from '@app/people/travellers/traveller.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { AddressPipe } from '@app/shared/format/pipes/address.pipe';
+import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { GrowingRowsComponent } from '@app/shared/ui/growing-rows/growing-rows.component';
@@ -29,6 +31,7 @@ import { InfoSection } from './info-section';
   imports: [
     DeletableRowComponent,
     AddressItemComponent,
+    AddressPipe,
     ErrorStatusComponent,
     GrowingRowsComponent,
     InvoiceItemComponent,
@@ -37,6 +40,7 @@ import { InfoSection } from './info-section';
     IonSegment,
     IonSegmentButton,
     IonToolbar,
+    NamePipe,
     ThrottleClickDirective,
     TitleBarComponent,
     TravellerItemComponent,

@@ -7,6 +7,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { AddressPipe } from '@app/shared/format/pipes/address.pipe';
 import { ErrorStateUtils } from '@app/shared/format/error-status-utils';
 import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
@@ -21,6 +22,7 @@ import type { DeliveryAddress } from '../../records';
   imports: [
     DeletableRowComponent,
     AddressItemComponent,
+    AddressPipe,
     ErrorStatusComponent,
     IonContent,
     ThrottleClickDirective,

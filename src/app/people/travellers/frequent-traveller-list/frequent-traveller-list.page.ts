@@ -10,6 +10,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { includesId } from '@app/core/navigation/same-id';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
@@ -27,6 +28,7 @@ import { TravellerService } from '../traveller.service';
     IonButtons,
     IonContent,
     IonFooter,
+    NamePipe,
     OrvoSearchBarComponent,
     PagedListComponent,
     ThrottleClickDirective,

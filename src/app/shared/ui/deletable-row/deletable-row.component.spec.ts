@@ -1,12 +1,13 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { AlertService } from '@app/core/feedback/alert.service';
 import { DeletableRowComponent } from './deletable-row.component';
 
 @Component({
   imports: [DeletableRowComponent],
   template: `
     @for (name of names(); track name) {
-      <app-deletable-row (delete)="names.set(['李明'])">
+      <app-deletable-row [name]="name" (delete)="names.set(['李明'])">
         <button type="button" (click)="opened.push(name)">{{ name }}</button>
       </app-deletable-row>
     }
@@ -32,4 +33,23 @@ it('the second tap on 删除 does not open the next row, a later one does', asyn
   next.click();
   expect(fixture.componentInstance.opened).toEqual(['李明']);
   now.mockRestore();
+});
+
+it.each([
+  [false, '确定删除孙晓岚？'],
+  [true, undefined],
+])('who can not slide deletes by a button; asked by the page itself: %s', async (isAsked, question) => {
+  const showCustomMessageAlert = vi.fn(({ okCallback }) => okCallback());
+  TestBed.configureTestingModule({
+    providers: [{ provide: AlertService, useValue: { showCustomMessageAlert } }],
+  });
+  const fixture = TestBed.createComponent(DeletableRowComponent);
+  fixture.componentRef.setInput('name', '孙晓岚');
+  fixture.componentRef.setInput('isAsked', isAsked);
+  await fixture.whenStable();
+  const deleted = vi.fn();
+  fixture.componentInstance.delete.subscribe(deleted);
+  fixture.nativeElement.querySelector('[aria-label="删除孙晓岚"]').click();
+  expect(showCustomMessageAlert.mock.calls[0]?.[0].title).toBe(question);
+  expect(deleted).toHaveBeenCalledOnce();
 });

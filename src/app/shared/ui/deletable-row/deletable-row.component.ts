@@ -3,13 +3,17 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonItemOption } from '@ionic/angular/ion-item-option';
 import { IonItemOptions } from '@ionic/angular/ion-item-options';
 import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
+import { AlertService } from '@app/core/feedback/alert.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /** As long as the second tap of a double one may take. */
 const doubleTapMs = 700;
 let deletedAt = -Infinity;
 
-/** A row of records that the user keeps; sliding it to the left offers to delete it. */
+/**
+ * A row of records that the user keeps; sliding it to the left offers to delete it. Who listens to the screen or works
+ * with keys can't slide: for them a button follows the row.
+ */
 @Component({
   selector: 'app-deletable-row',
   imports: [IonItem, IonItemOption, IonItemOptions, IonItemSliding, ThrottleClickDirective],
@@ -19,13 +23,36 @@ let deletedAt = -Infinity;
         <div class="mvr-grow"><ng-content /></div>
       </ion-item>
       <ion-item-options side="end">
-        <ion-item-option color="danger" (throttleClick)="askToDelete()">
+        <ion-item-option color="danger" (throttleClick)="remove()">
           <img slot="top" src="assets/icon/common/delete.svg" alt="" />删除
         </ion-item-option>
       </ion-item-options>
     </ion-item-sliding>
+    @if (!isLocked()) {
+      <button
+        type="button"
+        class="mvr-only-read-aloud"
+        [attr.aria-label]="'删除' + name()"
+        (throttleClick)="ask()"
+      >
+        <img src="assets/icon/common/delete.svg" alt="" />
+      </button>
+    }
   `,
   styles: `
+    :host {
+      position: relative;
+      display: block;
+    }
+    button:focus-visible {
+      z-index: 1;
+      inset: 0 0 0 auto;
+      width: 56px;
+      height: auto;
+      border: 0;
+      background: var(--ion-color-danger);
+      clip-path: none;
+    }
     ion-item {
       --padding-start: 0;
       --inner-padding-end: 0;
@@ -37,8 +64,13 @@ let deletedAt = -Infinity;
   `,
 })
 export class DeletableRowComponent {
+  /** Tells the record from the others. */
+  readonly name = input.required<string | null | undefined>();
   readonly isLocked = input(false, { transform: booleanAttribute });
+  /** The page itself asks before it deletes. */
+  readonly isAsked = input(false, { transform: booleanAttribute });
   readonly delete = output<void>();
+  private readonly alert = inject(AlertService);
 
   constructor() {
     // The next row moves up under the finger, which may still be tapping.
@@ -48,8 +80,19 @@ export class DeletableRowComponent {
     inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener('click', swallow, true);
   }
 
-  protected askToDelete(): void {
+  protected remove(): void {
     deletedAt = performance.now();
     this.delete.emit();
+  }
+
+  /** A slide and a tap mean it; a single press may be a mistake. */
+  protected ask(): void {
+    if (this.isAsked()) this.remove();
+    else {
+      void this.alert.showCustomMessageAlert({
+        title: `确定删除${this.name() ?? ''}？`,
+        okCallback: () => this.remove(),
+      });
+    }
   }
 }
