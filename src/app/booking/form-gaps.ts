@@ -1,4 +1,5 @@
 import { ElementRef, Injector, type Signal, afterNextRender, inject, signal } from '@angular/core';
+import { leadToFault } from '@app/shared/ui/lead-to-fault';
 
 /** What each missing item of a form is told with, and the place where it is mended. */
 export type GapTable<Item extends string, Place extends string> = Readonly<
@@ -56,9 +57,9 @@ export function injectGapView<Place extends string>(): GapView<Place> {
     show(place) {
       gap.set(place);
       const show = () => {
-        const marked = host.querySelector('.mvr-missing');
-        const fault = marked?.querySelector('.error, .warning') ?? marked;
-        fault?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+        const marked = host.querySelector<HTMLElement>('.mvr-missing');
+        const fault = marked?.querySelector<HTMLElement>('.error, .warning') ?? marked;
+        if (fault) leadToFault(fault);
       };
       afterNextRender(show, { injector });
     },

@@ -1,6 +1,7 @@
 import { ChangeDetectorRef, ElementRef, Injector, afterNextRender, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AbstractControl } from '@angular/forms';
+import { leadToFault } from './lead-to-fault';
 
 /** Draws a page again whenever its form changes, and can bring the first message into view. Needs `inject`. */
 export function injectFormView(form: AbstractControl): { showFirstError(): void } {
@@ -11,8 +12,10 @@ export function injectFormView(form: AbstractControl): { showFirstError(): void 
 
   return {
     showFirstError() {
-      const show = () =>
-        host.querySelector('.error')?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+      const show = () => {
+        const fault = host.querySelector<HTMLElement>('.error');
+        if (fault) leadToFault(fault);
+      };
       afterNextRender(show, { injector });
     },
   };

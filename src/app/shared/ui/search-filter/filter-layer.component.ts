@@ -1,7 +1,8 @@
 import { CdkTrapFocus } from '@angular/cdk/a11y';
-import { Component, input, output } from '@angular/core';
+import { Component, DestroyRef, ElementRef, afterNextRender, inject, input, output } from '@angular/core';
 import type { SearchFilterGroup } from '../../format/search-filter-types';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
+import { focusedElement, lockBehind } from '../page-behind';
 import { SearchFilterComponent } from './search-filter.component';
 
 /** The filter board on the dimmed page; a tap beside the board drops the choices. */
@@ -61,6 +62,14 @@ export class FilterLayerComponent {
       () => true,
       () => this.cancel.emit(),
     );
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const destroyed = inject(DestroyRef);
+    // The board takes the focus as soon as it stands.
+    const focused = focusedElement();
+    afterNextRender(() => {
+      const besides = Array.from(host.parentElement?.children ?? []).filter(part => part !== host);
+      destroyed.onDestroy(lockBehind(host, besides, focused));
+    });
   }
 
   protected tapBeside({ target }: Event): void {

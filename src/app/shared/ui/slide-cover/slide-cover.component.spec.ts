@@ -59,6 +59,22 @@ it('blocks touches of the order page while open, and keeps its other styles', as
   expect(content.style.getPropertyValue('--page-colour')).toBe('red');
 });
 
+it('what lies behind an open panel is out of reach, and the focus comes back from it', async () => {
+  const content = document.createElement('ion-content');
+  content.innerHTML = '<button>明细</button>';
+  const { fixture, feePage } = await show(content);
+  const button = content.querySelector('button')!;
+  button.focus();
+  feePage.isOpen.set(true);
+  await fixture.whenStable();
+  expect(content.hasAttribute('inert')).toBe(true);
+  expect(document.activeElement).not.toBe(button);
+  feePage.isOpen.set(false);
+  await fixture.whenStable();
+  expect(content.hasAttribute('inert')).toBe(false);
+  expect(document.activeElement).toBe(button);
+});
+
 it('gives the way back to the page in front, also when the panel was left open below', async () => {
   const { fixture, page, feePage } = await show(document.createElement('ion-content'));
   feePage.isOpen.set(true);

@@ -7,19 +7,14 @@ import {
   inject,
   input,
   output,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
+import { lockBehind } from '../page-behind';
 
 /** This page's content must not answer touches under its cover. */
 const blockedContentId = 'hotel-order-detail-content';
-
-/** The framework's buttons keep the focus inside their shadow. */
-function focusedElement(): HTMLElement | null {
-  let element = document.activeElement;
-  while (element?.shadowRoot?.activeElement) element = element.shadowRoot.activeElement;
-  return element as HTMLElement | null;
-}
 
 /** A panel that slides out from an edge of the page over its dimmed content; the page says when it is open. */
 @Component({
@@ -58,13 +53,23 @@ export class SlideCoverComponent {
   private takeOver(): () => void {
     const panel = this.panel().nativeElement;
     const content = this.findPageContent();
-    const focused = focusedElement();
+    const unlock = lockBehind(
+      panel,
+      untracked(() => this.partsBehind()),
+    );
     if (content?.id === blockedContentId) content.style.pointerEvents = 'none';
     panel.focus({ preventScroll: true });
     return () => {
       content?.style.removeProperty('pointer-events');
-      if (panel.contains(document.activeElement)) focused?.focus({ preventScroll: true });
+      unlock();
     };
+  }
+
+  /** What the offsets leave free stays in use. */
+  private partsBehind(): Element[] {
+    const covered = ['ion-content', this.top() ? '' : 'ion-header', this.bottom() ? '' : 'ion-footer'];
+    const besides = Array.from(this.host.parentElement?.children ?? []);
+    return besides.filter(part => covered.includes(part.localName));
   }
 
   private findPageContent(): HTMLElement | null | undefined {
