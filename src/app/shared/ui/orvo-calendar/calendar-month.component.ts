@@ -85,7 +85,7 @@ export class CalendarMonthComponent {
   }
 
   protected label(day: CalendarDay): string {
-    const date = `${this.monthIndex + 1}月${day.date.date()}日`;
+    const date = day.date.format('M月D日 dddd');
     if (!day.topTitle && !day.bottomTitle) return date;
     // Who speaks to the phone says what is written there.
     return [date, day.topTitle, day.title, day.bottomTitle].filter(Boolean).join(' ');

@@ -39,6 +39,16 @@ afterEach(() => {
   vi.clearAllMocks();
 });
 
+it.each([
+  ['2026-01-20', 3],
+  ['2026-01-02', 0],
+])('opened for %s, it leaves out the %i weeks before', async (from, weeks) => {
+  const { fixture } = await open({ selectedRange: { from, to: from } });
+  const page: HTMLElement = fixture.nativeElement;
+  page.querySelector('.panel')!.dispatchEvent(new Event('animationstart'));
+  expect(page.querySelector('.months')!.scrollTop).toBe(weeks * 56);
+});
+
 it('answers with the tapped day once, when it has slid away, even if no slide is ever reported', async () => {
   const { events, pass, tap } = await open({ pickMode: 'single', disabledFunc: date => date.date() === 4 });
   await tap('1月4日');

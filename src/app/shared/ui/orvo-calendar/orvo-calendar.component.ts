@@ -18,8 +18,11 @@ import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
+import { dayNumber } from '@app/shared/format/dates/date-range';
+import { type DateValue, dayjs } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CALENDAR_MONTH_COUNT, CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
 import type { CalendarDay, CalendarMonth } from './calendar-day';
 import { CalendarDayUtils } from './calendar-day-utils';
 import { CalendarMonthComponent } from './calendar-month.component';
@@ -27,6 +30,8 @@ import { CalendarService } from './calendar.service';
 import { pickRangeDay } from './pick-range-day';
 
 const slideTime = 500;
+/** As the styles have it. */
+const rowHeight = 56;
 
 /** Thirteen months in which one date or a range is picked; slides up over the page or inside a window. */
 @Component({
@@ -122,7 +127,7 @@ export class OrvoCalendarComponent implements OnInit {
 
   /** A window hides the list until then, and what is hidden can't be scrolled. */
   protected slideStarted(event: AnimationEvent): void {
-    if (event.target === event.currentTarget) this.showPickedMonth();
+    if (event.target === event.currentTarget) this.showPickedDay();
   }
 
   protected slideEnded(event: TransitionEvent): void {
@@ -181,16 +186,28 @@ export class OrvoCalendarComponent implements OnInit {
     this.hint = undefined;
   }
 
-  private pickedMonth(): number {
-    const start = this.options()?.selectedRange?.from;
-    const index = start ? this.months().findIndex(month => month.original.date.isSame(start, 'month')) : 0;
-    return Math.max(0, index);
+  private pickedDay(): DateValue {
+    const { selectedRange, today } = this.options() ?? {};
+    return selectedRange?.from ?? today ?? chineseToday();
   }
 
-  private showPickedMonth(): void {
+  private pickedMonth(): number {
+    const day = dayjs(this.pickedDay());
+    return Math.max(
+      0,
+      this.months().findIndex(month => month.original.date.isSame(day, 'month')),
+    );
+  }
+
+  /** Its week stands below the title of the month: those before are mostly over. */
+  private showPickedDay(): void {
+    const index = this.pickedMonth();
     const list = this.list()?.nativeElement;
-    const section = list?.children[this.pickedMonth()] as HTMLElement | undefined;
-    if (list && section) list.scrollTop = section.offsetTop;
+    const section = list?.children[index] as HTMLElement | undefined;
+    if (!list || !section) return;
+    const picked = dayNumber(this.pickedDay());
+    const cell = this.months()[index].days.findIndex(day => day && dayNumber(day.date) === picked);
+    list.scrollTop = section.offsetTop + Math.max(0, Math.floor(cell / 7)) * rowHeight;
   }
 
   /** One month at a time, those in view first, so that neither the slide nor a finger has to wait. */
