@@ -8,6 +8,7 @@ import {
   DestroyRef,
   ElementRef,
   inject,
+  Injector,
   input,
   output,
   signal,
@@ -42,6 +43,7 @@ export class CityIndexBarComponent {
   protected readonly groups = computed(() => groupCities(this.cityList()));
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
   private readonly index = viewChild.required<ElementRef<HTMLElement>>('index');
   private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
 
@@ -56,6 +58,7 @@ export class CityIndexBarComponent {
     const inView = Math.ceil(window.innerHeight / this.rowHeight());
     const end = Math.min(cities.length, first + inView + 2 * spareRows);
     return {
+      first,
       cities: cities.slice(first, end).map((city, offset) => ({
         city,
         header: this.groups().keysMap.get(first + offset),
@@ -88,6 +91,13 @@ export class CityIndexBarComponent {
     this.measureRow();
     this.host.scrollTop = this.listTop() + this.positions().topOf(row);
     this.updateView();
+    afterNextRender(() => this.focusRow(row), { injector: this.injector });
+  }
+
+  /** Who listens or works with keys goes on from there. */
+  private focusRow(row: number): void {
+    const cities = this.list().nativeElement.querySelectorAll<HTMLElement>('.city');
+    cities[row - this.rows().first]?.focus({ preventScroll: true });
   }
 
   /** How far to scroll until the list begins right below the index. */

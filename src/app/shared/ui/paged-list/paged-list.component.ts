@@ -1,21 +1,23 @@
-import { Component, booleanAttribute, computed, input } from '@angular/core';
+import { Component, booleanAttribute, computed, input, untracked } from '@angular/core';
 import { AppConstants } from '@app/core/constants';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { failureOf } from '../error-status/failure';
+import { FoundCountComponent } from '../found-count/found-count.component';
 import { PullUpLoadingComponent } from '../pull-up-loading/pull-up-loading.component';
 import { SkeletonCardsComponent } from '../skeleton-cards/skeleton-cards.component';
 import { PagedList } from './paged-list';
 
 type ListState = Pick<
   PagedList<unknown>,
-  'status' | 'error' | 'hasMore' | 'hasFailedFurther' | 'complete' | 'loadMore' | 'refresh'
+  'rows' | 'status' | 'error' | 'hasMore' | 'hasFailedFurther' | 'complete' | 'loadMore' | 'refresh'
 >;
 
 /** Draws every state of a paged list around the rows that the page puts inside. */
 @Component({
   selector: 'app-paged-list',
-  imports: [ErrorStatusComponent, PullUpLoadingComponent, SkeletonCardsComponent],
+  imports: [ErrorStatusComponent, FoundCountComponent, PullUpLoadingComponent, SkeletonCardsComponent],
   template: `
+    <app-found-count [count]="found()?.count" [hasMore]="!!found()?.hasMore" />
     <ng-content />
     @switch (list().status()) {
       @case ('rows') {
@@ -61,5 +63,10 @@ export class PagedListComponent {
   readonly endText = input<string>(AppConstants.loadingEndText);
   readonly serviceNumberVisible = input(false, { transform: booleanAttribute });
 
+  /** As it was with the first page. */
+  protected readonly found = computed(() => {
+    const { status, rows, hasMore } = this.list();
+    return status() === 'rows' ? untracked(() => ({ count: rows().length, hasMore: hasMore() })) : undefined;
+  });
   protected readonly failure = computed(() => failureOf(this.list().error()));
 }

@@ -9,6 +9,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
+import { FoundCountComponent } from '../found-count/found-count.component';
 
 /** The results in view, each drawn by the template inside, or what stands in their place. */
 @Component({
@@ -18,6 +19,7 @@ import { ErrorStatusComponent } from '../error-status/error-status.component';
     CdkVirtualForOf,
     CdkVirtualScrollViewport,
     ErrorStatusComponent,
+    FoundCountComponent,
     IonButton,
     IonSkeletonText,
     ThrottleClickDirective,
