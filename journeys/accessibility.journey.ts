@@ -26,6 +26,10 @@ async function seriousFindings(page: Page): Promise<string[]> {
     .flatMap(({ id, nodes }) => nodes.map(node => `${id}: ${node.target} (${node.any[0]?.message ?? ''})`));
 }
 
+/** What says that a page has opened, to those who don't see it. */
+const titles = (page: Page) =>
+  page.locator('.ion-page:not(.ion-page-hidden)').getByRole('heading', { level: 1, includeHidden: true });
+
 const tap = (name: string) => (page: Page) => front(page).getByText(name).first().click();
 const press = (name: string) => (page: Page) =>
   front(page).getByRole('button', { name, exact: true }).click();
@@ -139,6 +143,7 @@ for (const [name, shows, ...steps] of screens) {
     await openHome(page, 'emp-lin-haiyue');
     for (const step of steps) await step(page);
     await expect(front(page).getByText(shows).first()).toBeVisible();
+    await expect(titles(page)).not.toHaveCount(0);
     expect(await seriousFindings(page)).toEqual([]);
   });
 }

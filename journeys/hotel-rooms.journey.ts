@@ -43,7 +43,7 @@ test('plans are compared, days changed, and the tapped plan is booked for them',
   const room = front(page).locator('app-hotel-room-info').first();
   await room.getByRole('button', { name: '标准大床房' }).click();
   const plan = room.locator('.plan').filter({ hasText: '含双早' });
-  await plan.getByRole('button', { name: '含双早' }).click();
+  await plan.getByRole('button', { name: '含双早', exact: true }).click();
   await expect(page.locator('app-hotel-room-detail-modal')).toContainText('入住前一天18:00前免费取消');
   await page.getByRole('button', { name: '关闭' }).click();
   await plan.getByRole('button', { name: '预订' }).dblclick();

@@ -69,7 +69,7 @@ export async function bookRoom(page: Page, plan: string): Promise<void> {
     await supplier.click();
     await expect(supplier).toHaveAttribute('aria-pressed', 'true');
   }
-  const offers = front(page).getByRole('button', { name: /^(全部价格|预订)$/ });
+  const offers = front(page).getByRole('button', { name: /^(全部价格|预订)/ });
   await expect(offers.first()).toBeVisible();
   // A room with a single plan stands there with its price.
   if (await room.isVisible()) {

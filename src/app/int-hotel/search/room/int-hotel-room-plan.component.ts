@@ -28,7 +28,10 @@ import type { IntHotelCancellationPolicy, IntHotelRatePlan } from '../../records
     </div>
     <div class="offer">
       <span class="mvr-price"><small>￥</small>{{ (plan().averagePrice | yuan).slice(1) }}</span>
-      <ion-button size="small" (throttleClick)="place.emit(plan())">预订</ion-button>
+      <ion-button size="small" (throttleClick)="place.emit(plan())">
+        预订
+        <span class="mvr-only-read-aloud">{{ plan() | meal | async }} {{ plan().averagePrice | yuan }}</span>
+      </ion-button>
     </div>
   `,
   styles: `

@@ -12,6 +12,7 @@ import { dayFromToday } from '@app/shared/format/dates/day-text';
 import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictItemPipe } from '@app/shared/format/pipes/dict-item.pipe';
+import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
@@ -27,6 +28,7 @@ import { DocRow, newDocRow } from './traveller-form';
     DateFieldComponent,
     FormItemComponent,
     DictItemPipe,
+    DictValuePipe,
     IonButton,
     IonIcon,
     IonSelect,

@@ -11,7 +11,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
       <div class="bar">
         <div [style.width.%]="progress()()"></div>
       </div>
-      <p class="mvr-note" role="status">{{ progress()() }}%</p>
+      <p class="mvr-note">{{ progress()() }}%</p>
     </app-notice-card>
   `,
   styles: `

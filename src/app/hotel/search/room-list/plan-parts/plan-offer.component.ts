@@ -13,7 +13,10 @@ import type { HotelRatePlan } from '../../../records';
     <span class="mvr-price"><small>¥</small>{{ plan() | avgPrice }}</span>
     <ng-content />
     @if (isAvailable()) {
-      <ion-button size="small" (throttleClick)="book.emit(plan())">{{ getBookBtnTitle() }}</ion-button>
+      <ion-button size="small" (throttleClick)="book.emit(plan())">
+        {{ getBookBtnTitle() }}
+        <span class="mvr-only-read-aloud">{{ plan().ratePlanName }} ¥{{ plan() | avgPrice }}</span>
+      </ion-button>
     } @else {
       <span class="sold-out">售罄</span>
     }

@@ -23,7 +23,12 @@ export const HotelRatePlanMaxShown = 4;
     <div class="row" role="group" tabindex="-1" throttleTime="300" (throttleClick)="switchListPresent()">
       <app-hotel-room-picture [room]="room()" />
       <app-hotel-plan-lines [name]="room().roomName" [room]="room()" [plan]="minRatePlan()" />
-      <button type="button" class="from" aria-label="全部价格" [attr.aria-expanded]="isShowList()">
+      <button
+        type="button"
+        class="from"
+        [attr.aria-label]="'全部价格 ¥' + (minRatePlan() | avgPrice) + ' 起'"
+        [attr.aria-expanded]="isShowList()"
+      >
         <span class="mvr-price"><small>¥</small>{{ minRatePlan() | avgPrice }}<small> 起</small></span>
         <i class="mvr-fold"></i>
       </button>
