@@ -7,7 +7,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { addIcons } from 'ionicons';
-import { removeCircle } from 'ionicons/icons';
+import { removeCircleOutline } from 'ionicons/icons';
 import { concatMap, finalize, map, merge, of, timer } from 'rxjs';
 import { AppConstants } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -76,7 +76,7 @@ export class CreateApprovalPage {
   private unsure?: CreateApprovalRequest;
 
   constructor() {
-    addIcons({ removeCircle });
+    addIcons({ removeCircleOutline });
     this.setupEmployeeService();
     merge(
       this.picker.watchEmployeesSelecting().pipe(map(([employee]) => employee)),

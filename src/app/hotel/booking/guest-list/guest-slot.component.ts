@@ -101,7 +101,7 @@ export interface ShownGuest {
       width: 44px;
       margin-inline-start: -14px;
       padding: 0;
-      color: var(--mvr-danger-text);
+      color: var(--mvr-text-2);
       text-align: center;
 
       ion-icon {

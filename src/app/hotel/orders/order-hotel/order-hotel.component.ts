@@ -26,6 +26,11 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   styles: `
     :host {
       display: block;
+      margin-bottom: 8px;
+    }
+    // Lines of one block, though each is as high as a finger.
+    .mvr-row {
+      margin-top: -8px;
     }
     button {
       width: 100%;

@@ -59,6 +59,24 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
       border-radius: 10px;
       color: var(--mvr-text-2);
       font-size: 12px;
+      white-space: nowrap;
+    }
+    @media (max-width: 350px) {
+      button {
+        gap: 6px;
+      }
+      strong {
+        font-size: 15px;
+      }
+      .mvr-note {
+        margin-inline-start: 2px;
+      }
+      .dash {
+        width: 8px;
+      }
+      .nights {
+        padding-inline: 5px;
+      }
     }
   `,
 })

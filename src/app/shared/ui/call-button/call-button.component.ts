@@ -23,7 +23,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     :host {
       position: absolute;
       bottom: calc(16px + var(--mvr-safe-bottom));
-      left: 12px;
+      left: 4px;
       z-index: 10;
     }
     button {
@@ -36,19 +36,19 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       background: none;
       color: var(--mvr-text);
       font: inherit;
-      font-size: 11px;
+      font-size: 10px;
       touch-action: none;
       user-select: none;
     }
     img {
-      width: 48px;
-      height: 48px;
+      width: 40px;
+      height: 40px;
       border-radius: 50%;
       box-shadow: 0 2px 8px rgba(31, 35, 41, 0.2);
       pointer-events: none;
     }
     span {
-      padding: 0 6px;
+      padding: 0 4px;
       border-radius: 8px;
       background: rgba(255, 255, 255, 0.9);
     }

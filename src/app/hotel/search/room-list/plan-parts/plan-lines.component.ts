@@ -18,9 +18,9 @@ import type { HotelRatePlan, HotelRoom } from '../../../records';
       }
     </p>
     @if (facts().length) {
-      <p>
+      <p class="facts">
         @for (fact of facts(); track $index) {
-          <span class="fact">{{ fact }}{{ $last ? '' : ' ·' }}</span> {{ ' ' }}
+          <span class="fact">{{ fact }}</span>
         }
       </p>
     }
@@ -68,9 +68,24 @@ import type { HotelRatePlan, HotelRoom } from '../../../records';
       font-weight: 600;
       text-align: start;
     }
-    // Breaks only where it fills more than a line.
+    // The dot before each fact is cut off where a line begins.
+    .facts {
+      display: flex;
+      flex-wrap: wrap;
+      margin-inline-start: -12px;
+      clip-path: inset(0 0 0 12px);
+    }
     .fact {
-      display: inline-block;
+      position: relative;
+      padding-inline-start: 12px;
+
+      &::before {
+        position: absolute;
+        left: 0;
+        width: 12px;
+        text-align: center;
+        content: '·';
+      }
     }
     .member {
       color: var(--mvr-notice-text);
