@@ -24,11 +24,13 @@ const children: Routes = [
   { path: 'gp-sk-approval', canActivate, loadChildren: loadApproval },
   {
     path: 'tmc-route',
+    data: comesNextFrom('tmc'),
     canActivate: [LoginGuard, ownLineGuard],
     loadChildren: () => import('./route/route.module').then(m => m.RoutePageModule),
   },
   {
     path: 'gp-sk-route',
+    data: comesNextFrom('gp-sk'),
     canActivate: [LoginGuard, ownLineGuard],
     loadChildren: () => import('./route/gp-sk-route.module').then(m => m.GpSkRoutePageModule),
   },

@@ -14,6 +14,7 @@ import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
       },
       {
         path: 'fill',
+        data: comesNextFrom('bunk-list'),
         loadChildren: () => import('../booking/booking.routes').then(m => m.CommonFlightFillOrderPageModule),
       },
     ]),
