@@ -70,7 +70,7 @@ it('compares the plans of a room; a sold-out one can be looked at only', async (
   await tap('大床房');
   expect(count(root, '.plan')).toBe(4);
   await tap('二');
-  await tap('2间起订');
+  await tap('2间起订 三 ¥333');
   expect(events).toEqual(['show 二', 'book 三']);
   expect(root.querySelectorAll('.plan')[1].textContent).toContain('售罄');
   expect(root.querySelector('.plan')!.textContent).toContain('¥333');
