@@ -27,8 +27,8 @@ const pageSize = 20;
 const offerMinutes = 15;
 
 function stayOf({ checkInDate = '', checkOutDate = '' }: Partial<Stay>): Stay {
-  // Who arrives after midnight books the night before.
-  if (checkInDate < day(-1)) throw new Refusal(1301, '入住日期已过，请重新选择');
+  // Who arrives after midnight books the night before, until six.
+  if (checkInDate < day(-0.25)) throw new Refusal(1301, '入住日期已过，请重新选择');
   if (checkOutDate <= checkInDate) throw new Refusal(1302, '离店日期须晚于入住日期');
   return { checkInDate, checkOutDate };
 }

@@ -210,6 +210,8 @@ export interface HotelSearchContext {
   currentLocation?: HotelUserLocation;
   hotelId?: string;
   hotel?: Hotel;
+  /** With these the rooms of the hotel were asked for. */
+  member?: HotelMemberQueryParams;
   room?: HotelRoom;
   ratePlan?: HotelRatePlan;
   isOnBusiness?: boolean;

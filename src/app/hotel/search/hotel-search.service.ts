@@ -12,6 +12,7 @@ import type { HotelCityRecord } from '@app/shared/resources/records';
 import type { HotelSearchProtocolType, HotelSortType, HotelTipWordType } from '../hotel-constants';
 import type {
   Hotel,
+  HotelMemberQueryParams,
   HotelPriceCondition,
   HotelRatePlan,
   HotelRoom,
@@ -273,8 +274,8 @@ export class HotelSearchService {
     );
   }
 
-  setHotelDetail(hotel: Hotel): Promise<void> {
-    return this.updateContext({ ...this.context, hotel });
+  setHotelDetail(hotel: Hotel, member?: HotelMemberQueryParams): Promise<void> {
+    return this.updateContext({ ...this.context, hotel, member });
   }
 
   selectRoomRatePlan(ratePlan: HotelRatePlan, room: HotelRoom): Promise<void> {

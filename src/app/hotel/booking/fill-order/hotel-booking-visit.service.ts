@@ -38,11 +38,13 @@ export class HotelBookingVisit {
   private readonly isOfOrganisation = toSignal(inject(AuthService).checkTypes(organisationTypes));
   readonly isOnBusiness = signal(!!this.context.isOnBusiness);
   /** A private booking has nothing to do with the application behind the login. */
-  readonly useExternalParams = computed(() => this.order.binding().saysWho && this.isOnBusiness());
+  readonly useExternalParams = computed(() => !!this.order.binding()?.saysWho && this.isOnBusiness());
   /** Whoever has searched privately may change their mind, and change it back. */
-  readonly showTravelType = computed(
-    () => !(this.order.binding().saysWhy && this.context.isOnBusiness) && !!this.isOfOrganisation(),
-  );
+  readonly showTravelType = computed(() => {
+    const binding = this.order.binding();
+    const isBound = binding?.saysWhy && this.context.isOnBusiness;
+    return !!binding && !isBound && !!this.isOfOrganisation();
+  });
   private readonly fewestRooms = lowestRoomCount(this.ratePlan ?? {});
   readonly roomCount = signal(this.fewestRooms);
 

@@ -33,8 +33,8 @@ export class HotelFillOrderService {
 
   readonly user = signal<LoginUser | undefined>(undefined);
   readonly corpHotelPolicy = signal<Partial<HotelPolicyImplementMixed>>({});
-  /** For a booking on business. */
-  readonly binding = signal<ApplicationBinding>({ saysWho: false, saysWhy: false });
+  /** For a booking on business; nothing until it is known. */
+  readonly binding = signal<ApplicationBinding | undefined>(undefined);
   /** For one room and night. */
   readonly serviceFee = signal(0);
   readonly trusteeFeeInfo = signal<HotelTrusteeFeeInfo | undefined>(undefined);

@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
+import type { ApplicationBinding } from '@app/approval/link-login-prepare.service';
 import { type OrderPlacement, OrderPlacing } from '@app/booking/order-placing.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -53,12 +54,13 @@ function setup() {
     if (await answer) send({});
   };
   const corpHotelPolicy = signal(corpPolicy);
+  const binding = signal<ApplicationBinding | undefined>({ saysWho: false, saysWhy: false });
   const order: Partial<HotelFillOrderService> = {
     user: signal(user),
     corpHotelPolicy,
     serviceFee: signal(20),
     trusteeFeeInfo: signal(undefined),
-    binding: signal({ saysWho: false, saysWhy: false }),
+    binding,
     getReady: () => ready,
     setup: () => ready.next({ result: true, msg: '' }),
   };
@@ -101,7 +103,7 @@ function setup() {
     await answer;
     return showToast.mock.calls.map(([text]) => text);
   };
-  return { visit, price, corpHotelPolicy, updateTravelType, placeOrder, gaps, blocks, done };
+  return { visit, price, corpHotelPolicy, binding, updateTravelType, placeOrder, gaps, blocks, done };
 }
 type Test = ReturnType<typeof setup>;
 
@@ -140,6 +142,16 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
   // What has failed is asked for again.
   expect(test.price.check).toHaveBeenCalledTimes(test.price.pricingResultId() ? 0 : 1);
   expect(shown.overrun.checkAgain).toHaveBeenCalledTimes(shown.overrun.isChecked() ? 0 : 1);
+});
+
+it.each([
+  [undefined, false],
+  [{ saysWho: true, saysWhy: true }, false],
+  [{ saysWho: false, saysWhy: false }, true],
+])('with an application of %o the kind of trip can be changed: %s', (known, canChange) => {
+  const { visit, binding } = setup();
+  binding.set(known);
+  expect(visit.showTravelType()).toBe(canChange);
 });
 
 it('who books for nobody else gets one room, and learns why a plan for more is none for them', async () => {

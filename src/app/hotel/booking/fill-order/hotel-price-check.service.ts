@@ -1,6 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, Subject, catchError, defer, finalize, switchMap } from 'rxjs';
+import { EMPTY, Subject, catchError, defer, finalize, of, switchMap } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
@@ -45,7 +45,8 @@ export class HotelPriceCheckService {
         switchMap(({ context, roomsCount }) =>
           defer(() => {
             this.isChecking.set(true);
-            return this.member.getMtMemberQueryParams();
+            // The user may have moved since, and a member price is that of a place.
+            return context.member ? of(context.member) : this.member.getMtMemberQueryParams();
           }).pipe(
             switchMap(member => this.pricing.checkPrice({ ...member, roomsCount, ...offerOf(context) })),
             catchError((error: unknown) => {

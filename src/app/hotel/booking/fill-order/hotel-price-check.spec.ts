@@ -3,7 +3,7 @@ import { of, throwError } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
-import type { HotelSearchContext } from '../../records';
+import type { HotelPricingRequest, HotelSearchContext } from '../../records';
 import { HotelPricingService } from '../hotel-pricing.service';
 import { HotelPriceCheckService } from './hotel-price-check.service';
 
@@ -30,4 +30,22 @@ it.each([
   expect(price.lost()).toBe(lost);
   expect(showToast.mock.calls.flat()[0]).toBe(toast);
   expect(price.isChecking()).toBe(false);
+});
+
+it('names the place where the user was when the rooms were asked for', () => {
+  const checkPrice = vi.fn((_request: HotelPricingRequest) => of({ resultType: 'PriceMatched' }));
+  const getMtMemberQueryParams = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      HotelPriceCheckService,
+      { provide: HotelPricingService, useValue: { checkPrice } },
+      { provide: MeiTuanHotelQueryParamsService, useValue: { getMtMemberQueryParams } },
+      { provide: ToastService, useValue: {} },
+    ],
+  });
+  const member = { coordinate: { lon: 104, lat: 30 }, deviceUniqueId: 'd' };
+  const context = { room: {}, ratePlan: {}, member } as HotelSearchContext;
+  TestBed.inject(HotelPriceCheckService).check(context, 1);
+  expect(checkPrice.mock.lastCall![0]).toMatchObject(member);
+  expect(getMtMemberQueryParams).not.toHaveBeenCalled();
 });

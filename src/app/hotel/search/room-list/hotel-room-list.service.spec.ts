@@ -22,6 +22,8 @@ const room: HotelRoom = { roomCode: 'r', roomName: '大床房', supplier: 'Wjs',
 const hotel = (hotelName: string): Hotel => ({ hotelName, rooms: [room] });
 const offer = { room, ratePlan: plan };
 
+const member = { coordinate: { lon: 104, lat: 30 }, deviceUniqueId: 'd' };
+
 function setUp() {
   const calls: { query: HotelDetailQuery; answer: Subject<Hotel> }[] = [];
   const pushed: string[] = [];
@@ -30,14 +32,14 @@ function setUp() {
     calls.push({ query, answer });
     return answer;
   };
-  const member = { getMtMemberQueryParams: () => of({ coordinate: {}, deviceUniqueId: '' }) };
+  const members = { getMtMemberQueryParams: () => of(member) };
   const storage = { sessionChange$: new Subject(), saveValue: () => Promise.resolve() };
   const push = async (segment: string) => pushed.push(segment);
   TestBed.configureTestingModule({
     providers: [
       HotelRoomListService,
       { provide: FrontHotelSearchHttpService, useValue: { searchHotelDetail } },
-      { provide: MeiTuanHotelQueryParamsService, useValue: member },
+      { provide: MeiTuanHotelQueryParamsService, useValue: members },
       { provide: StorageService, useValue: storage },
       { provide: LoadingService, useValue: { cover: (_text: string, request: unknown) => request } },
       { provide: RouterService, useValue: { push } },
@@ -60,6 +62,7 @@ it('never shows prices of other days', () => {
   calls[2].answer.next(hotel('last'));
   calls[1].answer.next(hotel('late'));
   expect(rooms.hotel()?.hotelName).toBe('last');
+  expect(search.searchContext.member).toEqual(member);
 
   search.emitPriceExpired();
   expect(rooms.hotel()?.hotelName).toBe('last');

@@ -8,12 +8,12 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FrontHotelSearchHttpService } from '../../front-hotel-search-http.service';
 import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
-import type { Hotel } from '../../records';
+import type { Hotel, HotelMemberQueryParams } from '../../records';
 import { HotelSearchService } from '../hotel-search.service';
 import { firstNight } from '../search-params';
 import { type HotelRoomOffer, type HotelSupplierChoice, supplierGroupsOf } from './supplier-rooms';
 
-type Answer = { hotel: Hotel } | { error: unknown };
+type Answer = { hotel: Hotel; member: HotelMemberQueryParams } | { error: unknown };
 
 /** The hotel on show, its days and prices, and the way from there to the booking. */
 @Injectable()
@@ -62,7 +62,7 @@ export class HotelRoomListService {
       )
       .subscribe(answer => {
         this.isAsking = false;
-        if ('hotel' in answer) void this.search.setHotelDetail(answer.hotel);
+        if ('hotel' in answer) void this.search.setHotelDetail(answer.hotel, answer.member);
         this.answer.set(answer);
       });
     this.search
@@ -102,9 +102,9 @@ export class HotelRoomListService {
 
   /** The first tap counts: two plans tapped at once would open two orders. */
   onPlaceOrder(offer: HotelRoomOffer): void {
-    const hotel = this.hotel();
-    if (this.handOver || this.isAsking || !hotel) return;
-    this.takeSearch(hotel);
+    const answer = this.answer();
+    if (this.handOver || this.isAsking || !answer || !('hotel' in answer)) return;
+    this.takeSearch(answer);
     void this.search.selectRoomRatePlan(offer.ratePlan, offer.room);
     this.handOver = setTimeout(() => {
       this.wasOrdering = true;
@@ -162,7 +162,7 @@ export class HotelRoomListService {
   }
 
   /** Another tab may have searched for something else since these rooms were loaded. */
-  private takeSearch(hotel: Hotel): void {
+  private takeSearch({ hotel, member }: Extract<Answer, { hotel: Hotel }>): void {
     const { hotelId, hotel: known, isOnBusiness, searchParams } = this.search.searchContext;
     const [checkIn, checkOut] = this.pickedDays();
     const { checkInDate, checkOutDate } = searchParams ?? {};
@@ -172,20 +172,21 @@ export class HotelRoomListService {
       checkInDate === checkIn &&
       checkOutDate === checkOut;
     if (!isSame) this.writeSearch();
-    if (known !== hotel) void this.search.setHotelDetail(hotel);
+    if (known !== hotel) void this.search.setHotelDetail(hotel, member);
   }
 
   private ask(): Observable<Answer> {
     const [checkInDate, checkOutDate] = this.pickedDays();
     const { hotelId, cityCode } = this;
     return this.member.getMtMemberQueryParams().pipe(
-      switchMap(params =>
-        this.http.searchHotelDetail({ ...params, checkInDate, checkOutDate, hotelId, cityCode }),
+      switchMap(member =>
+        this.http.searchHotelDetail({ ...member, checkInDate, checkOutDate, hotelId, cityCode }).pipe(
+          map((hotel: Hotel | null) => {
+            if (!hotel) throw new AppError(ErrorType.business, ErrorCode.empty, '无房型信息');
+            return { hotel, member };
+          }),
+        ),
       ),
-      map((hotel: Hotel | null) => {
-        if (!hotel) throw new AppError(ErrorType.business, ErrorCode.empty, '无房型信息');
-        return { hotel };
-      }),
       catchError((error: unknown) => {
         this.logger.warn('searchHotelDetail', error);
         return of({ error });

@@ -76,6 +76,9 @@ export class HotelSearchFormService {
   private isSeeding = true;
   /** Ends when the form knows whether an application binds the search. */
   private readonly filled: Promise<void>;
+  /** Ends when the form has looked for a city, where it had none. */
+  private located?: Promise<void>;
+  readonly isLocating = signal(false);
 
   readonly params = toSignal(this.search.watchSearchParams());
   readonly today = injectToday();
@@ -121,9 +124,10 @@ export class HotelSearchFormService {
 
   /** A hotel that is chosen there opens at once, for these days and this type. */
   async pickKeyword(): Promise<void> {
-    if (!this.selectedCity()) return void this.toast.showToast('请先选择城市');
     await this.whileBusy(async isHere => {
-      if ((await this.isFinal()) && isHere()) await this.open('search-condition');
+      if (!(await this.isFinal()) || !isHere()) return;
+      if (this.selectedCity()) await this.open('search-condition');
+      else void this.toast.showToast('请先选择城市');
     });
   }
 
@@ -161,18 +165,19 @@ export class HotelSearchFormService {
   }
 
   async startSearch(): Promise<void> {
-    const city = this.selectedCity();
-    if (!city) return void this.toast.showToast('请选择城市');
     await this.whileBusy(async isHere => {
-      const [current, isFinal] = await Promise.all([this.checkCity(city), this.isFinal()]);
+      const chosen = this.selectedCity();
+      const [checked, isFinal] = await Promise.all([chosen && this.checkCity(chosen), this.isFinal()]);
       if (!isFinal || !isHere()) return;
-      if (current) {
-        this.keepSearch(current);
+      // One that was found meanwhile comes from today's list.
+      const city = chosen ? checked : this.selectedCity();
+      if (city) {
+        this.keepSearch(city);
         await this.router.push('list');
-      } else {
-        void this.toast.showToast(`缓存的城市【${city.name}】已失效，请重新选择！`);
+      } else if (chosen) {
+        void this.toast.showToast(`缓存的城市【${chosen.name}】已失效，请重新选择！`);
         void this.search.selectCity(undefined);
-      }
+      } else void this.toast.showToast('请选择城市');
     });
   }
 
@@ -187,14 +192,16 @@ export class HotelSearchFormService {
   }
 
   /**
-   * From here on the search is what the form shows. Not when an application has just changed the form: its user
-   * has not seen that yet.
+   * From here on the search is what the form shows, with the city that is still being looked for. Not when an
+   * application has just changed the form: its user has not seen that yet.
    */
   private async isFinal(): Promise<boolean> {
     const wasBound = this.useExternalParams();
-    await Promise.race([this.filled, new Promise(done => setTimeout(done, searchLimit))]);
+    const isReady = this.filled.then(() => (this.selectedCity() ? undefined : this.located));
+    await Promise.race([isReady, new Promise(done => setTimeout(done, searchLimit))]);
     if (this.useExternalParams() !== wasBound) return false;
-    this.touchAll();
+    // Without a city there is no search yet, and a late one is welcome.
+    if (this.selectedCity()) this.touchAll();
     return true;
   }
 
@@ -279,7 +286,10 @@ export class HotelSearchFormService {
       const isPrivate = this.touched.has('type') && !this.isOnBusiness();
       if (external?.useExternalParams && !isPrivate) this.takeApplication(external);
       else if (!this.selectedCity()) {
-        void this.locateQuietly().catch((error: unknown) => this.logger.warn('locateQuietly', error));
+        this.isLocating.set(true);
+        this.located = this.locateQuietly()
+          .catch((error: unknown) => this.logger.warn('locateQuietly', error))
+          .finally(() => this.isLocating.set(false));
       }
     } catch (error) {
       this.logger.warn('fill', error);

@@ -274,6 +274,32 @@ it('names a usual city when nobody knows where the user is, but not when they as
   expect(toasts).toEqual(['城市定位失败，请手动选择']);
 });
 
+it('"查 询" waits for the city that is still being looked for', async () => {
+  const answer = new Subject<object>();
+  const { form, search, pushed, toasts, settle } = await openForm({ address$: answer });
+  const searching = form.startSearch();
+  await settle();
+  expect([form.isLocating(), form.isSearching(), pushed, toasts]).toEqual([true, true, [], []]);
+  answer.next({ city: '成都' });
+  answer.complete();
+  await searching;
+  expect([pushed, search.searchParams?.cityCode, form.isLocating()]).toEqual([['list'], '成都', false]);
+});
+
+it('but not for ever, and a late city is still taken', async () => {
+  const answer = new Subject<object>();
+  const { form, pushed, toasts, settle } = await openForm({ address$: answer });
+  vi.useFakeTimers();
+  const searching = form.startSearch();
+  await vi.advanceTimersByTimeAsync(3000);
+  await searching;
+  vi.useRealTimers();
+  expect([pushed, toasts]).toEqual([[], ['请选择城市']]);
+  answer.next({ city: '成都' });
+  await settle();
+  expect(form.selectedCity()?.name).toBe('成都');
+});
+
 it('searches around the user when the device can name the spot', async () => {
   const address$ = of({ city: '成都', longitude: 104, latitude: 30, locationDescribe: '天府软件园' });
   const { form, search } = await openForm({ stored: { city: beijing }, address$ });
