@@ -233,7 +233,7 @@ test('a strict organisation tells all that is missing, and refuses a room above 
   await pickGuests(page, ['陆明远']);
   await expect(front(page).getByText('授权配置：超标禁止下单')).toBeVisible();
   await submit(page).click();
-  await expect(toast).toContainText('请完善入住人信息；请选择超标原因；请填写成本中心');
+  await expect(toast).toContainText('请完善入住人信息；超标禁止下单；请填写成本中心');
   await expect(front(page).locator('app-common-input-row', { hasText: '成本中心' })).toContainText('必填项');
   await button(page, /陆明远.*请选择审批单号,请选择项目编号/).click();
   await isAt(page, /customer-editor$/);
@@ -244,6 +244,6 @@ test('a strict organisation tells all that is missing, and refuses a room above 
   await isAt(page, /fill-order$/);
   await front(page).getByRole('textbox', { name: '成本中心' }).fill('C-1');
   await submit(page).click();
-  await expect(toast.last()).toContainText('请选择超标原因');
+  await expect(toast.last()).toContainText('超标禁止下单');
   expect(await gateway.calls('placeOrder')).toEqual([]);
 });

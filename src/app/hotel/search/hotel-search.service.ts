@@ -141,12 +141,7 @@ export class HotelSearchService {
   }
 
   updateSearchParams(params?: HotelSearchParams): Promise<void> {
-    const { checkInDate, checkOutDate } = params ?? {};
-    const dated =
-      checkInDate && checkOutDate
-        ? change.withDates(params, ...this.currentDays([checkInDate, checkOutDate]))
-        : params;
-    const searchParams = change.cleaned(dated);
+    const searchParams = change.cleaned(change.upToDate(params));
     this.context = { ...this.context, searchParams };
     this.sentParams.send(searchParams);
     return this.updateContext(this.context);
@@ -161,8 +156,9 @@ export class HotelSearchService {
   }
 
   updateCheckDates(checkIn: string, checkOut: string): Promise<void> {
-    this.pickedDays = [checkIn, checkOut];
-    return this.updateSearchParams(change.withDates(this.searchParams, checkIn, checkOut));
+    const days = this.currentDays([checkIn, checkOut]);
+    this.pickedDays = days;
+    return this.updateSearchParams(change.withDates(this.searchParams, ...days));
   }
 
   updateOrderBy(orderBy?: HotelSortType): Promise<void> {

@@ -59,6 +59,14 @@ export function currentStay([checkIn, checkOut]: Stay): [string, string] {
   return [first, checkOut > first ? checkOut : dayjs(first).add(1, 'day').format('YYYY-MM-DD')];
 }
 
+/** A search that was left open over night goes on with days that can still be had. */
+export function upToDate(params: Params): Params {
+  const { checkInDate, checkOutDate } = params ?? {};
+  return checkInDate && checkOutDate
+    ? withDates(params, ...currentStay([checkInDate, checkOutDate]))
+    : params;
+}
+
 export const withDates = (params: Params, checkInDate: string, checkOutDate: string): HotelSearchParams => ({
   ...params,
   checkInDate,

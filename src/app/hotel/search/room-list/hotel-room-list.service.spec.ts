@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -43,6 +44,7 @@ function setUp() {
       { provide: StorageService, useValue: storage },
       { provide: LoadingService, useValue: { cover: (_text: string, request: unknown) => request } },
       { provide: RouterService, useValue: { push } },
+      { provide: ToastService, useValue: { show: async () => undefined } },
     ],
   });
   const search = TestBed.inject(HotelSearchService);
@@ -70,6 +72,27 @@ it('never shows prices of other days', () => {
   expect([rooms.hotel(), !!rooms.failure()]).toEqual([undefined, true]);
   rooms.startQuery();
   expect(calls[4].query).toMatchObject({ hotelId: 'h1', checkInDate: '2030-01-08' });
+});
+
+it('rooms left open over night are those of the nights that can still be had', () => {
+  const at = (time: string) => vi.setSystemTime(new Date(`2026-12-${time}+08:00`));
+  vi.useFakeTimers();
+  at('27T23:57');
+  const { calls, search, rooms } = setUp();
+  void search.setHotelId('h1', ['2026-12-27', '2026-12-30']);
+  rooms.open({});
+  at('28T00:04');
+  rooms.refreshDays();
+  expect(calls.map(({ query }) => query.checkInDate)).toEqual(['2026-12-27']);
+  at('28T06:00');
+  rooms.refreshDays();
+  expect(calls[1].query).toMatchObject({ checkInDate: '2026-12-28', checkOutDate: '2026-12-30' });
+  // The list below them goes on with the same days.
+  expect([rooms.pickedDays(), search.searchParams?.checkInDate]).toEqual([
+    ['2026-12-28', '2026-12-30'],
+    '2026-12-28',
+  ]);
+  vi.useRealTimers();
 });
 
 it('takes hotel, days and who pays from the order that is booked again', () => {
