@@ -147,7 +147,10 @@ test('documents follow the trip and the nationality, and belong to one passenger
     }).availableDocTypes;
   assert.deepEqual(docs('TYO', 'CN'), ['Passport']);
   assert.deepEqual(docs('HKG', 'CN'), ['HKMAPassCard']);
-  assert.ok(docs('TYO', '').includes('TaiwanCard'));
+  assert.deepEqual(docs('HKG', 'HK'), ['HomeReturnCard']);
+  assert.deepEqual(docs('TPE', 'TW'), ['TaiwanCard']);
+  assert.deepEqual(docs('TYO', 'HK'), ['Passport']);
+  assert.ok(docs('HKG', '').includes('HomeReturnCard'));
   const request = booking(routesTo('TYO'));
   assert.equal(
     refusal(() => place(call, { ...request, passengers: [passenger, passenger] })),

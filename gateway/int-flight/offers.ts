@@ -231,25 +231,22 @@ export function letOthersBuy(world: World, chosen: readonly KeptOffer[]): void {
   }
 }
 
-const foreigners: Record<string, string[]> = {
-  HK: ['HomeReturnCard', 'Passport'],
-  MO: ['HomeReturnCard', 'Passport'],
-  TW: ['TaiwanCard', 'Passport'],
-};
+/** On what people from there come to the mainland. */
+const permits: Record<string, string> = { HK: 'HomeReturnCard', MO: 'HomeReturnCard', TW: 'TaiwanCard' };
 
 /** Documents by where the trip goes and whose they are; without a nationality all that anybody could use. */
 export function docsFor(chosen: readonly KeptOffer[], nationality: string | undefined): string[] {
   const ends = chosen.flatMap(({ legs }) => [legs[0].from, legs[legs.length - 1].to]);
   const regions = [...new Set(ends.map(end => end.countryNameCnShort ?? ''))].filter(name => name !== '中国');
   const isWithin = (...names: string[]) => regions.every(name => names.includes(name));
-  const ofChinese = isWithin('中国香港', '中国澳门')
-    ? ['HKMAPassCard']
-    : isWithin('中国台湾')
-      ? ['TaiwanPassCard']
-      : ['Passport'];
-  if (nationality === 'CN') return ofChinese;
-  if (nationality) return foreigners[nationality] ?? ['Passport'];
-  return [...new Set([...ofChinese, ...Object.values(foreigners).flat()])];
+  const toHongKong = isWithin('中国香港', '中国澳门');
+  const toTaiwan = isWithin('中国台湾');
+  const permitOf = (country: string): string | false => {
+    if (country === 'CN') return (toHongKong && 'HKMAPassCard') || (toTaiwan && 'TaiwanPassCard');
+    return (country === 'TW' ? toTaiwan : toHongKong) && permits[country];
+  };
+  const countries = nationality ? [nationality] : ['CN', ...Object.keys(permits), ''];
+  return [...new Set(countries.map(country => permitOf(country) || 'Passport'))];
 }
 
 function getPassengerAvailableDocs({ world, body }: Call<AvailableDocsRequest>): AvailableDocs {

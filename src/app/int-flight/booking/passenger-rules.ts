@@ -2,6 +2,7 @@ import { PassengerType } from '@app/core/constants/api-enums';
 import type { EmployeeSimpleInfo, FrequentTraveller, TravelEmployee } from '@app/people/records';
 import { AppRegex } from '@app/core/constants/patterns';
 import { dayjs } from '@app/shared/format/dates/dayjs';
+import { travelDocument } from '@app/shared/format/documents/travel-document';
 import { factsOfDocs } from '@app/shared/format/documents/traveller-documents';
 import type {
   CommonFlightPassenger,
@@ -9,6 +10,7 @@ import type {
   PassengerCheckResult,
   PassengerListItem,
 } from '../booking-records';
+import { holdsAbroad, termsAbroad } from './travel-terms';
 
 type Person = EmployeeSimpleInfo | FrequentTraveller;
 
@@ -32,29 +34,18 @@ export function getPassengerTypeByAge(birthday: string, departureDate: string | 
   return age <= 12 ? 'Child' : 'Adult';
 }
 
-/** Whole months for which a document outlasts the first departure; none without an end. */
-export const monthsOfValidity = (
-  expiredDate: string | null | undefined,
-  departureDate: string | undefined,
-): number =>
-  expiredDate ? dayjs(expiredDate).startOf('day').diff(dayjs(departureDate).startOf('day'), 'month') : 0;
-
-/** Most countries let nobody in whose passport ends within half a year. */
-const isLongEnough = (expiredDate: string | null | undefined, departureDate: string | undefined): boolean =>
-  monthsOfValidity(expiredDate, departureDate) > 6;
-
-/** What the order needs of somebody on file; most people fly abroad with a passport. */
+/** What the order needs of somebody on file. */
 export function buildFlightPassenger(
   isEmployee: boolean,
   person: TravelEmployee | FrequentTraveller,
   departureDate: string | undefined,
+  terms = termsAbroad(departureDate),
 ): CommonFlightPassenger {
   const employee = person as TravelEmployee;
   const docs = (isEmployee ? employee.employeeDocs : (person as FrequentTraveller).docs) ?? [];
   const { surnameEn, givenNameEn, mobile, email, nationality } = person;
   const { birthday, gender } = { ...person, ...factsOfDocs(docs) };
-  const passports = docs.filter(({ docType }) => docType === 'Passport');
-  const passport = passports.find(one => isLongEnough(one.expiredDate, departureDate)) ?? passports[0];
+  const doc = travelDocument(docs, person, terms);
   return {
     surnameEn,
     givenNameEn,
@@ -63,11 +54,7 @@ export function buildFlightPassenger(
     aeroplanCards: employee.aeroplanCards ?? [],
     ...(birthday && { passengerType: getPassengerTypeByAge(birthday, departureDate) }),
     doc: {
-      ...(passport && {
-        docType: passport.docType,
-        docNo: passport.docNo,
-        docExpiredDate: passport.expiredDate,
-      }),
+      ...(doc && { docType: doc.docType, docNo: doc.docNo, docExpiredDate: doc.expiredDate }),
       birthday,
       gender,
       countryCode: nationality,
@@ -109,6 +96,7 @@ export function checkFlightPassenger(
   passenger: CommonFlightPassenger,
   departureDate: string | undefined,
   config: CommonFlightPassengerConfig,
+  lastDay = departureDate,
 ): PassengerCheckResult {
   const { doc, mobile } = passenger;
   const surnameEn = passenger.surnameEn ?? '';
@@ -122,7 +110,7 @@ export function checkFlightPassenger(
     ['生日', doc && !doc.birthday],
     ['证件号', doc && !doc.docNo],
     ['证件类型', doc && !doc.docType],
-    ['证件有效期', doc && !isLongEnough(doc.docExpiredDate, departureDate)],
+    ['证件有效期', doc && !holdsAbroad(doc, lastDay)],
     ['国籍', doc && !doc.countryCode],
     ['证件', !doc],
     ['关联项目', config.projectRequired && !passenger.projectId],

@@ -22,6 +22,7 @@ import { CommonFlightPassengerService } from '../common-flight-passenger.service
 import { IntFlightOrderProcessHttpService } from '../../int-flight-order-process-http.service';
 import { CommonContactComponent } from '../contact/common-contact.component';
 import { CommonFlightPassengersComponent } from '../passengers/common-flight-passengers.component';
+import { journeyOf } from '../travel-terms';
 import {
   type FillOrderPlace,
   buildFeeDetails,
@@ -75,6 +76,7 @@ export class CommonFlightFillOrderPage {
   private readonly gaps = injectGapView<FillOrderPlace>();
   protected readonly gap = this.gaps.gap;
 
+  protected readonly journey = computed(() => journeyOf(this.order.pageData()));
   protected readonly ruleAcceptStatus = signal(false);
   protected readonly isFeeShown = signal(false);
   /** A copy, since the policy fills the record itself when it comes late. */

@@ -35,7 +35,8 @@ import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.compone
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { CommonFlightPassenger } from '../../booking-records';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
-import type { IntFlightRouteRef, IntFlightSearchContext } from '../../search-records';
+import type { IntFlightSearchContext } from '../../search-records';
+import { journeyOf } from '../travel-terms';
 import { FlyerCardComponent } from './flyer-card.component';
 import { nameNotice } from './name-notice';
 import { PassengerDocuments } from './passenger-documents';
@@ -123,20 +124,11 @@ export class CommonPassengerEditorPage {
   protected readonly trip = toSignal(
     inject(CommonFlightSearchService)
       .getData<IntFlightSearchContext>(IntFlightPageKeys.fillOrder)
-      .pipe(
-        map(context => ({
-          departureDate: context?.params.departureDates[0],
-          routes: (context?.queryInfo ?? []).map(({ route }) => route),
-        })),
-      ),
-    { initialValue: { departureDate: undefined as string | undefined, routes: [] as IntFlightRouteRef[] } },
+      .pipe(map(journeyOf)),
+    { initialValue: journeyOf(undefined) },
   );
   protected readonly pickers = new PassengerPickers(this.form);
-  protected readonly documents = new PassengerDocuments(
-    this.form,
-    () => this.trip().routes,
-    this.passenger?.orginDoc ?? [],
-  );
+  protected readonly documents = new PassengerDocuments(this.form, this.trip, this.passenger?.orginDoc ?? []);
   private readonly needsDepartment = computed(
     () => this.isOnBusiness && (!!this.passenger?.belongedDeptId || !this.departments.areNone()),
   );
@@ -157,7 +149,7 @@ export class CommonPassengerEditorPage {
   private readonly problems = computed(() =>
     problemsOf(this.fields(), {
       needsDepartment: this.needsDepartment(),
-      departureDate: this.trip().departureDate,
+      ...this.trip(),
       ...demandsOf(this.config(), this.passenger),
     }),
   );

@@ -15,7 +15,7 @@ import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { PopPickerComponent } from '@app/shared/ui/pop-picker/pop-picker.component';
 import { PassengerDocHttpService } from '../../passenger-doc-http.service';
-import type { IntFlightRouteRef } from '../../search-records';
+import type { Journey } from '../travel-terms';
 import { type PassengerForm, documentFor } from './passenger-form';
 
 /** The offers of the search are too old to be booked. */
@@ -36,7 +36,7 @@ export class PassengerDocuments {
 
   constructor(
     private readonly form: PassengerForm,
-    private readonly routes: () => readonly IntFlightRouteRef[],
+    private readonly journey: () => Journey,
     /** The documents on file. */
     private readonly stored: readonly TravellerDoc[],
   ) {}
@@ -90,7 +90,7 @@ export class PassengerDocuments {
       false,
     );
     if (!docType || docType === current) return;
-    this.form.patchValue({ docType, ...documentFor(docType, document, this.stored) });
+    this.form.patchValue({ docType, ...documentFor(docType, document, this.stored, this.journey().lastDay) });
   }
 
   private getOptions(): Observable<KeyValueOption[]> {
@@ -108,7 +108,7 @@ export class PassengerDocuments {
 
   private getAllowed(passengerCountryCode: string): Observable<string[]> {
     return this.http
-      .getPassengerAvailableDocs({ routes: [...this.routes()], passengerCountryCode })
+      .getPassengerAvailableDocs({ routes: [...this.journey().routes], passengerCountryCode })
       .pipe(map(answer => answer?.availableDocTypes ?? []));
   }
 

@@ -24,13 +24,14 @@ form.patchValue({
   gender: 'Male',
 });
 const fields = form.getRawValue();
-const onBusiness = { needsDepartment: true, departureDate };
+const onBusiness = { needsDepartment: true, departureDate, lastDay: departureDate };
 const longName = { surnameEn: 'A'.repeat(12), givenNameEn: 'ANNA MARIE B' };
 
 it.each<[Partial<PassengerFields>, Partial<PassengerDemands>, string]>([
   [{}, {}, ''],
   [{ docExpiredDate: '2027-09-14' }, {}, 'docExpiredDate'],
   [{ docExpiredDate: '' }, {}, 'docExpiredDate'],
+  [{}, { lastDay: '2027-03-16' }, 'docExpiredDate'],
   [longName, {}, ''],
   [{ surnameEn: ' ', approvalNo: ' ' }, { needsApproval: true }, 'surnameEn,approvalNo'],
   [{ ...longName, birthday: '2020-01-01' }, {}, 'surnameEn,givenNameEn'],

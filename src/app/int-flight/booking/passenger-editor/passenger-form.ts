@@ -1,10 +1,12 @@
 import { FormControl, FormGroup } from '@angular/forms';
-import { AppRegex } from '@app/core/constants';
+import { AppRegex, DocType } from '@app/core/constants';
 import type { AddEmployeeRequest, TravellerDoc } from '@app/people/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { travelDocument } from '@app/shared/format/documents/travel-document';
 import { trimmed } from '@app/shared/format/forms/blanks';
 import type { CommonFlightPassenger, CommonFlightPassengerConfig } from '../../booking-records';
-import { getPassengerTypeByAge, monthsOfValidity, nameProblemOf } from '../passenger-rules';
+import { getPassengerTypeByAge, nameProblemOf } from '../passenger-rules';
+import { holdsAbroad, termsAbroad } from '../travel-terms';
 
 const text = () => new FormControl('', { nonNullable: true });
 
@@ -39,6 +41,8 @@ export interface PassengerDemands {
   needsDepartment: boolean;
   /** The first one of the journey. */
   departureDate?: string;
+  /** The last one. */
+  lastDay?: string;
   needsApproval?: boolean;
   /** The number is typed in, not picked. */
   typesApproval?: boolean;
@@ -55,6 +59,12 @@ export const demandsOf = (
   needsProject: config.projectEnabled && config.projectRequired,
 });
 
+const expiryText = ({ docType, docExpiredDate }: PassengerFields) => {
+  if (!docType || docType === DocType.passport)
+    return '为了您能顺利出行，请确保旅行结束日期至少比证件有效期早6个月';
+  return docExpiredDate ? '证件在行程结束前到期' : '请选择证件有效期';
+};
+
 /** What is wrong with each field; the others are in order. */
 export function problemsOf(
   typed: PassengerFields,
@@ -62,7 +72,6 @@ export function problemsOf(
 ): Partial<Record<keyof PassengerFields, string>> {
   const fields = trimmed(typed);
   const { surnameEn, givenNameEn, mobile, birthday, hasCard } = fields;
-  const isValidLongEnough = monthsOfValidity(fields.docExpiredDate, demands.departureDate) >= 6;
   const problems: Partial<Record<keyof PassengerFields, string | false>> = {
     surnameEn: nameProblemOf(surnameEn, fields, demands.departureDate),
     givenNameEn: nameProblemOf(givenNameEn, fields, demands.departureDate),
@@ -71,7 +80,7 @@ export function problemsOf(
     countryCode: !fields.countryCode && '请选择国籍',
     docType: !fields.docType && '请选择证件类型',
     docNo: !fields.docNo && '请输入证件号',
-    docExpiredDate: !isValidLongEnough && '为了您能顺利出行，请确保旅行结束日期至少比证件有效期早6个月',
+    docExpiredDate: !holdsAbroad(fields, demands.lastDay) && expiryText(fields),
     birthday: !birthday && '请选择出生日期',
     gender: !fields.gender && '请选择性别',
     approvalNo:
@@ -121,8 +130,9 @@ export function documentFor(
   docType: string,
   { docNo, docExpiredDate }: Pick<PassengerFields, 'docNo' | 'docExpiredDate'>,
   stored: readonly TravellerDoc[],
+  lastDay?: string,
 ): Pick<PassengerFields, 'docNo' | 'docExpiredDate'> {
-  const own = stored.find(doc => doc.docType === docType);
+  const own = travelDocument(stored, {}, termsAbroad(lastDay, [docType]));
   if (own) return { docNo: own.docNo ?? '', docExpiredDate: DateUtils.getYearMmDd(own.expiredDate) };
   const isStored = (value: string, valueOf: (doc: TravellerDoc) => string | undefined) =>
     stored.some(doc => valueOf(doc) === value);

@@ -1,11 +1,24 @@
 import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type Observable, Subject, filter, map, takeUntil } from 'rxjs';
+import {
+  type Observable,
+  Subject,
+  catchError,
+  filter,
+  map,
+  of,
+  shareReplay,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import type { CommonFlightPassenger, PassengerListItem } from '../../booking-records';
+import { PassengerDocHttpService } from '../../passenger-doc-http.service';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
 import { buildFlightPassenger, checkFlightPassenger } from '../passenger-rules';
+import { type Journey, termsAbroad } from '../travel-terms';
 
 export interface ChosenPassenger extends PassengerListItem {
   /** Absent while it loads. */
@@ -18,28 +31,31 @@ const idOf = ({ employeeId, travellerId }: CommonFlightPassenger) => employeeId 
 export class ChosenPassengers {
   private readonly logger = getLogger('CommonFlightPassengersComponent');
   private readonly service = inject(CommonFlightPassengerService);
+  private readonly docs = inject(PassengerDocHttpService);
   private readonly toast = inject(ToastService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly chosen = signal<readonly ChosenPassenger[]>([]);
   private readonly changes = new Subject<void>();
   private readonly removed = new Subject<string>();
+  /** On which documents people of a nationality may make the journey. */
+  private readonly kinds = new Map<string, Observable<string[] | undefined>>();
 
   /** With what is missing by the policy of this moment. */
-  readonly list = computed<readonly ChosenPassenger[]>(() =>
-    this.chosen().map(passenger => ({
+  readonly list = computed<readonly ChosenPassenger[]>(() => {
+    const { departureDate, lastDay } = this.journey();
+    const config = this.service.getConfig();
+    return this.chosen().map(passenger => ({
       ...passenger,
-      checkResult:
-        passenger.record &&
-        checkFlightPassenger(passenger.record, this.departureDate(), this.service.getConfig()),
-    })),
-  );
+      checkResult: passenger.record && checkFlightPassenger(passenger.record, departureDate, config, lastDay),
+    }));
+  });
   readonly ids = computed(() => this.chosen().map(({ passengerId }) => passengerId));
   /** The records that are there. */
   readonly records = computed(() => this.chosen().flatMap(({ record }) => record ?? []));
   /** The records after each change of them. */
   readonly changed$ = this.changes.pipe(map(() => this.records()));
 
-  constructor(private readonly departureDate: () => string | undefined) {}
+  constructor(private readonly journey: () => Journey) {}
 
   add(passengers: readonly PassengerListItem[]): void {
     for (const passenger of passengers) {
@@ -71,13 +87,41 @@ export class ChosenPassengers {
       : this.service.getFrequentTravellerById(passengerId);
     // Whoever is chosen again later has a load of their own.
     const gone$ = this.removed.pipe(filter(id => id === passengerId));
-    person$.pipe(takeUntil(gone$), takeUntilDestroyed(this.destroyRef)).subscribe({
-      next: person => this.replace(buildFlightPassenger(isEmployee, person, this.departureDate())),
+    const record$ = person$.pipe(
+      switchMap(person =>
+        this.allowedKinds(person.nationality).pipe(
+          map(kinds => {
+            const { departureDate, lastDay } = this.journey();
+            return buildFlightPassenger(isEmployee, person, departureDate, termsAbroad(lastDay, kinds));
+          }),
+        ),
+      ),
+    );
+    record$.pipe(takeUntil(gone$), takeUntilDestroyed(this.destroyRef)).subscribe({
+      next: record => this.replace(record),
       error: (error: unknown) => {
         this.logger.warn('load', error);
         void this.toast.showToast('获取乘客信息失败，请重试!');
         this.remove(passengerId);
       },
     });
+  }
+
+  /** Nothing where nobody knows: then people take the passport. */
+  private allowedKinds(passengerCountryCode = ''): Observable<string[] | undefined> {
+    const asked = this.kinds.get(passengerCountryCode);
+    if (asked) return asked;
+    const request = { routes: [...this.journey().routes], passengerCountryCode };
+    const kinds$ = this.docs.getPassengerAvailableDocs(request, undefined, withOwnWords()).pipe(
+      map(answer => answer?.availableDocTypes ?? undefined),
+      catchError((error: unknown) => {
+        this.logger.warn('getPassengerAvailableDocs', error);
+        this.kinds.delete(passengerCountryCode);
+        return of(undefined);
+      }),
+      shareReplay(1),
+    );
+    this.kinds.set(passengerCountryCode, kinds$);
+    return kinds$;
   }
 }

@@ -15,6 +15,7 @@ import type { EmployeeSimpleInfo, FrequentTraveller } from '@app/people/records'
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import type { CommonFlightPassenger, PassengerListItem } from '../../booking-records';
+import type { IntFlightRouteRef } from '../../search-records';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
 import { CommonFlightSelectService } from '../common-flight-select.service';
 import { buildPassengerListItems } from '../passenger-rules';
@@ -44,12 +45,19 @@ export class CommonFlightPassengersComponent implements OnInit {
   readonly isOnBusiness = input(true);
   /** The first one of the journey. */
   readonly depatureDate = input<string>();
+  /** On which the last flight lands. */
+  readonly lastDay = input<string>();
+  readonly routes = input<readonly IntFlightRouteRef[]>([]);
   /** As many seats are left. */
   readonly maxSelect = input(9);
   /** The records that are there, after each change of them. */
   readonly change = output<CommonFlightPassenger[]>();
 
-  protected readonly chosen = new ChosenPassengers(this.depatureDate);
+  protected readonly chosen = new ChosenPassengers(() => ({
+    departureDate: this.depatureDate(),
+    lastDay: this.lastDay(),
+    routes: this.routes(),
+  }));
   protected readonly passengerList = signal<readonly PassengerListItem[]>([]);
   protected readonly canBookingForOthers = signal(true);
   private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);

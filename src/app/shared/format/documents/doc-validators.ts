@@ -16,7 +16,7 @@ const holdsOn =
     const end = DateUtils.getYearMmDd(value);
     if (!end) return null;
     if (end < chineseToday()) return { expired: '证件已过期' };
-    return day && end < day ? { expired: '证件在出行前到期' } : null;
+    return day && end < day ? { expired: '证件在行程结束前到期' } : null;
   };
 
 export const DocValidators = {

@@ -1,0 +1,41 @@
+import { DocType } from '@app/core/constants/documents';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { type DocTerms, docFaultOf } from '@app/shared/format/documents/travel-document';
+import type { IntFlightPassengerDoc } from '../booking-records';
+import type { IntFlightRouteRef, IntFlightSearchContext } from '../search-records';
+
+/** The chosen flights, as far as documents depend on them. Days are "YYYY-MM-DD". */
+export interface Journey {
+  readonly departureDate?: string;
+  /** On which the last flight lands. */
+  readonly lastDay?: string;
+  readonly routes: readonly IntFlightRouteRef[];
+}
+
+export function journeyOf(context: IntFlightSearchContext | undefined): Journey {
+  const days = context?.params.departureDates ?? [];
+  const segments = context?.selectedFlights?.flatMap(({ route }) => route.segments) ?? [];
+  return {
+    departureDate: days[0],
+    lastDay: segments[segments.length - 1]?.arrival.date ?? days[days.length - 1],
+    routes: (context?.queryInfo ?? []).map(({ route }) => route),
+  };
+}
+
+/**
+ * What a journey abroad asks of documents. Where the passport is allowed most people take it, else they need a permit,
+ * which only has to hold.
+ */
+export const termsAbroad = (
+  lastDay = chineseToday(),
+  allowed: readonly string[] = [DocType.passport],
+): DocTerms => ({
+  day: lastDay,
+  passportMonths: 6,
+  kinds: [allowed.filter(kind => kind === DocType.passport), allowed],
+});
+
+export const holdsAbroad = (
+  { docType, docExpiredDate: expiredDate }: Pick<IntFlightPassengerDoc, 'docType' | 'docExpiredDate'>,
+  lastDay: string | undefined,
+): boolean => !!expiredDate && !docFaultOf({ docType, expiredDate }, {}, termsAbroad(lastDay));

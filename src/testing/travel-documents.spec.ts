@@ -1,0 +1,255 @@
+import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
+import {
+  checkedPassenger,
+  passengerOfTraveller as flightPassengerOf,
+  tmcPassengerDemands,
+} from '@app/flight/booking/passenger-rules';
+import {
+  applyKind as applyFlightKind,
+  documentOf,
+  fillDocument,
+  newDocumentForm,
+} from '@app/flight/booking/passenger-editor/document-form';
+import { travellerWith } from '@app/flight/gov-booking/frequent-editor/traveller-record';
+import { checkedGpSkPassenger, gpSkPassengerOf } from '@app/flight/gov-booking/passengers/gp-sk-passenger';
+import {
+  fieldsOf,
+  newPassengerForm as newFormAbroad,
+  passengerOf as passengerAbroad,
+  problemsOf,
+} from '@app/int-flight/booking/passenger-editor/passenger-form';
+import { buildFlightPassenger, checkFlightPassenger } from '@app/int-flight/booking/passenger-rules';
+import { termsAbroad } from '@app/int-flight/booking/travel-terms';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { DocRules } from '@app/shared/format/documents/doc-rules';
+import { isDocFieldVisible } from '@app/shared/format/documents/traveller-documents';
+import {
+  applyKind as applyTrainKind,
+  editedPassenger,
+  fillForm,
+  hasFixedNumber,
+  newPassengerForm as newTrainForm,
+} from '@app/train/booking/passenger-editor/train-passenger-form';
+import {
+  checkedPassenger as checkedTrainPassenger,
+  passengerOfEmployee as trainPassengerOf,
+} from '@app/train/booking/passengers/train-passengers';
+
+/** There in three weeks, and back after another one. */
+const inDays = (days: number) => dayjs(chineseToday()).add(days, 'day').format('YYYY-MM-DD');
+const inMonths = (months: number) => dayjs(lastDay).add(months, 'month').format('YYYY-MM-DD');
+const [departureDate, lastDay] = [inDays(21), inDays(28)];
+const bornBefore = (years: number, days = 0) =>
+  dayjs(departureDate).subtract(years, 'year').subtract(days, 'day').format('YYYY-MM-DD');
+
+const visit = { departureDate, lastDay, priceSources: ['GP'], config: {} };
+const railTerms = {
+  policy: {},
+  departureDate,
+  validDocs: ['IdCard', 'Passport', 'HKMAPassCard', 'TaiwanCard', 'HKMATWResidenceCard', 'ForeignCard'],
+};
+const idNumber = '11010519491231002X';
+const adult = {
+  id: '1',
+  surnameCn: '陈',
+  givenNameCn: '大文',
+  surnameEn: 'CHAN',
+  givenNameEn: 'TAIMAN',
+  birthday: bornBefore(40),
+  gender: 'Male',
+  mobile: '13800138000',
+  verifyIdentityBankCode: '621661',
+};
+type Traveller = FrequentTraveller & typeof adult;
+
+const papers: Record<string, TravellerDoc> = {
+  身份证: { docType: 'IdCard', docNo: idNumber },
+  护照: { docType: 'Passport', docNo: 'E1', expiredDate: inMonths(60) },
+  护照二: { docType: 'Passport', docNo: 'E2', expiredDate: inMonths(60) },
+  旧护照: { docType: 'Passport', docNo: 'E0', expiredDate: inDays(25) },
+  六个月护照: { docType: 'Passport', docNo: 'E6', expiredDate: inMonths(6) },
+  无期护照: { docType: 'Passport', docNo: 'EX' },
+  回乡证: { docType: 'HomeReturnCard', docNo: 'H1', expiredDate: inMonths(2) },
+  台胞证: { docType: 'TaiwanCard', docNo: 'T1', expiredDate: inMonths(2) },
+  港澳通行证: { docType: 'HKMAPassCard', docNo: 'C1', expiredDate: inMonths(1) },
+  居住证: { docType: 'HKMATWResidenceCard', docNo: '810000198506150012' },
+  户口簿: { docType: 'ResidenceBooklet', docNo: 'B1' },
+  出生证明: { docType: 'BirthCertificate', docNo: 'B2' },
+};
+const nameOfNumber = (number: string | undefined) =>
+  Object.keys(papers).find(name => papers[name].docNo === number) ?? '无';
+
+/** The paper that a product starts with; "?" when its card asks for another one, or for more about it. */
+const products: Record<string, (traveller: Traveller, allowedAbroad: string[]) => string> = {
+  flight(traveller) {
+    const passenger = flightPassengerOf(traveller, lastDay);
+    const { docNo, errorMsg } = checkedPassenger(passenger, tmcPassengerDemands, visit, false);
+    return nameOfNumber(docNo) + (errorMsg && '?');
+  },
+  civilServant(traveller) {
+    const { docNo, errors } = checkedGpSkPassenger(gpSkPassengerOf(traveller, lastDay), visit);
+    return nameOfNumber(docNo) + (errors && '?');
+  },
+  train({ docs, ...colleague }) {
+    const { docNo, errorMsg } = trainPassengerOf({ ...colleague, employeeDocs: docs }, railTerms);
+    return nameOfNumber(docNo) + (errorMsg && '?');
+  },
+  abroad(traveller, allowed) {
+    const passenger = buildFlightPassenger(false, traveller, departureDate, termsAbroad(lastDay, allowed));
+    return (
+      nameOfNumber(passenger.doc?.docNo) +
+      (checkFlightPassenger(passenger, departureDate, {}, lastDay).error && '?')
+    );
+  },
+};
+
+const child = { birthday: bornBefore(5) };
+const infant = { birthday: bornBefore(1) };
+const noChineseName = { surnameCn: '', givenNameCn: '' };
+// Abroad, each goes where the named kind is allowed.
+it.each<[string, Partial<FrequentTraveller>, string, string, string[]]>([
+  // flight, private flight of a civil servant, train, abroad
+  ['CN', {}, '身份证 护照', 'Passport', ['身份证', '护照', '身份证', '护照']],
+  ['CN', {}, '护照 身份证', 'Passport', ['护照', '护照', '身份证', '护照']],
+  ['CN', {}, '无期护照 身份证', 'Passport', ['身份证', '身份证', '身份证', '无期护照?']],
+  ['CN', {}, '旧护照 身份证', 'Passport', ['身份证', '身份证', '身份证', '旧护照?']],
+  ['CN', {}, '旧护照 护照 护照二', 'Passport', ['护照', '护照', '无?', '护照']],
+  ['CN', {}, '六个月护照', 'Passport', ['六个月护照', '六个月护照', '无?', '六个月护照']],
+  ['CN', {}, '护照 身份证 港澳通行证', 'HKMAPassCard', ['护照', '护照', '身份证', '港澳通行证']],
+  ['CN', {}, '护照 港澳通行证', 'HKMAPassCard', ['护照', '护照', '无?', '港澳通行证']],
+  ['CN', {}, '护照 身份证', 'HKMAPassCard', ['护照', '护照', '身份证', '无?']],
+  ['CN', child, '户口簿', 'Passport', ['户口簿', '户口簿', '无?', '无?']],
+  ['CN', infant, '出生证明', 'Passport', ['出生证明', '出生证明', '无?', '无?']],
+  ['CN', {}, '户口簿', 'Passport', ['户口簿?', '户口簿?', '无?', '无?']],
+  ['HK', {}, '护照 回乡证', 'Passport', ['回乡证', '回乡证', '回乡证', '护照']],
+  ['HK', {}, '护照 回乡证', 'HomeReturnCard', ['回乡证', '回乡证', '回乡证', '回乡证']],
+  ['HK', noChineseName, '护照 回乡证', 'Passport', ['回乡证', '回乡证', '回乡证', '护照']],
+  ['HK', {}, '护照 居住证', 'Passport', ['居住证', '居住证', '居住证', '护照']],
+  ['HK', {}, '护照', 'Passport', ['护照?', '护照?', '无?', '护照']],
+  ['TW', {}, '护照 台胞证', 'TaiwanCard', ['台胞证', '台胞证', '台胞证', '台胞证']],
+  ['GB', noChineseName, '护照二 护照', 'Passport', ['护照二', '护照二', '护照二', '护照二']],
+])('somebody from %s, %o, with %s goes abroad on a %s: %j', (nationality, more, held, allowed, expected) => {
+  const docs = held.split(' ').map(name => papers[name]);
+  const traveller: Traveller = { ...adult, ...(more as object), nationality, docs };
+  expect(Object.values(products).map(startWith => startWith(traveller, [allowed]))).toEqual(expected);
+});
+
+const numbers: Record<string, string> = {
+  IdCard: idNumber,
+  HKMATWResidenceCard: '810000198506150012',
+  ForeignCard: 'USA123456789012',
+};
+const kindsAtHome = [
+  ...['IdCard', 'Passport', 'HomeReturnCard', 'TaiwanCard', 'HKMATWResidenceCard', 'ForeignCard'],
+  ...['ResidenceBooklet', 'BirthCertificate', 'MiliCard', 'Other'],
+];
+const ends = ['', inDays(-1), inDays(20), inDays(25), lastDay, inMonths(5), inMonths(6)];
+/** Around the ages at which papers of children end, on the way there and back. */
+const birthdays = [adult.birthday, bornBefore(16, -3), bornBefore(5), bornBefore(2, -3), bornBefore(1)];
+const ofChildren = ['ResidenceBooklet', 'BirthCertificate'];
+
+/** What people on file may type into an editor that offers these kinds. */
+function* entriesOf(kinds: readonly string[]) {
+  for (const docType of kinds)
+    for (const birthday of ofChildren.includes(docType) ? birthdays : [adult.birthday])
+      for (const nationality of ['CN', 'HK'])
+        for (const expiredDate of ends)
+          for (const known of ['CN', 'HK'])
+            for (const before of [undefined, inDays(-1), inMonths(60)]) {
+              const docNo = numbers[docType] ?? 'E12345678';
+              const stored = { docType, docNo: numbers[docType] ?? 'E0000000', expiredDate: before };
+              const person: Traveller = { ...adult, nationality: known, docs: before ? [stored] : [] };
+              yield { docType, docNo, birthday, nationality, expiredDate, person };
+            }
+}
+type Entry = ReturnType<typeof entriesOf> extends Generator<infer One> ? One : never;
+
+/** The form of a flight at home after an entry: only what the kind shows can be typed. */
+function filledForm({ person, docType, docNo, expiredDate, ...entry }: Entry, canCorrect: boolean) {
+  const form = newDocumentForm();
+  form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', lastDay));
+  const rules = { docs: person.docs ?? [], canCorrect, lastDay };
+  fillDocument(form, flightPassengerOf(person, lastDay), rules);
+  form.patchValue({ docType });
+  applyFlightKind(form, rules);
+  if (form.controls.docNo.enabled) form.patchValue({ docNo });
+  const typed = Object.entries({ ...entry, docExpiredDate: expiredDate });
+  form.patchValue(Object.fromEntries(typed.filter(([name]) => isDocFieldVisible(docType, name))));
+  return form;
+}
+
+/** What the card of each product says, and which number is ordered; nothing where the editor refuses the entry. */
+type Edit = (entry: Entry) => { text: string; typed?: string; ordered?: string } | undefined;
+const editors: [name: string, kinds: readonly string[], edit: Edit][] = [
+  [
+    'a flight',
+    kindsAtHome,
+    entry => {
+      const form = filledForm(entry, false);
+      if (form.invalid) return undefined;
+      const passenger = flightPassengerOf(entry.person, lastDay);
+      const edited = { ...passenger, ...documentOf(form, passenger) };
+      const { errorMsg, docNo } = checkedPassenger(edited, tmcPassengerDemands, visit, false);
+      return { text: errorMsg ?? '', typed: form.getRawValue().docNo, ordered: docNo };
+    },
+  ],
+  [
+    "a civil servant's private flight",
+    ['IdCard', 'Passport'],
+    entry => {
+      const form = filledForm(entry, true);
+      if (form.invalid) return undefined;
+      const { person } = entry;
+      const document = documentOf(form, person);
+      const stored = travellerWith(person, person, document, person.verifyIdentityBankCode, lastDay);
+      const passenger = gpSkPassengerOf({ ...stored, verifyResult: document }, lastDay);
+      const { errors = '', docNo } = checkedGpSkPassenger(passenger, visit);
+      return { text: errors, typed: document.docNo, ordered: docNo };
+    },
+  ],
+  [
+    'a train',
+    railTerms.validDocs,
+    ({ person, nationality: country, docType, docNo, expiredDate }) => {
+      const passenger = trainPassengerOf({ ...person, employeeDocs: person.docs }, railTerms);
+      const form = newTrainForm();
+      fillForm(form, passenger, departureDate);
+      form.patchValue({ docType });
+      applyTrainKind(form, passenger, departureDate);
+      if (!hasFixedNumber(passenger, docType, departureDate)) form.patchValue({ docNo });
+      if (docType !== 'IdCard') form.patchValue({ country, expiredDate });
+      if (form.invalid) return undefined;
+      const edited = checkedTrainPassenger(editedPassenger(form, passenger, departureDate), railTerms);
+      return { text: edited.errorMsg ?? '', typed: form.getRawValue().docNo, ordered: edited.docNo };
+    },
+  ],
+  [
+    'a flight abroad',
+    ['Passport', 'HKMAPassCard', 'TaiwanPassCard', 'HomeReturnCard', 'TaiwanCard'],
+    ({ person, nationality: countryCode, docType, docNo, expiredDate: docExpiredDate }) => {
+      const passenger = buildFlightPassenger(false, person, departureDate);
+      const form = newFormAbroad();
+      form.patchValue({ ...fieldsOf(passenger), countryCode, docType, docNo, docExpiredDate });
+      const problems = problemsOf(form.getRawValue(), { needsDepartment: false, departureDate, lastDay });
+      if (Object.keys(problems).length) return undefined;
+      const edited = passengerAbroad(form.getRawValue(), departureDate, passenger);
+      const { error } = checkFlightPassenger(edited, departureDate, {}, lastDay);
+      return { text: error, typed: docNo, ordered: edited.doc?.docNo };
+    },
+  ],
+];
+
+it.each(editors)('what the editor of %s takes, its card takes', (_name, kinds, edit) => {
+  const lost: string[] = [];
+  const taken = new Set<string>();
+  for (const entry of entriesOf(kinds)) {
+    const answer = edit(entry);
+    if (!answer) continue;
+    taken.add(entry.docType);
+    const { text, typed, ordered } = answer;
+    if (text || typed !== ordered) lost.push(`${text} ${typed} ${ordered} ${JSON.stringify(entry)}`);
+  }
+  expect(lost.slice(0, 3)).toEqual([]);
+  expect([...taken]).toEqual(kinds);
+});
