@@ -23,6 +23,7 @@ import { termsAbroad } from '@app/int-flight/booking/travel-terms';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
+import { kindOfRailDoc } from '@app/shared/format/documents/rail-documents';
 import { isDocFieldVisible } from '@app/shared/format/documents/traveller-documents';
 import {
   applyKind as applyTrainKind,
@@ -77,30 +78,28 @@ const papers: Record<string, TravellerDoc> = {
   户口簿: { docType: 'ResidenceBooklet', docNo: 'B1' },
   出生证明: { docType: 'BirthCertificate', docNo: 'B2' },
 };
-const nameOfNumber = (number: string | undefined) =>
-  Object.keys(papers).find(name => papers[name].docNo === number) ?? '无';
+const nameOf = ({ docType, docNo }: { docType?: string; docNo?: string } = {}) =>
+  Object.keys(papers).find(name => papers[name].docNo === docNo && papers[name].docType === docType) ?? '无';
 
 /** The paper that a product starts with; "?" when its card asks for another one, or for more about it. */
 const products: Record<string, (traveller: Traveller, allowedAbroad: string[]) => string> = {
   flight(traveller) {
     const passenger = flightPassengerOf(traveller, lastDay);
-    const { docNo, errorMsg } = checkedPassenger(passenger, tmcPassengerDemands, visit, false);
-    return nameOfNumber(docNo) + (errorMsg && '?');
+    const checked = checkedPassenger(passenger, tmcPassengerDemands, visit, false);
+    return nameOf(checked) + (checked.errorMsg && '?');
   },
   civilServant(traveller) {
-    const { docNo, errors } = checkedGpSkPassenger(gpSkPassengerOf(traveller, lastDay), visit);
-    return nameOfNumber(docNo) + (errors && '?');
+    const checked = checkedGpSkPassenger(gpSkPassengerOf(traveller, lastDay), visit);
+    return nameOf(checked) + (checked.errors && '?');
   },
   train({ docs, ...colleague }) {
-    const { docNo, errorMsg } = trainPassengerOf({ ...colleague, employeeDocs: docs }, railTerms);
-    return nameOfNumber(docNo) + (errorMsg && '?');
+    const { docType, docNo, errorMsg } = trainPassengerOf({ ...colleague, employeeDocs: docs }, railTerms);
+    return nameOf({ docType: kindOfRailDoc(docType), docNo }) + (errorMsg && '?');
   },
   abroad(traveller, allowed) {
     const passenger = buildFlightPassenger(false, traveller, departureDate, termsAbroad(lastDay, allowed));
-    return (
-      nameOfNumber(passenger.doc?.docNo) +
-      (checkFlightPassenger(passenger, departureDate, {}, lastDay).error && '?')
-    );
+    const { error } = checkFlightPassenger(passenger, departureDate, {}, lastDay);
+    return nameOf(passenger.doc) + (error && '?');
   },
 };
 

@@ -2,6 +2,7 @@ import type { BizType } from '@app/core/constants';
 import type { FlightOrderDetail, OrderContactInfo } from '@app/flight/shared/order-records';
 import type { HotelOrder } from '@app/hotel/order-records';
 import { lastArrivalText } from '@app/shared/format/dates/day-text';
+import { kindOfRailDoc } from '@app/shared/format/documents/rail-documents';
 import { type PurchasedProduct, purchasedProducts } from '@app/shared/format/flight/purchased-products';
 import type { TrainOrder } from '@app/train/order-records';
 
@@ -81,6 +82,7 @@ function ofTrain(order: TrainOrder): AuthOrderDetailInfo {
     title: '乘客信息',
     persons: (order.passengers ?? []).map(passenger => ({
       ...personOf(passenger.passengerName, passenger),
+      docType: kindOfRailDoc(passenger.docType),
       departmentName: passenger.belongedDeptName,
     })),
     bookingTime: bookingTimeOf(order),

@@ -1,5 +1,6 @@
 import type { FlightOrderPassenger, FlightOrderTicket } from '@app/flight/shared/order-records';
 import type { HotelOrderGuest } from '@app/hotel/order-records';
+import { kindOfRailDoc } from '@app/shared/format/documents/rail-documents';
 import type { TrainOrderPassenger } from '@app/train/order-records';
 
 export interface Fact {
@@ -116,12 +117,12 @@ export function flightPassengerFacts(passenger: FlightOrderPassenger): FactGroup
 
 export function trainPassengerFacts(passenger: TrainOrderPassenger): FactGroup[] {
   // As the gateway sends them: nobody needs more of these numbers for a decision.
-  const { docType, docNo, mobile } = passenger;
+  const { docNo, mobile } = passenger;
   return groups(
     {
       facts: given(
         { label: '姓名', value: passenger.passengerName },
-        ...docFacts({ docType, docNo }),
+        ...docFacts({ docType: kindOfRailDoc(passenger.docType), docNo }),
         ...birthFactsBesideDoc(passenger),
         mobileFact('联系方式', { mobile }),
       ),

@@ -53,7 +53,12 @@ export class GpSkFrequentEditorPage {
   private readonly toast = inject(ToastService);
   private readonly view = injectFormView(this.editing.form);
 
-  protected readonly docKinds = [DocType.idCard, DocType.passport];
+  /** Whoever comes with another document may keep it. */
+  protected readonly docKinds = [
+    DocType.idCard,
+    DocType.passport,
+    this.editing.document.form.getRawValue().docType,
+  ];
 
   ionViewWillEnter(): void {
     this.pageData.take<string>(selected_bank_key).subscribe(bin => this.editing.bank.setValue(bin));

@@ -6,6 +6,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { kindOfRailDoc } from '@app/shared/format/documents/rail-documents';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import type { TrainPassenger } from '../../booking-records';
 import { TrainTravelTypeService } from '../train-travel-type.service';
@@ -27,7 +28,7 @@ const maxPassengers = 5;
     }
     @for (passenger of service.selectedPassengers(); track passenger.id; let index = $index) {
       <app-passenger-card
-        [passenger]="passenger"
+        [passenger]="{ ...passenger, docType: kindOf(passenger.docType) }"
         [problems]="problemsOf(passenger)"
         [canDelete]="canSelectPassenger()"
         (remove)="removeTraveler(index)"
@@ -80,6 +81,8 @@ export class TrainPassengersComponent {
       this.useExternalParams() ||
       !!this.corpTrainPolicy().canBookingForOthers,
   );
+
+  protected readonly kindOf = kindOfRailDoc;
 
   protected problemsOf(passenger: TrainPassenger): string[] {
     if (isTooYoung(passenger)) return ['只支持成人订票'];

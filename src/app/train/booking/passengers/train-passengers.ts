@@ -4,6 +4,7 @@ import type { PolicyImplementMixed } from '@app/policy/policy-implement';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocValidationUtils } from '@app/shared/format/documents/doc-validation-utils';
 import { readIdentityCard } from '@app/shared/format/documents/document-numbers';
+import { railDocs } from '@app/shared/format/documents/rail-documents';
 import { type DocHolder, docFaultOf } from '@app/shared/format/documents/travel-document';
 import { isFromAcrossBorder } from '@app/shared/format/documents/traveller-documents';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
@@ -111,12 +112,6 @@ const factsOf = (doc: TravellerDoc | undefined) =>
     expiredDate: isIdCard(doc.docType) ? '' : DateUtils.getYearMmDd(doc.expiredDate),
     ...(isIdCard(doc.docType) ? readIdentityCard(doc.docNo) : undefined),
   };
-
-/** The railways know 回乡证 by the code that elsewhere means the permit of mainlanders to Hong Kong and Macao. */
-const railDocs = (docs: readonly TravellerDoc[] = []): TravellerDoc[] =>
-  docs
-    .filter(({ docType }) => docType !== DocType.hKMAPassCard)
-    .map(doc => (doc.docType === DocType.homeReturnCard ? { ...doc, docType: DocType.hKMAPassCard } : doc));
 
 const defaultDocOf = (
   { surnameCn, nationality }: PersonName & DocHolder,

@@ -11,6 +11,7 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 import { PopoverController } from '@app/core/feedback/overlay-controllers';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { kindOfRailDoc } from '@app/shared/format/documents/rail-documents';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
@@ -45,6 +46,7 @@ export class TrainOrderPassengerPage {
   private readonly popovers = inject(PopoverController);
   private readonly alert = inject(AlertService);
 
+  protected readonly kindOf = kindOfRailDoc;
   protected readonly passenger = toSignal(
     from(inject(StorageService).getValue<TrainOrderPassenger>(TrainDataKeys.passenger)),
   );

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
+import { kindOfRailDoc } from '@app/shared/format/documents/rail-documents';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { LongNameComponent } from '@app/shared/ui/long-name/long-name.component';
@@ -28,7 +29,7 @@ import { isStanding } from './standing';
         </span>
       </div>
       <div class="document">
-        <span>{{ person.docType | dictValue: dictionary() | async }}</span>
+        <span>{{ kindOf(person.docType) | dictValue: dictionary() | async }}</span>
         <desensitization-text [text]="person.docNo" [cipherText]="person.docNoCiphertext" />
       </div>
       <ng-content />
@@ -87,4 +88,5 @@ export class TrainTicketRowComponent {
   /** Has the names of the documents. */
   readonly dictionary = input<'DocType' | 'TrainDocType'>('DocType');
   protected readonly isStanding = computed(() => isStanding(this.passenger(), this.seatType()));
+  protected readonly kindOf = kindOfRailDoc;
 }
