@@ -89,7 +89,7 @@ export class ChosenPassengers {
     const gone$ = this.removed.pipe(filter(id => id === passengerId));
     const record$ = person$.pipe(
       switchMap(person =>
-        this.allowedKinds(person.nationality).pipe(
+        this.allowedKinds(person.nationality || '').pipe(
           map(kinds => {
             const { departureDate, lastDay } = this.journey();
             return buildFlightPassenger(isEmployee, person, departureDate, termsAbroad(lastDay, kinds));
@@ -108,7 +108,7 @@ export class ChosenPassengers {
   }
 
   /** Nothing where nobody knows: then people take the passport. */
-  private allowedKinds(passengerCountryCode = ''): Observable<string[] | undefined> {
+  private allowedKinds(passengerCountryCode: string): Observable<string[] | undefined> {
     const asked = this.kinds.get(passengerCountryCode);
     if (asked) return asked;
     const request = { routes: [...this.journey().routes], passengerCountryCode };
