@@ -12,8 +12,9 @@ import { mayHaveHappened } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
 import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { required, withoutBlanks } from '@app/shared/format/forms/blanks';
+import { required } from '@app/shared/format/forms/blanks';
 import { codeIn } from '@app/shared/format/forms/sms-code';
+import { printedNumber } from '@app/shared/format/names/printed-text';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { FormValidators } from '@app/shared/format/forms/form-validators';
 import { CardNoShowPipe } from '@app/shared/format/pipes/card-no-show.pipe';
@@ -86,7 +87,7 @@ export class CardPayComponent implements OnInit {
   });
   protected readonly saveToUsualCtrl = new FormControl(false, { nonNullable: true });
   protected readonly codeMaxLength = 6;
-  protected readonly withoutBlanks = withoutBlanks;
+  protected readonly printedNumber = printedNumber;
   protected readonly codeIn = codeIn;
   protected readonly countdown = signal(0);
 

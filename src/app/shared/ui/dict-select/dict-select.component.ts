@@ -47,6 +47,11 @@ const none: readonly string[] = [];
     ion-select::part(container) {
       flex: 1;
     }
+    // What can't be changed is still to be read.
+    .select-disabled {
+      background: none;
+      opacity: 1;
+    }
   `,
   providers: [
     { provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => DictSelectComponent), multi: true },
