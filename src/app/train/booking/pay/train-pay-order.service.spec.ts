@@ -126,7 +126,7 @@ it.each<[string, Partial<TrainOrder>, number, boolean]>([
 });
 
 it('an order that waits for somebody leads to its own page, unless it needs no payment', async () => {
-  const passengers = [{ passengerName: '甲' }];
+  const passengers = [{ passengerName: '甲', overrunInfo: { authorizeStatus: 'WaitAuthorize' } }];
   const { payment, showOrder } = await setUp({ passengers });
   expect(showOrder).toHaveBeenCalledExactlyOnceWith('7');
   expect(payment.order()).toBeUndefined();

@@ -2,6 +2,7 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, filter, map, switchMap, tap } from 'rxjs';
+import { awaitedAuthorization } from '@app/approval/waiting-for';
 import { OrderApplications } from '@app/booking/order-applications';
 import { OrderDoubts } from '@app/booking/order-doubts.service';
 import { RefreshService } from '@app/core/common/refresh.service';
@@ -115,10 +116,12 @@ export class TrainPayOrderService {
     return this.time.ask(this.orderId).pipe(tap(order => this.record.show(order)));
   }
 
-  /** An order that waits for somebody before it can be paid is told by its own page. */
+  /** Whom an order waits for before it can be paid is told by its own page. */
   private isForHere(order: TrainOrder): boolean {
-    const isPayable = order.passengers?.some(({ operation }) => operation?.canBePaid);
-    if (this.order() || isPayable || isSettled(order) || isFree(order)) return true;
+    const { passengers = [] } = order;
+    const isWaiting = !!awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
+    const isPayable = passengers.some(({ operation }) => operation?.canBePaid);
+    if (!isWaiting || isPayable || isSettled(order) || isFree(order)) return true;
     this.endDoubt();
     void this.showOrder();
     return false;
