@@ -1,7 +1,7 @@
 import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { orderDoubtsKey } from '../constants/storage-keys';
+import { orderDoubtsKey, wechatOpenidCacheKey } from '../constants/storage-keys';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import { PopWindowService } from '../feedback/pop-window.service';
@@ -254,6 +254,14 @@ it('answers a second expiry right behind the first', async () => {
   expect(alert.showAlertWithSingleButton).toHaveBeenCalledTimes(2);
 });
 
+it('tells whoever has followed an expired link of the link, not of a login', async () => {
+  vi.spyOn(router, 'getCurrentUrl').mockReturnValue('/auth/token-login');
+  await signIn('link', '');
+  auth.notifyAuthInvalid();
+  await settle(1100);
+  expect(alert.showAlertWithSingleButton.mock.calls[0][0]).toMatchObject({ message: '链接已失效' });
+});
+
 it.each([
   [{ accountToken: '', employeeToken: 'e' }, true],
   [{ accountToken: 'a', employeeToken: 'e' }, false],
@@ -339,4 +347,15 @@ it('a store that is emptied for another login keeps the orders in doubt', async 
     ['sent'],
     undefined,
   ]);
+});
+
+it('a cleared cache still knows who is signed in, and who pays inside WeChat', async () => {
+  await signIn('one');
+  await storage.saveValue(wechatOpenidCacheKey, 'openid');
+  await storage.saveValue(StorageKeys.employees, ['seen']);
+  storage.clearCache();
+  await settle();
+  const left = [wechatOpenidCacheKey, StorageKeys.employees].map(key => storage.getValue(key));
+  expect(await Promise.all(left)).toEqual(['openid', undefined]);
+  expect(await storage.hasLogin()).toBe(true);
 });

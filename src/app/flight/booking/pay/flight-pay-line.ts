@@ -5,7 +5,7 @@ import type { FlightOrderDetail } from '../../shared/order-records';
 
 /** Where the lines part when an order is paid. The routes of each line provide their own. */
 export abstract class FlightPayLine {
-  /** How long the outcome page follows a payment that is still running. */
+  /** How long the outcome page follows a payment that was reported, and has no result yet. */
   readonly followFor: number = 6000;
   /** How long a loaded order is held back. */
   readonly showAfter: number = 0;
