@@ -129,6 +129,8 @@ test('an order runs out by the clock of the server, also while the phone sleeps'
   await page.clock.install({ time: Date.now() + 3_600_000 });
   await openOrder(page, collector, '260700101');
   await button(page, /^支付$/).click();
+  // The order itself counts down, too.
+  await isAt(page, /\/pay/);
   await expect(front(page).getByRole('timer')).toContainText(/请在\s*0[34]:\d\d\s*分钟内完成支付/);
   await page.clock.fastForward(6 * 60_000);
   await gateway.due('260700101');
