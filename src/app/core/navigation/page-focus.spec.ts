@@ -31,6 +31,10 @@ it('a page that opens has the focus on its title, and the way back leads to wher
   // What the user or the page has chosen meanwhile keeps it.
   expect(go(list, order, 'input')).toBe(find('input'));
   expect(go(order, list, '#tab')).toBe(find('#tab'));
+  // A text field would bring up the phone's keyboard.
+  find('input').focus();
+  go(order, list);
+  expect(go(list, order)).toBe(find('#order div'));
   expect(go(list, order, '#answer')).toBe(find('#answer'));
   document.body.innerHTML = '';
 });

@@ -1,6 +1,9 @@
 /** What names a page, else where its content begins. */
 const beginnings = ['h1, [role=heading][aria-level="1"]', 'main, [role=main]'];
 
+/** Who comes back to one hasn't asked for the phone's keyboard. */
+const textFields = 'input:not([type=checkbox], [type=radio]), textarea';
+
 const outletOf = (element: Element) => element.closest('ion-router-outlet');
 
 /**
@@ -15,7 +18,7 @@ export function moveFocusWithPages(): void {
 
   listen('ionViewWillLeave', page => {
     const focused = document.activeElement as HTMLElement;
-    if (page.contains(focused)) places.set(page, focused);
+    if (page.contains(focused) && !focused.matches(textFields)) places.set(page, focused);
     else places.delete(page);
   });
   listen('ionViewDidEnter', page => {
