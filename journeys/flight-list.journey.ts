@@ -79,9 +79,10 @@ test('a round trip leads from list to list, and the return never before the outb
   await expect(page.getByText('往返航班详情')).toBeVisible();
   await page.getByText('往返航班详情').click();
   await expect(page.getByText('往返航班详情')).toHaveCount(0);
+  await expect(rows(page).first()).toContainText('早于去程到达');
   await rows(page).first().locator('.row').click();
   await isAt(page, /inner-flight\/bunks-back$/);
-  // The first flight back leaves while the user is still on the way.
+  // The first flight back leaves while the user is still on the way, and says so.
   const priced = (await gateway.calls('searchBunkDetail')).length;
   await chooseCabin(page);
   const tooEarly = page.locator('ion-alert', { hasText: '返程航班的起飞时间早于去程航班的到达时间' });

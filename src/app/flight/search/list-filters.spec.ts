@@ -31,7 +31,7 @@ const group = (filterName: string, ...keys: string[]): SearchFilterGroup => ({
 const flights = [
   flight('MU1', '06:00', [bunk('Y', 900), bunk('C', 2600)]),
   flight('CA2', '11:59', [bunk('W', 1300), bunk('F', 3000)], { stops: 1 }),
-  flight('MU3', '18:00', [bunk('Y', 500)], { planeType: '789' }),
+  flight('MU3', '18:00', [bunk('Y', 500)], { planeType: '789', stops: undefined }),
 ];
 
 it.each<[string, SearchFilterGroup[], string[]]>([

@@ -48,7 +48,7 @@ export const getSelectedFilterKeys = (group: SearchFilterGroup): string =>
     .join(',');
 
 const listTests = (floor: number): Record<string, FilterTest<FlightInfo>> => ({
-  [FilterName.onlyDirect]: (flight, keys) => !keys.includes('direct') || flight.stops === 0,
+  [FilterName.onlyDirect]: (flight, keys) => !keys.includes('direct') || !flight.stops,
   [FilterName.airline]: (flight, keys) => keys.includes(flight.airline),
   [FilterName.planeType]: (flight, keys) => keys.includes(flight.planeType ?? ''),
   [FilterName.departureAirport]: (flight, keys) => keys.includes(flight.departure.airportCode),
@@ -92,7 +92,6 @@ export function sortFlights(flights: readonly FlightInfo[], order: SortType): Fl
 
 /** Of what can still be booked. */
 export const lowestPriceOf = (flights: readonly FlightInfo[]): number =>
-  flights.reduce(
-    (lowest, flight) => (flight.minPriceBunk?.remainNum ? Math.min(lowest, priceOf(flight)) : lowest),
-    Infinity,
-  );
+  flights
+    .filter(({ minPriceBunk, isTooEarly }) => minPriceBunk?.remainNum && !isTooEarly)
+    .reduce((lowest, flight) => Math.min(lowest, priceOf(flight)), Infinity);

@@ -101,6 +101,8 @@ export interface FlightInfo {
   minPriceBunk?: BunkInfo;
   /** The page of the flight does not offer that cabin. */
   isMinPriceLeftOut?: boolean;
+  /** The outbound flight hasn't landed by then; set by the lists. */
+  isTooEarly?: boolean;
 }
 
 /** One trip that the user has chosen. */

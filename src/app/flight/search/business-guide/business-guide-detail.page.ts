@@ -1,9 +1,10 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, DestroyRef, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
+import { CommonInfoService } from '@app/core/common/common-info.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { type BusinessGuideItem, guideDetailKey } from './business-guides';
+import { type BusinessGuideItem, guideDetailKey, hotline } from './business-guides';
 
 @Component({
   selector: 'app-business-guide-detail',
@@ -11,7 +12,7 @@ import { type BusinessGuideItem, guideDetailKey } from './business-guides';
   template: `
     <ion-header [barTitle]="item()?.title" />
     <ion-content>
-      <article tabindex="0">{{ item()?.content }}</article>
+      <article tabindex="0">{{ text() }}</article>
     </ion-content>
   `,
   styles: `
@@ -29,6 +30,8 @@ import { type BusinessGuideItem, guideDetailKey } from './business-guides';
 export class BusinessGuideDetailPage {
   private readonly pageData = inject(PageDataService);
   protected readonly item = toSignal(this.pageData.get<BusinessGuideItem>(guideDetailKey));
+  private readonly number = toSignal(inject(CommonInfoService).getServiceNumber(), { initialValue: '' });
+  protected readonly text = computed(() => this.item()?.content?.replaceAll(hotline, this.number()));
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.pageData.remove(guideDetailKey));

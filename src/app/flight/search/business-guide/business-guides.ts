@@ -16,6 +16,9 @@ export interface BusinessGuideGroup {
 export const guideListKey = 'GuideListData';
 export const guideDetailKey = 'GuideDetailData';
 
+/** Stands in a text for the number that the users of this line call. */
+export const hotline = '{hotline}';
+
 /** Paragraphs are set in by four blanks that don't collapse. */
 const notice = (text: string): string => text.replace(/^\n/, '').replaceAll('    ', '\u00a0'.repeat(4));
 
@@ -52,7 +55,7 @@ export const BusinessGuides: readonly BusinessGuideGroup[] = [
     各单位应当加强对公务机票购买的内部管理，定期汇总本单位的购票情况，分析票价水平、提前购票天数和退改比例，并向工作人员公布。任何人不得以虚假行程、拆分行程等方式套取财政资金。违反规定的，依照有关规定处理。
 八、附则
     各单位可以根据本通知，结合工作实际制定实施细则。本通知自印发之日起施行，以往规定与本通知不一致的，以本通知为准。
-    公务机票的航班范围、优惠幅度和验证方法，可以登录公务机票管理网站查询。购票中遇到问题的，请拨打服务热线 400-820-6601；节假日和夜间有值班人员接听。
+    公务机票的航班范围、优惠幅度和验证方法，可以登录公务机票管理网站查询。购票中遇到问题的，请拨打服务热线 ${hotline}；节假日和夜间有值班人员接听。
 `),
       },
       {

@@ -44,6 +44,6 @@ export class BunkListItemComponent {
 
   protected async book(): Promise<void> {
     const bunk = this.item();
-    if (await acceptsReceipt(this.windows, bunk)) this.placeOrder.emit(bunk);
+    if (await acceptsReceipt(this.windows, bunk, true)) this.placeOrder.emit(bunk);
   }
 }

@@ -44,7 +44,8 @@ export class FlightListItemComponent {
     () =>
       this.bunk()?.adultPrice?.factBunkPrice === this.lowestPrice() &&
       !!this.bunk()?.remainNum &&
-      !this.item()?.isMinPriceLeftOut,
+      !this.item()?.isMinPriceLeftOut &&
+      !this.item()?.isTooEarly,
   );
 
   protected readonly days = computed(() => {

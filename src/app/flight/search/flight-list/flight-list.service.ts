@@ -9,6 +9,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
 import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { leavesTooEarly } from '../../shared/chosen-trips';
 import { FlightSearchType } from '../../shared/flight-codes';
 import { FlightLine } from '../../shared/flight-line';
 import { isForAddress } from '../../shared/operation-records';
@@ -61,6 +62,13 @@ export class FlightListService {
   private readonly searchStatus = signal<Exclude<ListStatus, 'flight_empty'> | undefined>('loading');
   readonly errorStatus = computed<ListStatus | undefined>(
     () => this.searchStatus() ?? (this.view.filteredFlights().length ? undefined : 'flight_empty'),
+  );
+
+  /** A day full of flights may hold none that the ticket can be changed to. */
+  readonly emptyText = computed(() =>
+    this.errorStatus() === 'flight_empty' && this.pageData()?.changeOrderParams && !this.view.flights().length
+      ? '仅可改签同航司、不低于原票价的航班，请换日期或联系客服'
+      : undefined,
   );
 
   /** Flights, or the certainty that there are none. */
@@ -221,7 +229,7 @@ export class FlightListService {
     this.view.show(
       change
         ? filterForChange(listed, ticketSegmentOf(change), this.selectedDate(), this.line.judgesFlightsAlone)
-        : listed,
+        : listed.map(flight => ({ ...flight, isTooEarly: leavesTooEarly(data, flight) })),
     );
     this.searchStatus.set(undefined);
     this.priceAlert.resetRefreshTimer();

@@ -11,6 +11,7 @@ import { FlightListItemComponent } from '../flight-list-item/flight-list-item.co
     <app-result-rows
       [items]="flights()"
       [errorStatus]="errorStatus()"
+      [message]="message()"
       [isFiltered]="isFiltered()"
       (retry)="retry.emit()"
       (clearFilters)="clearFilters.emit()"
@@ -35,6 +36,8 @@ export class FlightRowsComponent {
   readonly flights = input.required<readonly FlightInfo[]>();
   readonly lowestPrice = input(Infinity);
   readonly errorStatus = input<string>();
+  /** Stands in place of the text of that status. */
+  readonly message = input<string>();
   /** There are flights, but the filters let none pass. */
   readonly isFiltered = input(false);
   readonly selectFlight = output<FlightInfo>();
