@@ -1,6 +1,6 @@
-import type { FlightOrderPassenger } from '../../shared/order-records';
+import type { FlightOrderDetail, FlightOrderPassenger } from '../../shared/order-records';
 import { getTicketIds } from './operation-params';
-import { openRoutes, toggleRoute } from './selection';
+import { leavesChildAlone, openRoutes, toggleRoute } from './selection';
 
 /** One letter for each route: what its ticket allows, "r" to be returned, "c" to be changed. */
 const passenger = (name: string, ...tickets: string[]) =>
@@ -38,4 +38,22 @@ it.each([
   [[0], 0, false, []],
 ])('%j with a tap on %i', (chosen, index, canMultiSelect, expected) => {
   expect(toggleRoute(chosen, index, canMultiSelect)).toEqual(expected);
+});
+
+it.each([
+  ['the only adult', 'Adult Child', '0', true],
+  ['everybody', 'Adult Child', '01', false],
+  ['one of two adults', 'Adult Adult Child', '0', false],
+  ['a child', 'Adult Child', '1', false],
+  ['one of two children who flew alone before', 'Child Child', '0', false],
+  ['the adult of a baby', 'Infant Adult', '1', true],
+  ['the only adult, after the child has left', 'Adult Child-', '0', false],
+])('knows whether a child flies alone without %s', (_case, kinds, leaving, isAlone) => {
+  const everybody = kinds.split(' ').map(kind => ({
+    passengerType: kind.replace('-', ''),
+    flightOrderTicketBos: [{ status: kind.endsWith('-') ? 'Returned' : 'TicketSuccess' }],
+  })) as FlightOrderPassenger[];
+  const chosen = [...leaving].map(index => everybody[Number(index)]);
+  const selection = { order: { passengers: everybody } as FlightOrderDetail, passengers: chosen };
+  expect(leavesChildAlone({ ...selection, routeIndexs: [0] })).toBe(isAlone);
 });

@@ -1,6 +1,7 @@
-import { OrderOperation } from '@app/core/constants';
+import { OrderOperation, PassengerType } from '@app/core/constants';
 import { includesId } from '@app/core/navigation/same-id';
 import type {
+  FlightOperationParams,
   FlightOrderDetail,
   FlightOrderPassenger,
   FlightOrderRoute,
@@ -26,6 +27,20 @@ export const openTickets = (
   operation: OrderOperation,
 ): FlightOrderTicket[] =>
   routeIndexs.map(index => flightOrderTicketBos[index]).filter(ticket => isTicketOpen(ticket, operation));
+
+/** Whether somebody below 12 would be left on a flight without the last adult. */
+export function leavesChildAlone({
+  order,
+  passengers: leaving,
+  routeIndexs,
+}: Pick<FlightOperationParams, 'order' | 'passengers' | 'routeIndexs'>): boolean {
+  return routeIndexs.some(route => {
+    const flying = order.passengers.filter(one => one.flightOrderTicketBos[route].status === 'TicketSuccess');
+    const staying = flying.filter(one => !leaving.includes(one));
+    const isAdult = ({ passengerType }: FlightOrderPassenger) => passengerType === PassengerType.Adult;
+    return staying.length > 0 && !staying.some(isAdult) && flying.some(isAdult);
+  });
+}
 
 /** Whether all these tickets, with their ids separated by commas, can still be given back or changed. */
 export function areTicketsOpen(

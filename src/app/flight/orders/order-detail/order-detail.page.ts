@@ -4,6 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { TelService } from '@app/core/common/tel.service';
 import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -35,6 +36,7 @@ import { FlightOrderInvoiceInfoComponent } from '../flight-order-invoice-info.co
 import { type OrderButton, OrderButtonsComponent } from './order-buttons.component';
 import { OrderDetailLine } from './order-detail-line';
 import { OrderDetailService } from './order-detail.service';
+import { identityCheckOf } from './order-flags';
 import { purchasedProducts } from '@app/shared/format/flight/purchased-products';
 import { OrderOperationsService } from './order-operations.service';
 import { OrderTravellersComponent } from '../../shared/order-summary/order-travellers.component';
@@ -86,6 +88,7 @@ export class OrderDetailsPageComponent {
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(RouterService);
   private readonly windows = inject(PopWindowService);
+  protected readonly tel = inject(TelService);
 
   protected readonly order = this.state.order;
   /** Members travel for themselves only. */
@@ -96,9 +99,9 @@ export class OrderDetailsPageComponent {
   protected readonly hasButtons = computed(
     () => this.replacement.isPriceInvalid() || Object.values(this.state.flags() ?? {}).some(Boolean),
   );
-  protected readonly isWaitingVerifyTips = computed(() => {
+  protected readonly identityCheck = computed(() => {
     const order = this.order();
-    return this.line.isOfficial && order?.status !== 'Submited' && order?.verifyStatus === 'WaitVerify';
+    return this.line.isOfficial && order ? identityCheckOf(order) : undefined;
   });
 
   private readonly actions: Record<OrderButton, () => void> = {

@@ -1,6 +1,7 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
-import { Subscription, tap } from 'rxjs';
+import { type Observable, Subscription, tap } from 'rxjs';
 import { OrderVisit } from '@app/booking/order-visit';
+import { LoadingService } from '@app/core/feedback/loading.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { OrderTimerService } from '@app/payment/order-timer.service';
@@ -18,11 +19,12 @@ export class OrderDetailService {
   private readonly operations = inject(FlightOrderOperationHttpService);
   private readonly checkInHttp = inject(FlightOrderNetCheckInHttpService);
   private readonly timer = inject(OrderTimerService);
+  private readonly loading = inject(LoadingService);
   private readonly changes = inject(UnpaidChangeService);
   private readonly logger = getLogger('OrderDetailsPageComponent');
 
   readonly visit = new OrderVisit<FlightOrderDetail>({
-    getOrder: orderId => this.http.getFlightOrderDetail(orderId).pipe(tap(order => this.askFurther(order))),
+    getOrder: orderId => this.getOrder(orderId),
     cancelOrder: orderId => this.operations.cancelApply(orderId),
     cancelText: '正在取消订单...',
   });
@@ -45,8 +47,18 @@ export class OrderDetailService {
     inject(DestroyRef).onDestroy(() => this.further.unsubscribe());
   }
 
+  /** The order as it stands now: with the time, fees grow and rights end. */
+  renew(): Observable<FlightOrderDetail> {
+    const order$ = this.getOrder(this.visit.orderId);
+    return this.loading.cover('正在查询订单...', order$).pipe(tap(order => this.record.show(order)));
+  }
+
   handleError(error: unknown, operation: string): void {
     BusinessErrorHandler.handleError(error, operation, this.logger);
+  }
+
+  private getOrder(orderId: string): Observable<FlightOrderDetail> {
+    return this.http.getFlightOrderDetail(orderId).pipe(tap(order => this.askFurther(order)));
   }
 
   /** Check-in and payment stand by themselves: either may fail without closing the way to the other. */

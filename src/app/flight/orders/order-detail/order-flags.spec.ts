@@ -1,6 +1,6 @@
 import type { FlightOrderDetail } from '../../shared/order-records';
 import { purchasedProducts } from '@app/shared/format/flight/purchased-products';
-import { flagsOf } from './order-flags';
+import { flagsOf, identityCheckOf } from './order-flags';
 
 const order = (operation: object, ...tickets: object[]) =>
   ({
@@ -34,4 +34,15 @@ it('counts the policies that were bought, not the passengers', () => {
   expect(purchasedProducts(order({}, { insurance: [] }, insured, insured))).toEqual([
     { code: 'A', unitPrice: 30, count: 2 },
   ]);
+});
+
+it.each([
+  ['Submitted', 'WaitVerify', 'waiting'],
+  ['Submited', 'WaitVerify', undefined],
+  ['Cancelled', 'WaitVerify', undefined],
+  ['Cancelled', 'Failure', 'refused'],
+  ['Submitted', 'Failure', 'refused'],
+  ['Submitted', 'Success', undefined],
+] as const)('an order that is %s with its identities on %s tells "%s"', (status, verifyStatus, told) => {
+  expect(identityCheckOf({ status, verifyStatus, paymentStatus: 'UnPaid' })).toBe(told);
 });

@@ -13,6 +13,19 @@ export interface OrderFlags {
   canNetCheckIn: boolean;
 }
 
+const over = ['Cancelled', 'CancelApply', 'TicketFailed', 'Returned', 'Changed'];
+
+/** What is told of the check of official identities: an order that is over waits for nothing. */
+export function identityCheckOf({
+  status,
+  paymentStatus,
+  verifyStatus,
+}: Pick<FlightOrderDetail, 'status' | 'paymentStatus' | 'verifyStatus'>): 'waiting' | 'refused' | undefined {
+  if (verifyStatus === 'Failure' && paymentStatus === 'UnPaid') return 'refused';
+  const canComeThrough = status !== 'Submited' && !over.includes(status);
+  return verifyStatus === 'WaitVerify' && canComeThrough ? 'waiting' : undefined;
+}
+
 const ticketsOf = (order: FlightOrderDetail): FlightOrderTicket[] =>
   order.passengers.flatMap(passenger => passenger.flightOrderTicketBos);
 

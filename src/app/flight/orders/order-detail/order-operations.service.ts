@@ -1,9 +1,11 @@
 import { Injectable, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { FlightLine } from '../../shared/flight-line';
 import type {
   FlightOrderDetail,
@@ -12,6 +14,7 @@ import type {
   SelectSeatParams,
 } from '../../shared/order-records';
 import { prepareOperationParams } from '../after-sales/operation-params';
+import { openRoutes } from '../after-sales/selection';
 import { OrderDetailService } from './order-detail.service';
 
 /** The buttons of an order: each leads to the page that does it, with what that page needs. */
@@ -23,6 +26,7 @@ export class OrderOperationsService {
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
+  private readonly steps = new OneAtATime();
 
   cancelOrder(): void {
     void this.alert.showAlertWithCustomOptions({
@@ -41,11 +45,11 @@ export class OrderOperationsService {
   }
 
   returnOrder(): void {
-    this.startAfterSales(OrderOperation.returnOrder);
+    void this.startAfterSales(OrderOperation.returnOrder);
   }
 
   changeOrder(): void {
-    this.startAfterSales(OrderOperation.changeOrder);
+    void this.startAfterSales(OrderOperation.changeOrder);
   }
 
   netCheckin(): void {
@@ -65,9 +69,23 @@ export class OrderOperationsService {
     this.pageData.set(key, data).subscribe(() => void this.router.push(path));
   }
 
-  private startAfterSales(operation: typeof OrderOperation.returnOrder | typeof OrderOperation.changeOrder) {
-    const order = this.unlockedOrder();
-    if (!order) return;
+  /** The page may have been open for hours, and shows by then what was true before. */
+  private startAfterSales(operation: OrderOperation): Promise<void> {
+    return this.steps.run(async () => {
+      try {
+        await firstValueFrom(this.state.renew());
+      } catch (error) {
+        return this.state.handleError(error, 'startAfterSales');
+      }
+      if (!this.state.visit.isHere()) return;
+      const order = this.unlockedOrder();
+      if (!order) return;
+      if (openRoutes(order, operation).length) this.chooseTickets(order, operation);
+      else void this.toast.showToast('订单状态已变化，请查看后再操作');
+    });
+  }
+
+  private chooseTickets(order: FlightOrderDetail, operation: OrderOperation): void {
     const keys = this.line.operationKeys;
     if (order.routeType === 'OneWay') {
       this.open(keys.selectPassenger, prepareOperationParams(operation, order, [0]), 'select-passenger');

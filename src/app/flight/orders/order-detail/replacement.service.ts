@@ -53,7 +53,7 @@ export class ReplacementService {
     const flightsId = this.found.value()?.id;
     const offered = flightInfo.bunks?.[0];
     const bunkId = offered?.id;
-    if (!order || !flightsId || !bunkId || !(await acceptsReceipt(this.windows, offered))) return;
+    if (!order || !flightsId || !bunkId || !(await acceptsReceipt(this.windows, offered, false))) return;
     const key = { bunkId, flightId: flightInfo.id, flightsId, ignoreOverrunCheckForRecommendPrice: false };
     this.loading
       .cover('正在验价...', this.searchHttp.searchBunkDetail(key))

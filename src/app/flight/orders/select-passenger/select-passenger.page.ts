@@ -3,6 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { OrderOperation } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { nameAmong } from '@app/shared/format/names/namesakes';
 import { SelectionListComponent } from '@app/shared/ui/selection-list/selection-list.component';
@@ -14,7 +16,7 @@ import { OrderApplicationService } from '../../shared/order-application.service'
 import { FlightOperationService } from '../after-sales/flight-operation.service';
 import { OperationCostComponent } from '../after-sales/operation-cost.component';
 import { prepareOperationParams } from '../after-sales/operation-params';
-import { openTickets } from '../after-sales/selection';
+import { leavesChildAlone, openTickets } from '../after-sales/selection';
 
 interface PassengerOption {
   value: string;
@@ -45,6 +47,9 @@ interface PassengerOption {
           [selectDefault]="false"
           (onChange)="chosen.set($event)"
         />
+        @if (hasClosed()) {
+          <p class="mvr-note">灰色显示的乘机人在所选行程中没有可{{ actionText() }}的客票</p>
+        }
         <app-operation-cost [params]="params" />
       }
     </ion-content>
@@ -60,11 +65,15 @@ interface PassengerOption {
     app-selection-list {
       margin: var(--mvr-gap);
     }
+    p {
+      margin: 0 16px;
+    }
   `,
   providers: [FlightOperationService, OrderApplicationService],
 })
 export class SelectPassengerPageComponent {
   protected readonly operations = inject(FlightOperationService);
+  private readonly alert = inject(AlertService);
   private readonly record = toSignal(
     new OperationRecords().get<FlightOperationParams>(inject(FlightLine).operationKeys.selectPassenger),
   );
@@ -78,6 +87,10 @@ export class SelectPassengerPageComponent {
       data,
     }));
   });
+  protected readonly hasClosed = computed(() => this.passengers().some(passenger => passenger.disabled));
+  protected readonly actionText = computed(() =>
+    this.record()?.operation === OrderOperation.returnOrder ? '退票' : '改签',
+  );
   protected readonly params = computed(() => {
     const record = this.record();
     if (!record) return undefined;
@@ -86,6 +99,14 @@ export class SelectPassengerPageComponent {
   });
 
   protected next(): void {
-    void this.operations.askReason(this.params()!);
+    const params = this.params()!;
+    const goOn = () => void this.operations.askReason(params);
+    if (!leavesChildAlone(params)) return goOn();
+    void this.alert.showAlertWithCustomOptions({
+      message: '儿童、婴儿须有成人陪同乘机。办理后，所选航班上将没有成人同行，是否继续？',
+      noText: '重新选择',
+      okText: '继续',
+      okCallback: goOn,
+    });
   }
 }
