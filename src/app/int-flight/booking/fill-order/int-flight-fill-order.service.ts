@@ -178,10 +178,17 @@ export class IntFlightFillOrderService {
 
   /** The other travel type has other fares. */
   async switchTravelType(): Promise<void> {
-    const key = IntFlightPageKeys.list(0);
-    const stored = await firstValueFrom(this.search.getData<IntFlightSearchContext>(key));
-    const travelType = stored?.travelType === 'OnBusiness' ? 'OnPrivate' : 'OnBusiness';
-    if (stored) await firstValueFrom(this.search.updateData(key, { ...stored, travelType }));
+    const travelType = this.isOnBusiness() ? 'OnPrivate' : 'OnBusiness';
+    // Another window may have stored its own search since.
+    const search: IntFlightSearchContext = {
+      ...this.pageData()!,
+      travelType,
+      tripIndex: 0,
+      queryInfo: undefined,
+      selectedFlights: undefined,
+      remainSeats: undefined,
+    };
+    await firstValueFrom(this.search.updateData(IntFlightPageKeys.list(0), search));
     await this.router.backToPath('flight/list', '0');
     this.search.resetPageData();
   }

@@ -173,8 +173,8 @@ export class IntFlightListService {
   }
 
   private setup(data: IntFlightSearchContext | undefined): void {
-    // Opened by its address alone: the search form knows the way here.
-    if (!data) return void this.router.back(true);
+    // Opened by its address alone, or after a search at home: the search form knows the way here.
+    if (!data?.params) return void this.router.back(true);
     this.pageData.set({ ...data, tripIndex: this.tripIndex });
     this.currentSortRule.set(defaultSortRule);
     this.query();
