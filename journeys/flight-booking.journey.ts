@@ -252,6 +252,9 @@ test('a booking that fails, and another travel type, lead back to fresh flights'
   await alert.getByRole('button', { name: '我知道了' }).click();
   await isAt(page, /inner-flight$/);
   await expect.poll(searches).toBe(before + 2);
+  await front(page).locator('app-flight-list-item').first().click();
+  await chooseCabin(page);
+  await expect(front(page).locator('app-flight-passenger-info')).toContainText('孙晓岚');
 });
 
 test('another flight for an order is booked for its people, not for those of the last one', async ({

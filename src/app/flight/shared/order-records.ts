@@ -221,11 +221,21 @@ export interface SelectSeatParams {
   order: FlightOrderDetail;
 }
 
+/** What a booking that replaces another one has to know of it: of an order, or of one that was refused. */
+export interface LostBooking {
+  routes: {
+    segments: Pick<
+      FlightOrderSegment,
+      'flightNo' | 'departureDateTime' | 'departureCityName' | 'arrivalCityName'
+    >[];
+  }[];
+  passengers: Pick<FlightOrderPassenger, 'passengerName' | 'approvalNo'>[];
+}
+
 /** How a fill order starts after a fare was lost: with another flight, or after a new search. */
-export type ResearchPageData = { order: FlightOrderDetail } & (
-  | (FlightRouteInfo & { isResearch?: undefined })
-  | { isResearch: true; /** When the user set out. */ since: number }
-);
+export type ResearchPageData =
+  | (FlightRouteInfo & { order: FlightOrderDetail; isResearch?: undefined })
+  | { order: LostBooking; isResearch: true; /** When the user set out. */ since: number };
 
 /** The order that a pay page is to open. */
 export interface FlightPayPageData {
@@ -342,8 +352,8 @@ export interface ReimbursementApplyRequest {
 }
 
 export interface PrepayValidateResult {
-  /** 0 confirmed, 1 still running, 5 flight changed; anything else ends with another fare. */
-  status: number;
+  /** 0 confirmed, which may be left out, 1 still running, 5 flight changed; anything else ends with another fare. */
+  status?: number;
   prepayValidateResult?: string;
 }
 

@@ -1,5 +1,6 @@
 import type { OrderWish } from '@app/booking/order-wish';
 import type { FlightRouteInfo } from '../../shared/flight-records';
+import type { LostBooking } from '../../shared/order-records';
 import type {
   FlightBookingPassenger,
   FlightBookingRequest,
@@ -56,6 +57,24 @@ export const repeatQueryOf = (
     departureDateTime: departure.dateTime,
   })),
   passengers: passengers.map(({ docNo, docType, passengerName }) => ({ docNo, docType, passengerName })),
+});
+
+/** For the booking that comes in place of this one, which was refused. */
+export const lostBookingOf = (
+  trips: readonly FlightRouteInfo[],
+  { passengers }: Pick<FlightBookingRequest, 'passengers'>,
+): LostBooking => ({
+  routes: trips.map(({ flightInfo: { flightNo, departure, arrival } }) => ({
+    segments: [
+      {
+        flightNo,
+        departureDateTime: departure.dateTime,
+        departureCityName: departure.cityName ?? '',
+        arrivalCityName: arrival.cityName ?? '',
+      },
+    ],
+  })),
+  passengers: passengers.map(({ passengerName, approvalNo }) => ({ passengerName, approvalNo })),
 });
 
 /** What an order is about, in the words of the order centre. */

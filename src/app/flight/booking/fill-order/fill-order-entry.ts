@@ -2,15 +2,17 @@ import { forkJoin, map, take, tap, type Observable } from 'rxjs';
 import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import type { PageDataService } from '@app/core/session/page-data.service';
 import type { FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
-import type { FlightOrderDetail, ResearchPageData } from '../../shared/order-records';
+import type { LostBooking, ResearchPageData } from '../../shared/order-records';
 
 /** What a fill order starts with. */
 export interface FillOrderEntry {
   /** Outbound first; never empty. */
   readonly trips: readonly FlightRouteInfo[];
   readonly isOnBusiness: boolean;
-  /** The order whose fare was lost: its passengers come back. */
-  readonly replaced?: FlightOrderDetail;
+  /** What was booked, or was to be, when its fare was lost: its passengers come back. */
+  readonly replaced?: LostBooking;
+  /** The search that has led here; another window may have stored its own since. */
+  readonly search?: FlightListPageData;
   /** Private trips and other flights for an order have nothing to do with the application of this login. */
   readonly canUseApplication: boolean;
 }
@@ -52,6 +54,7 @@ export function entryOf(
   return {
     trips,
     isOnBusiness,
+    search,
     replaced: research && isFoundFor(research, trips) ? research.order : undefined,
     canUseApplication: isOnBusiness,
   };

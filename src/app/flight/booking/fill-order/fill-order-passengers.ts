@@ -5,7 +5,7 @@ import { TravellerSelection } from '@app/booking/traveller-selection';
 import { addTravellerCacheKey, gpSkAddTravellerCacheKey } from '@app/core/constants/storage-keys';
 import type { FlightPassenger, GpSkFlightPassenger, StaffPassenger } from '../../shared/booking-records';
 import type { FlightRouteInfo } from '../../shared/flight-records';
-import type { FlightOrderDetail } from '../../shared/order-records';
+import type { LostBooking } from '../../shared/order-records';
 import { type KeptAttempt, peopleOf, withAttempt } from './kept-attempts';
 import { type PassengerVisit, passengerCountsOf } from '../passenger-rules';
 
@@ -13,6 +13,8 @@ export interface FillOrderVisit extends PassengerVisit {
   readonly isOnBusiness: boolean;
   /** The travellers come from the approval sheet of a link login. */
   readonly useExternalParams: boolean;
+  /** The booking in whose place this one comes. */
+  readonly replaced?: LostBooking;
 }
 
 /** Of either kind, whose records have most fields in common. */
@@ -87,7 +89,7 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   }
 
   /** Brings back the people of an order, as they stand towards this trip. */
-  loadCacheTraveller(order: FlightOrderDetail): Observable<void> {
+  loadCacheTraveller(order: LostBooking): Observable<void> {
     // A government user's private trip is booked on one page, and replaced on another.
     return defer(() =>
       Promise.all([addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.keptIn(key))),

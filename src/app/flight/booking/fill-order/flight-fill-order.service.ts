@@ -81,6 +81,7 @@ export class FlightFillOrderService {
   readonly isReady = computed(() => !!this.visit());
   /** Known before all else of the visit. */
   readonly flightRoutes = computed(() => this.entry()?.trips ?? []);
+  readonly search = computed(() => this.entry()?.search);
   readonly isOnBusiness = computed(() => !!this.visit()?.isOnBusiness);
   readonly canChangeType = computed(() => !this.visit()?.binding.saysWhy);
   readonly user = computed(() => this.visit()?.user);
@@ -174,6 +175,7 @@ export class FlightFillOrderService {
       departureDate: departureDateOf(trips),
       lastDay: departureDateOf(trips.slice(-1)),
       priceSources: trips.map(({ bunk }) => bunk.priceSource),
+      replaced,
     });
     this.fees.setup(trips, isOnBusiness);
     return concat(

@@ -99,6 +99,9 @@ export class FlightOrderingService {
   private checkBasicInfoOk(request: FlightBookingRequest, form: FilledForm): boolean {
     const { isPersonallyPay, customizeFieldRequired } = this.order.configStatus();
     const needsInvoice = !!isPersonallyPay && this.fees.totalServiceFee() > 0;
+    const { adultCount, childCount, infantCount } = this.passengers.counts();
+    // Where the cabin names no number, the gateway decides.
+    const seats = this.fees.remainSeatNum() || Infinity;
     const missing: Missing = {
       passengers: !request.passengers.length || !this.passengers.isAllPassengerOk(),
       customField: !!customizeFieldRequired && !request.customizeData,
@@ -106,7 +109,9 @@ export class FlightOrderingService {
       delivery: request.requireReimbursement && !request.distribution?.city,
       invoice: request.requireReimbursement && needsInvoice && !request.invoice,
       contact: !form.isContactValid,
-      adult: !this.passengers.counts().adultCount,
+      adult: !adultCount,
+      seats: adultCount + childCount > seats,
+      infants: adultCount > 0 && infantCount > adultCount,
       ...this.questions.missing(),
     };
     const message = fillOrderGaps.textsOf(missing).join('');

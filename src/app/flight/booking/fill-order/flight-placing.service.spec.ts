@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject, of, throwError } from 'rxjs';
 import { OrderAttempt } from '@app/booking/order-attempt';
 import { CommonInfoService } from '@app/core/common/common-info.service';
+import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TelService } from '@app/core/common/tel.service';
@@ -37,7 +38,7 @@ function setup(orders: Partial<OrderListItem>[] = []) {
   };
   const placeOrder = vi.fn(() => result.asObservable());
   const searchAgain = vi.fn();
-  const { providers, centre, getOrders } = provideOrderDoubts(orders);
+  const { providers, centre, getOrders, device } = provideOrderDoubts(orders);
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(overlays),
@@ -56,7 +57,7 @@ function setup(orders: Partial<OrderListItem>[] = []) {
   const placing = TestBed.inject(FlightPlacingService);
   const left = new Subject<void>();
   const order = (questions$ = of(true)) => placing.attempt(questions$, placement, left);
-  return { overlays, result, router, placeOrder, centre, getOrders, searchAgain, left, order };
+  return { overlays, result, router, placeOrder, centre, getOrders, device, searchAgain, left, order };
 }
 const alertOf = (overlays: FakeOverlays) =>
   vi.waitFor(() => {
@@ -95,7 +96,7 @@ it.each([
   [8, '重新查询', 1],
   [10, '确定', 0],
 ])('a refusal with code %i offers "%s"', async (code, button, searches) => {
-  const { overlays, result, searchAgain, order } = setup();
+  const { overlays, result, searchAgain, device, order } = setup();
   order();
   result.error(new AppError(ErrorType.business, code, '<b>价格</b>'));
   const alert = await alertOf(overlays);
@@ -105,7 +106,10 @@ it.each([
     backdropDismiss: !searches,
   });
   await alert.tap(button);
-  expect(searchAgain).toHaveBeenCalledTimes(searches);
+  await vi.waitFor(() => expect(searchAgain).toHaveBeenCalledTimes(searches));
+  // The next form starts with the same people.
+  const kept = device.get(FlightOrderDataKeys.research);
+  if (searches) expect(kept).toMatchObject({ order: { passengers: [{ passengerName: '林知远' }] } });
 });
 
 it.each<[string, AppError, boolean]>([

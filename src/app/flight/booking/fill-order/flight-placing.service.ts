@@ -4,6 +4,7 @@ import { allPass } from '@app/booking/all-pass';
 import { type Attempt, OrderAttempt } from '@app/booking/order-attempt';
 import { OrderDoubts } from '@app/booking/order-doubts.service';
 import { CommonInfoService } from '@app/core/common/common-info.service';
+import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -18,8 +19,8 @@ import type { FlightBookingResult } from '../../shared/booking-records';
 import { FillInService } from '../fill-in.service';
 import { FlightBookingStatus } from '../../shared/flight-codes';
 import { FlightLine } from '../../shared/flight-line';
-import type { FlightPayPageData } from '../../shared/order-records';
-import { wishOf } from './booking-request';
+import type { FlightPayPageData, ResearchPageData } from '../../shared/order-records';
+import { lostBookingOf, wishOf } from './booking-request';
 import { FillOrderLine } from './fill-order-line';
 import { FillOrderPassengers } from './fill-order-passengers';
 import type { Placement } from './other-bookings.service';
@@ -73,17 +74,17 @@ export class FlightPlacingService {
       const isInDoubt = result.status === Booking || (result.status === Success && !isHere());
       if (!isInDoubt) void this.doubts.end(wish);
       if (isHere()) await this.loading.dismiss();
-      await this.follow(result, isHere());
+      await this.follow(result, placement, isHere());
     } catch (error) {
       this.logger.warn('placeAskOrder', error);
       if (!isToTell()) return;
       if (isHere()) await this.loading.dismiss();
       if (mayHaveHappened(error)) return this.doubts.tell();
-      await this.explain(error, isHere());
+      await this.explain(error, placement, isHere());
     }
   }
 
-  private async follow(result: FlightBookingResult, isHere: boolean): Promise<void> {
+  private async follow(result: FlightBookingResult, placement: Placement, isHere: boolean): Promise<void> {
     const { orderId, status, bookingResult } = result;
     const address = this.line.orderAddress(orderId);
     if (status === FlightBookingStatus.Success) {
@@ -109,12 +110,23 @@ export class FlightPlacingService {
         message: `${reason}，点击确定将重新为您查询机票`,
         okText: '我知道了',
         backdropDismiss: false,
-        okCallback: () => void this.ways.searchAgain(),
+        okCallback: () => void this.searchAgain(placement),
       });
     }
   }
 
-  private async explain(error: unknown, isHere: boolean): Promise<void> {
+  /** The form that comes next starts with these people, as this one has them. */
+  private async searchAgain({ trips, request }: Placement): Promise<void> {
+    const lost: ResearchPageData = {
+      isResearch: true,
+      order: lostBookingOf(trips, request),
+      since: Date.now(),
+    };
+    await firstValueFrom(this.pageData.set(FlightOrderDataKeys.research, lost));
+    await this.ways.searchAgain();
+  }
+
+  private async explain(error: unknown, placement: Placement, isHere: boolean): Promise<void> {
     // The HTTP chain has shown every other failure but a refusal.
     if (!isRefusal(error)) return;
     if (error.code === tooLateCode) return this.offerCall();
@@ -123,7 +135,7 @@ export class FlightPlacingService {
       message: escapeHtml(error.message),
       okText: isLost ? '重新查询' : '确定',
       backdropDismiss: !isLost,
-      okCallback: isLost ? () => void this.ways.searchAgain() : undefined,
+      okCallback: isLost ? () => void this.searchAgain(placement) : undefined,
     });
   }
 

@@ -1,5 +1,5 @@
 import type { FlightRouteInfo } from '../../shared/flight-records';
-import type { FlightOrderDetail } from '../../shared/order-records';
+import type { LostBooking } from '../../shared/order-records';
 
 /** An attempt to book: its flights, and the people as the form had them. */
 export interface KeptAttempt<Passenger> {
@@ -27,7 +27,7 @@ export function withAttempt<Passenger>(
 
 /** The people of an order, as its booking had them: other bookings of theirs had other projects and applications. */
 export function peopleOf<Passenger extends { id?: string; passengerName: string }>(
-  { routes, passengers }: Pick<FlightOrderDetail, 'routes' | 'passengers'>,
+  { routes, passengers }: LostBooking,
   kept: readonly KeptAttempt<Passenger>[],
 ): Passenger[] {
   const flights = textOf(

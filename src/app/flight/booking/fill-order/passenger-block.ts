@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { computed, inject } from '@angular/core';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { FlightPassenger } from '../../shared/booking-records';
@@ -13,6 +13,11 @@ export abstract class PassengerBlock {
   protected readonly fees = inject(FlightFillOrderFeeService);
   protected readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
+
+  /** How many more may come along. */
+  protected readonly freePlaces = computed(
+    () => Math.min(this.fees.remainSeatNum(), maxPassengers) - this.list.selectedPassengers().length,
+  );
 
   removeTraveler(passenger: FlightPassenger, index: number): void {
     void this.alert.showAlertWithCustomOptions({
@@ -30,14 +35,9 @@ export abstract class PassengerBlock {
 
   /** Tells when nobody else can fly. */
   hasRoom(): boolean {
-    const { length } = this.list.selectedPassengers();
-    const reason =
-      this.fees.remainSeatNum() <= length
-        ? '余票不足'
-        : length >= maxPassengers
-          ? `最多添加${maxPassengers}个乘客`
-          : '';
-    if (reason) void this.toast.showToast(reason);
-    return !reason;
+    if (this.freePlaces() > 0) return true;
+    const isFull = this.fees.remainSeatNum() >= maxPassengers;
+    void this.toast.showToast(isFull ? `最多添加${maxPassengers}个乘客` : '余票不足');
+    return false;
   }
 }

@@ -52,10 +52,16 @@ export class PassengerPickingService extends PassengerBlock {
     const heldIds = selected.map(({ id }) => id ?? '');
     if (useExternalParams || isOnBusiness) {
       this.picking
-        .askColleagues(heldIds, useExternalParams ? 'passenger-list' : 'employee-list', config, 'Flight')
+        .askColleagues(
+          heldIds,
+          useExternalParams ? 'passenger-list' : 'employee-list',
+          config,
+          'Flight',
+          this.freePlaces(),
+        )
         .subscribe(picked => this.addEmployees(picked));
     } else {
-      const maxSelect = this.fees.remainSeatNum() - selected.length;
+      const maxSelect = this.freePlaces();
       this.picking
         .askTravellers(heldIds, 'frequent-travellers', { from: 'fill-order', isFlight: true, maxSelect })
         .subscribe(picked => this.passengers.addFrequnceTraveller(this.fitting(picked)));

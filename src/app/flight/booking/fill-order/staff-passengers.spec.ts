@@ -92,6 +92,14 @@ it('with an approval sheet, whoever books only for themselves flies on its numbe
   expect(passengers.selectedPassengers()).toMatchObject([{ id: '安', approvalNo: 'OA-1' }]);
 });
 
+it('keeps the application of the booking that this one replaces, whatever a later login has brought', async () => {
+  const { passengers } = setup();
+  const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
+  passengers.setup({ ...visit, useExternalParams: true, replaced });
+  await firstValueFrom(passengers.addFirst(ann.id));
+  expect(passengers.selectedPassengers()).toMatchObject([{ approvalNo: 'OA-0', approvalId: 'OA-0' }]);
+});
+
 it.each([
   ['corporate', 'names the user', OpenPassengers, [child, ann], ['安']],
   ['corporate', 'names others', OpenPassengers, [child], []],

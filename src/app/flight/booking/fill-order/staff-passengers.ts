@@ -7,6 +7,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
 import type { StaffPassenger, ProtocolOfRoute, ProtocolWhitelistResult } from '../../shared/booking-records';
+import type { LostBooking } from '../../shared/order-records';
 import {
   type PassengerDemands,
   checkedPassenger,
@@ -31,6 +32,14 @@ function markRefused(
   }));
 }
 
+/** A new login may have brought another application since, and the one of the lost booking still counts. */
+function withLostApplication(passenger: StaffPassenger, lost: LostBooking | undefined): StaffPassenger {
+  const approvalNo = lost?.passengers.find(
+    ({ passengerName }) => passengerName === passenger.passengerName,
+  )?.approvalNo;
+  return approvalNo ? { ...passenger, approvalNo, approvalId: approvalNo } : passenger;
+}
+
 /** The passengers of an organisation: colleagues on business, frequent travellers on private trips. */
 @Injectable()
 export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger> {
@@ -42,8 +51,9 @@ export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger
   protected abstract readonly demands: PassengerDemands;
 
   addPassenger(employees: readonly TravelEmployee[]): void {
-    const { lastDay } = this.visit();
-    this.selection.add(employees.map(employee => this.check(passengerOfEmployee(employee, lastDay))));
+    const { lastDay, replaced } = this.visit();
+    const added = employees.map(employee => passengerOfEmployee(employee, lastDay));
+    this.selection.add(added.map(passenger => this.check(withLostApplication(passenger, replaced))));
   }
 
   addFrequnceTraveller(travellers: readonly FrequentTraveller[]): void {

@@ -1,18 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import type { TravelType } from '@app/core/constants';
 import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { FillOrderLine } from './fill-order-line';
 import { FlightFillOrderService } from './flight-fill-order.service';
 import { FlightLine } from '../../shared/flight-line';
-import type { FlightListPageData, FlightSearchContext } from '../../shared/flight-records';
-
-/** The search forms of the lines leave different records. */
-const withTravelType = (search: FlightSearchContext | FlightListPageData, travelType: TravelType) =>
-  'travelType' in search
-    ? { ...search, travelType }
-    : { ...search, isOnBusiness: travelType === 'OnBusiness' };
+import type { FlightListPageData } from '../../shared/flight-records';
 
 /** Fares differ between trips on business and private ones: the flights are searched again for the other kind. */
 @Injectable()
@@ -23,18 +16,17 @@ export class TravelTypeSwitchService {
   private readonly order = inject(FlightFillOrderService);
 
   async researchFlight(): Promise<void> {
-    const travelType = this.order.isOnBusiness() ? 'OnPrivate' : 'OnBusiness';
+    const isOnBusiness = !this.order.isOnBusiness();
+    const search = this.order.search();
     // The last search has nothing to do with a flight in place of an order's: the form starts a new one.
-    if (this.ways.hasList) await this.changeSearch(travelType);
-    else await firstValueFrom(this.pageData.set(FlightOrderDataKeys.travelType, travelType));
+    if (this.ways.hasList && search) {
+      const afresh: FlightListPageData = { ...search, isOnBusiness, tripIndex: 0, flightRoutesInfo: [] };
+      await firstValueFrom(this.pageData.set(this.line.outboundListKey, afresh));
+      this.ways.searches.resetPageData();
+    } else {
+      const travelType = isOnBusiness ? 'OnBusiness' : 'OnPrivate';
+      await firstValueFrom(this.pageData.set(FlightOrderDataKeys.travelType, travelType));
+    }
     await this.ways.backToList();
-  }
-
-  private async changeSearch(travelType: TravelType): Promise<void> {
-    const key = this.line.outboundListKey;
-    const search = await firstValueFrom(this.pageData.get<FlightSearchContext | FlightListPageData>(key));
-    if (!search) return;
-    await firstValueFrom(this.pageData.set(key, withTravelType(search, travelType)));
-    this.ways.searches.resetPageData();
   }
 }

@@ -42,7 +42,7 @@ function reasonOf(error: unknown): string {
 }
 
 function verdictOf({ status, prepayValidateResult: message = '' }: PrepayValidateResult): PriceVerdict {
-  if (status === 0) return { is: 'confirmed' };
+  if (!status) return { is: 'confirmed' };
   return { is: status === flightChanged ? 'changed' : 'gone', message };
 }
 

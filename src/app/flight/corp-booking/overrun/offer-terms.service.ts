@@ -24,7 +24,7 @@ export class OfferTermsService {
     if (!(await this.isCovered(trip))) return false;
     if (!trip.bunk.purchaseFromExternal) return true;
     await this.loading.dismiss();
-    if (!(await acceptsReceipt(this.windows, trip.bunk))) return false;
+    if (!(await acceptsReceipt(this.windows, trip.bunk, false))) return false;
     await this.loading.show({ message });
     return true;
   }

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
 
@@ -11,14 +11,14 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
       iconPath="assets/icon/flight/warning.svg"
       title="预订提示"
       [showCloseButton]="true"
-      [buttons]="['不接受，去选择澄岚自营产品', '接受预订']"
+      [buttons]="[hasOthers() ? '不接受，去选择澄岚自营产品' : '不接受', '接受预订']"
       (closeClick)="close(false)"
       (choose)="close($event === 1)"
     >
       <p class="message">
         当前特价产品
         <strong>只提供机打发票，不提供行程单</strong>
-        ，您也可以选择可提供行程单的澄岚自营产品
+        {{ hasOthers() ? '，您也可以选择可提供行程单的澄岚自营产品' : '' }}
       </p>
     </app-notice-card>
   `,
@@ -34,5 +34,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
   host: { class: 'mvr-overlay' },
 })
 export class PurchaseExternalConfirmComponent {
+  /** The page behind offers fares of our own. */
+  readonly hasOthers = input(true);
   protected readonly close = injectCloseWindow();
 }

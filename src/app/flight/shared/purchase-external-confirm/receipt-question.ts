@@ -6,8 +6,13 @@ import { PurchaseExternalConfirmComponent } from './purchase-external-confirm.co
 export async function acceptsReceipt(
   windows: PopWindowService,
   { purchaseFromExternal }: Pick<BunkInfo, 'purchaseFromExternal'>,
+  /** Whether the page behind offers fares of our own. */
+  hasOthers: boolean,
 ): Promise<boolean> {
   if (!purchaseFromExternal) return true;
-  const { data } = await windows.show<boolean>({ component: PurchaseExternalConfirmComponent });
+  const { data } = await windows.show<boolean>({
+    component: PurchaseExternalConfirmComponent,
+    componentProps: { hasOthers },
+  });
   return data === true;
 }

@@ -1,0 +1,29 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { FlightLine, TmcFlightLine } from '../../shared/flight-line';
+import type { FlightListPageData } from '../../shared/flight-records';
+import { FillOrderLine } from './fill-order-line';
+import { FlightFillOrderService } from './flight-fill-order.service';
+import { TravelTypeSwitchService } from './travel-type-switch.service';
+
+it('searches the trip of its own form, whatever another window has searched since', async () => {
+  const trip = (departureCode: string) => ({ flightSearchParams: [{ departureCode }] }) as FlightListPageData;
+  const stored = new Map<string, unknown>([['flight-list0', trip('CAN')]]);
+  const set = (key: string, value: unknown) => of(void stored.set(key, value));
+  const order = { isOnBusiness: signal(true), search: signal({ ...trip('SHA'), tripIndex: 2 }) };
+  const ways = { hasList: true, searches: { resetPageData: vi.fn() }, backToList: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      TravelTypeSwitchService,
+      { provide: PageDataService, useValue: { set } },
+      { provide: FlightLine, useClass: TmcFlightLine },
+      { provide: FillOrderLine, useValue: ways },
+      { provide: FlightFillOrderService, useValue: order },
+    ],
+  });
+  await TestBed.inject(TravelTypeSwitchService).researchFlight();
+  expect(stored.get('flight-list0')).toMatchObject({ ...trip('SHA'), tripIndex: 0, isOnBusiness: false });
+  expect(ways.backToList).toHaveBeenCalledOnce();
+});
