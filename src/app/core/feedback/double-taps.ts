@@ -2,7 +2,7 @@ const windows =
   'ion-alert, ion-action-sheet, ion-modal, ion-popover, app-slide-cover, .mvr-overlay, [role=dialog], [role=alertdialog]';
 const kinds = ['Alert', 'ActionSheet', 'Modal', 'Popover'];
 const doubleTapMs = 400;
-/** A window that has just opened may be answered at once, but not by a finger that taps on where it was. */
+/** A window that has just opened takes a tap, unless the finger only taps on where it was: nobody has read it yet. */
 const openingMs = 500;
 const fingerPx = 40;
 
@@ -34,11 +34,11 @@ export function swallowSecondTaps(): void {
     const target = event.target as Element;
     const window = target.closest(windows);
     const now = timeOf(event);
-    const isElsewhere = window !== tapped && now - tappedAt < doubleTapMs;
     const { clientX: x, clientY: y } = event;
     const isSamePlace = Math.hypot(x - place.x, y - place.y) < fingerPx;
-    const isUnread = isSamePlace && opened?.contains(target) && now - openedAt < openingMs;
-    if (isElsewhere || isUnread) {
+    const isElsewhere = window !== tapped && now - tappedAt < doubleTapMs;
+    const isUnread = opened?.contains(target) && now - openedAt < openingMs;
+    if (isSamePlace && (isElsewhere || isUnread)) {
       event.preventDefault();
       event.stopImmediatePropagation();
       return;

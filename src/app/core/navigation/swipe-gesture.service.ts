@@ -6,10 +6,11 @@ import { RouterService } from './router.service';
 
 type SwipeHandler = NonNullable<IonRouterOutlet['nativeEl']['swipeHandler']>;
 
-/** Whoever swipes over a row that shows its buttons wants them gone, not the page. */
+/** Whoever swipes beside a row that shows its buttons wants them gone, not the page. */
 function closeRow(page?: HTMLElement): boolean {
   const row = page?.querySelector<HTMLIonItemSlidingElement>('.item-sliding-active-slide');
-  void row?.close();
+  // Until then the row itself may be under the finger.
+  if (row) addEventListener('touchend', () => setTimeout(() => row.close()), { once: true });
   return !!row;
 }
 

@@ -1,3 +1,4 @@
+import { TmcFlightSearchKey } from '../constants/storage-keys';
 import { valueDatabase } from '../device/value-database';
 import { KeyValueStore } from './key-value-store';
 
@@ -51,4 +52,20 @@ it('works without any device store', async () => {
   expect(await store.keys()).toEqual(['b']);
   await store.clear();
   expect(await store.keys()).toEqual([]);
+});
+
+it('has at once what a page leaves for the next one, and soon what another tab has written since', async () => {
+  vi.useFakeTimers();
+  const store = new KeyValueStore();
+  const key = `emp-1${TmcFlightSearchKey.fill}`;
+  const isSlow = vi.spyOn(valueDatabase, 'get').mockReturnValue(new Promise(() => undefined));
+  const trip = { to: '成都' };
+  void store.set(key, trip);
+  trip.to = '北京';
+  expect(await store.get(key)).toEqual({ to: '成都' });
+  isSlow.mockRestore();
+  values.set(key, 'of another tab');
+  vi.advanceTimersByTime(3000);
+  expect(await store.get(key)).toBe('of another tab');
+  vi.useRealTimers();
 });

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { passengerDataKeys } from '../constants/storage-keys';
 import { valueDatabase } from '../device/value-database';
 import { getLogger } from '../logging/logger';
 
@@ -12,8 +13,11 @@ export class KeyValueStore {
   /** Entries that the device did not take; undefined stands for a removed one. */
   private readonly unsaved = new Map<string, unknown>();
   private readonly lastWrites = new Map<string, object>();
+  /** What one page leaves for the next has to be there as that slides in, however busy the device is. */
+  private readonly fresh = new Map<string, unknown>();
 
   async get<T>(key: string): Promise<T | undefined> {
+    if (this.fresh.has(key)) return structuredClone(this.fresh.get(key)) as T | undefined;
     if (!this.unsaved.has(key)) {
       const stored = await this.attempt(() => valueDatabase.get<T>(key));
       // An entry that failed to be written meanwhile is the newer one.
@@ -37,6 +41,7 @@ export class KeyValueStore {
   }
 
   async clear(): Promise<void> {
+    this.fresh.clear();
     this.unsaved.clear();
     this.lastWrites.clear();
     await this.attempt(() => valueDatabase.clear());
@@ -51,6 +56,7 @@ export class KeyValueStore {
     const copy = structuredClone(value);
     const mine = {};
     this.lastWrites.set(key, mine);
+    this.keepFresh(key, copy);
     if (this.unsaved.has(key)) this.unsaved.set(key, copy);
     const saved = await this.attempt(() => operation(copy).then(() => true));
     if (this.lastWrites.get(key) !== mine) return;
@@ -62,6 +68,13 @@ export class KeyValueStore {
       // The value before it must not come back at the next start.
       await this.attempt(() => valueDatabase.remove(key));
     }
+  }
+
+  /** For a moment only: other tabs of the browser write, too. */
+  private keepFresh(key: string, copy: unknown): void {
+    if (!passengerDataKeys.some(name => key.endsWith(name))) return;
+    this.fresh.set(key, copy);
+    setTimeout(() => this.fresh.get(key) === copy && this.fresh.delete(key), 3000);
   }
 
   private async attempt<T>(operation: () => Promise<T>): Promise<T | undefined> {

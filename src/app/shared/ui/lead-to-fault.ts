@@ -5,7 +5,8 @@ const fields = 'input, textarea, button';
  * itself. Else the text takes it, which is then read aloud.
  */
 export function leadToFault(fault: HTMLElement): void {
-  fault.scrollIntoView({ block: 'center', behavior: 'smooth' });
+  // Not smoothly: older web views stop halfway as soon as a message opens.
+  fault.scrollIntoView({ block: 'center' });
   fault.tabIndex = -1;
   const line = fault.closest<HTMLElement>('app-field-frame');
   for (const target of [line?.querySelector<HTMLElement>(fields), line, fault]) {
