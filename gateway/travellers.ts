@@ -129,11 +129,25 @@ const student = person(
   [idCard(identityNumber(`320106${year - 16}0109113`))],
 );
 
+/** Travels at home on the permit, abroad on the passport. */
+const fromHongKong = person(
+  'traveller-27',
+  ['陈', '大文', 'CHAN', 'TAIMAN'],
+  'Male',
+  '1985-06-15',
+  '13612343333',
+  [
+    { docType: 'Passport', docNo: 'K12345678', expiredDate: `${year + 6}-01-20`, issueCountry: 'HK' },
+    { docType: 'HomeReturnCard', docNo: 'H08765432', expiredDate: `${year + 4}-05-06` },
+  ],
+  { nationality: 'HK' },
+);
+
 /** Each account has a list of its own; two demo accounts start with people on it. */
 const lists = part(
   () =>
     new Map<string, FrequentTraveller[]>([
-      ['lin', [...seed(), ...family(), student]],
+      ['lin', [...seed(), ...family(), student, fromHongKong]],
       ['gu', family()],
     ]),
 );
