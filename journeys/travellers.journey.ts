@@ -156,7 +156,9 @@ test('no traveller is missing from the list after one was deleted', async ({ pag
   await expect(rows).toHaveCount(15);
   await rows.last().scrollIntoViewIfNeeded();
   await front(page).locator('app-pull-up-loading').scrollIntoViewIfNeeded();
-  await expect(rows).toHaveCount(23);
+  const path = '/front/v1/customer/frequent-traveller/search';
+  const { totalElements } = await gateway.ask<{ totalElements: number }>('emp-lin-haiyue', path);
+  await expect(rows).toHaveCount(totalElements);
   expect(await gateway.calls('frequent-traveller/delete')).toHaveLength(1);
 });
 
