@@ -78,7 +78,11 @@ export class NationListPage {
 
   protected scrollTo(id: string): void {
     const target = this.page().nativeElement.querySelector<HTMLElement>(`[data-index="${id}"]`);
-    if (target) void this.content().scrollToPoint(0, target.offsetTop);
+    if (!target) return;
+    void this.content().scrollToPoint(0, target.offsetTop);
+    // Who listens or works with keys goes on from there.
+    const first = target.querySelector('button') ?? (target.nextElementSibling as HTMLElement | null);
+    first?.focus({ preventScroll: true });
   }
 
   /** A finger on the index brings each letter that it comes over. */
