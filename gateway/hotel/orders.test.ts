@@ -45,6 +45,18 @@ test('a night comes back less what is kept, and only once', () => {
   assert.equal(orders.find(order => order.id === id)!.totalAmount, 3744 - 396 - 20);
 });
 
+test('a stay that was given back tells what it has brought back', () => {
+  const call = client(new World(), 'emp-lin-haiyue');
+  const id = '260100816';
+  const paid = detail(call, id).fee!.paymentAmount;
+  call(`${base}applyReturn`, { orderId: id, mode: 'WholeReturn' });
+  mock.timers.tick(20_000);
+  const { fee, guests = [] } = detail(call, id);
+  const back = -guests.reduce((sum, { feeInfo }) => sum + Number(feeInfo!.totalReturnFee), 0);
+  assert.ok(back > 0 && back < Number(paid));
+  assert.deepEqual([fee!.paymentAmount, fee!.totalBookFee], [back, paid]);
+});
+
 test('who has to authorise a paid order is told until it is given up', () => {
   const call = client(new World(), 'emp-zhou-haiyue');
   const tips = () => call<HotelOrderAuditInfo>(`${base}getAuditInfo?orderId=260500222`).auditTips;

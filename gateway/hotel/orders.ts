@@ -9,7 +9,7 @@ import type { Area, Call } from '../area.ts';
 import { clockAt } from '../clock.ts';
 import { chineseNameOf } from '../documents.ts';
 import { masked } from '../orders/people.ts';
-import { cancel, codeOf, orderOf } from '../orders/orders.ts';
+import { amountOf, cancel, codeOf, orderOf } from '../orders/orders.ts';
 import { preBill } from '../orders/place-booked.ts';
 import { registerProduct } from '../orders/products.ts';
 import {
@@ -36,6 +36,8 @@ registerProduct<HotelProduct>({
   sheetOf: hotelSheetOf,
   priceOf: ({ product }, { night }) =>
     Number(product.dayPrices.find(({ date }) => date === night)!.salesAmount),
+  refundOf: ({ product: { rooms } }) =>
+    -rooms.reduce((sum, { feeInfo }) => sum + totalOf(feeInfo.returnFees ?? []), 0),
   released: putBackOnSale,
   cancellable: ['UnPaid', 'InApproval'],
   hints: `Hotels: each of the first 20 in a busy city such as 成都 is a case of its own, from a very long name to no rooms
@@ -62,6 +64,17 @@ function overrunOf(world: World, { sheets }: HotelOrderRecord, overrun: HotelOve
   };
 }
 
+/** Below zero: it goes back to whoever has paid. */
+const totalOf = (fees: NonNullable<KeptRoom['feeInfo']['returnFees']>): number =>
+  fees.reduce(
+    (sum, fee) =>
+      fee.returnDays.reduce((all, { roomFee }) => all + Number(roomFee), sum) +
+      Number(fee.returnedServiceFee) +
+      Number(fee.returnedHandingFee) +
+      Number(fee.returnedTrusteeFee),
+    0,
+  );
+
 function guestOf(world: World, order: HotelOrderRecord, room: KeptRoom, index: number): HotelOrderGuest {
   const application = applicationOf(world, room.approvalInfo?.approvalNo);
   const nights = nightsOfRoom(order, index);
@@ -71,14 +84,7 @@ function guestOf(world: World, order: HotelOrderRecord, room: KeptRoom, index: n
   const returnFees = room.feeInfo.returnFees?.filter(fee =>
     fee.returnDays.every(({ begin }) => isReturned(begin)),
   );
-  const totalReturnFee = returnFees?.reduce(
-    (sum, fee) =>
-      fee.returnDays.reduce((all, { roomFee }) => all + Number(roomFee), sum) +
-      Number(fee.returnedServiceFee) +
-      Number(fee.returnedHandingFee) +
-      Number(fee.returnedTrusteeFee),
-    0,
-  );
+  const totalReturnFee = returnFees && totalOf(returnFees);
   return {
     ...masked(room),
     approvalInfo: application && { id: application.approvalNo, ...application },
@@ -109,9 +115,9 @@ function detail(call: Call): HotelOrder {
     status: codeOf(order),
     paymentStatus: paymentStatusOf(order),
     payMode: isPersonal ? 'Personally' : 'CorpCredit',
-    paymentAmount: amount,
+    paymentAmount: amountOf(order),
     fee: {
-      paymentAmount: amount,
+      paymentAmount: amountOf(order),
       totalBookFee: amount,
       bookRoomFee: product.rooms.reduce((sum, { feeInfo }) => sum + Number(feeInfo.bookRoomFee), 0),
     },
