@@ -18,21 +18,28 @@ class HostComponent {
   readonly opened: string[] = [];
 }
 
+/** Each test begins long after the last row of the one before was deleted. */
+let start = 0;
+let now: ReturnType<typeof vi.spyOn<Performance, 'now'>>;
+beforeEach(() => {
+  start += 10_000;
+  now = vi.spyOn(performance, 'now').mockReturnValue(start);
+});
+afterEach(() => now.mockRestore());
+
 it('the second tap on 删除 does not open the next row, a later one does', async () => {
-  const now = vi.spyOn(performance, 'now').mockReturnValue(1000);
   const fixture = TestBed.createComponent(HostComponent);
   await fixture.whenStable();
   const root: HTMLElement = fixture.nativeElement;
   root.querySelector<HTMLElement>('ion-item-option')!.click();
   await fixture.whenStable();
   const next = root.querySelector('button')!;
-  now.mockReturnValue(1200);
+  now.mockReturnValue(start + 200);
   next.click();
   expect(fixture.componentInstance.opened).toEqual([]);
-  now.mockReturnValue(1800);
+  now.mockReturnValue(start + 800);
   next.click();
   expect(fixture.componentInstance.opened).toEqual(['李明']);
-  now.mockRestore();
 });
 
 it.each([
