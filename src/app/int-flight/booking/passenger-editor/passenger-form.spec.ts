@@ -66,6 +66,17 @@ it.each([
   });
 });
 
+it('of several passports the one that lasts long enough comes back', () => {
+  const [passport] = stored;
+  const [old, short] = ['2026-01-01', '2027-09-14'].map(expiredDate => ({
+    ...passport,
+    docNo: 'E0',
+    expiredDate,
+  }));
+  const typed = { docNo: 'T1', docExpiredDate: '2029-01-01' };
+  expect(documentFor('Passport', typed, [old, short, passport], departureDate).docNo).toBe('E12345678');
+});
+
 it('keeps what it does not edit, and no card that was switched off', () => {
   const aeroplanCards = [{ id: '1', airlineCode: 'MU', cardNo: '600' }];
   const edited = { employeeId: 'lin', email: 'lin@haiyue.example', aeroplanCards };

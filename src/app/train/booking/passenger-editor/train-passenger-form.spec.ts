@@ -78,6 +78,19 @@ it('a typed document is there, and can be corrected, the next time', () => {
   expect(open(edited).form.getRawValue()).toMatchObject({ docNo: 'T12345', expiredDate: '2032-01-01' });
 });
 
+it('never puts the date of one passport beside the number of another', () => {
+  const [undated, dated] = ['', '2031-05-06'].map((expiredDate, index) => ({
+    docType: 'Passport',
+    docNo: `E1000${index}`,
+    expiredDate,
+  }));
+  const passenger = { ...lin, docType: 'Passport', docNo: undated.docNo, employeeDocs: [undated, dated] };
+  const { form, choose } = open(passenger);
+  expect(form.getRawValue()).toMatchObject({ docNo: undated.docNo, expiredDate: '' });
+  choose('Passport');
+  expect(form.getRawValue()).toMatchObject({ docNo: dated.docNo, expiredDate: dated.expiredDate });
+});
+
 it('who has renewed a passport types the number of the new one, again and again', () => {
   const old = { docType: 'Passport', docNo: 'E12345', expiredDate: '2026-01-01' };
   const passenger = { ...lin, docType: 'Passport', docNo: 'E12345', employeeDocs: [old] };
