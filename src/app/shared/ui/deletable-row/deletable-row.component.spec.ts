@@ -20,12 +20,11 @@ class HostComponent {
 
 /** Each test begins long after the last row of the one before was deleted. */
 let start = 0;
-let now: ReturnType<typeof vi.spyOn<Performance, 'now'>>;
+const now = vi.spyOn(performance, 'now');
 beforeEach(() => {
   start += 10_000;
-  now = vi.spyOn(performance, 'now').mockReturnValue(start);
+  now.mockReturnValue(start);
 });
-afterEach(() => now.mockRestore());
 
 it('the second tap on 删除 does not open the next row, a later one does', async () => {
   const fixture = TestBed.createComponent(HostComponent);
