@@ -1,7 +1,7 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { EMPTY, type Observable, Subject, of, throwError } from 'rxjs';
+import { EMPTY, type Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { AppError, ErrorType } from '@app/core/constants';
 import { WechatApp } from '@app/core/device/wechat-app';
 import { PlatformService } from '@app/core/navigation/platform.service';
@@ -10,8 +10,10 @@ import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
+import { BankCardComponent } from './bank-card/bank-card.component';
 import { CreditPayComponent } from './credit-pay/credit-pay.component';
 import { PayModalService } from './pay-modal.service';
+import { PaySheetService } from './pay-sheet.service';
 import { PaymentPickerComponent } from './payment-picker/payment-picker.component';
 
 const order = { orderId: '261', bizType: 'Flight', price: 1180 } as const;
@@ -256,6 +258,15 @@ describe('personal payment', () => {
     await tap('银行卡支付');
     await vi.waitFor(() => expect(overlays.top('alert')).toBeDefined());
     expect(sheet.dismiss).not.toHaveBeenCalled();
+  });
+
+  it('finds the saved card whose number was typed again, whatever its id is', async () => {
+    const known = { ...savedCard, cardId: 261 };
+    answers['queryCardInfo'] = () => throwError(() => new AppError(ErrorType.business, 8, '261'));
+    answers['search'] = () => of([savedCard, known]);
+    TestBed.configureTestingModule({ providers: [PaySheetService] });
+    const { componentInstance } = TestBed.createComponent(BankCardComponent);
+    expect(await firstValueFrom(componentInstance.onQueryCardNo())).toBe(known);
   });
 
   it('is not possible without a channel', async () => {

@@ -3,6 +3,7 @@ import { FormControl } from '@angular/forms';
 import { EMPTY, type Observable, catchError, map } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { isRefusal } from '@app/core/http/app-error';
+import { isSameId } from '@app/core/navigation/same-id';
 import { required } from '@app/shared/format/forms/blanks';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { cardNoText } from '@app/shared/format/text-masks';
@@ -70,6 +71,8 @@ export class BankCardComponent {
   private findSaved(error: unknown): Observable<PayingCard | undefined> {
     const isSaved = isRefusal(error) && error.code === alreadySaved;
     if (!isSaved) throw error;
-    return this.cards.search().pipe(map(cards => cards.find(({ cardId }) => cardId === error.message)));
+    return this.cards
+      .search()
+      .pipe(map(cards => cards?.find(({ cardId }) => isSameId(cardId, error.message))));
   }
 }
