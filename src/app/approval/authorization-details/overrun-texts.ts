@@ -1,4 +1,4 @@
-import { excessInYuan } from '@app/shared/format/money';
+import { excessInYuan, inYuan } from '@app/shared/format/money';
 import type { AuthorizeHotelBo, AuthorizeSheet } from '../records';
 
 interface OverrunTexts {
@@ -13,7 +13,7 @@ function hotelWarning(hotel: AuthorizeHotelBo): string {
   // Without nights or rooms the whole sum is the best that can be told.
   const nights = (Number(hotel.days) || 1) * (Number(hotel.roomsCount) || 1);
   const excess = excessInYuan(Number(hotel.totalOverPrice ?? 0) / nights);
-  const standard = `${hotel.cityLevelName ?? ''}酒店差标${hotel.dayMaxPrice ?? ''}元/间夜`;
+  const standard = `${hotel.cityLevelName ?? ''}酒店差标${inYuan(hotel.dayMaxPrice)}/间夜`;
   return `${hotel.employeeRankName ?? ''}:${standard},超出金额${excess}元/间夜`;
 }
 

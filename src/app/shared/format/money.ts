@@ -19,3 +19,7 @@ export function yuanText(amount: number | string | null | undefined, hasCents = 
   if (Number.isNaN(yuan)) return `￥${amount}`;
   return `${yuan < 0 ? '-' : ''}￥${Math.abs(yuan).toFixed(hasCents || centsOf(yuan) % 100 ? 2 : 0)}`;
 }
+
+/** "450元" or "74.50元", for sentences; only the unit without an amount. */
+export const inYuan = (amount: number | string | null | undefined): string =>
+  `${yuanText(amount).slice(1)}元`;

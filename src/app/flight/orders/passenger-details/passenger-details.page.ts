@@ -8,6 +8,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
@@ -25,11 +26,12 @@ import { corporateOverrunTexts, officialOverrunTexts } from './overrun-texts';
     BudgetNamePipe,
     DesensitizationTextComponent,
     DictValuePipe,
+    FormatDatePipe,
     IonContent,
     OrderRowComponent,
     ThrottleClickDirective,
-    TripTypePipe,
     TitleBarComponent,
+    TripTypePipe,
   ],
   templateUrl: './passenger-details.page.html',
   styles: `

@@ -1,4 +1,5 @@
 import type { Provider } from '@angular/core';
+import { yuanText } from '@app/shared/format/money';
 import type { BunkInfo, FlightListPageData } from '../../shared/flight-records';
 import { allCabins } from '../flight-list-data';
 import { type CabinGroup, corporateGroups, governmentGroups } from './cabins';
@@ -42,7 +43,7 @@ const noReceipt = ({ purchaseFromExternal }: BunkInfo): CabinTag[] =>
 function purchasingFee({ priceSource, purchasingFee: fee }: BunkInfo, isOnBusiness: boolean): CabinTag[] {
   const isPurchased = priceSource === 'AirSpring' || priceSource?.toUpperCase() === 'QUNAR';
   return isPurchased && isOnBusiness && fee
-    ? [{ tone: 'red', text: `代购费:￥${fee}`, explanation: purchasingText }]
+    ? [{ tone: 'red', text: `代购费:${yuanText(fee)}`, explanation: purchasingText }]
     : [];
 }
 
@@ -87,7 +88,7 @@ class GovCabinLine extends CabinLine {
   }
   tags(bunk: BunkInfo): CabinTag[] {
     const saved = bunk.adultPrice?.salePrice ?? 0;
-    const tags: CabinTag[] = saved > 0 ? [{ tone: 'red', text: `已减￥${saved}` }] : [];
+    const tags: CabinTag[] = saved > 0 ? [{ tone: 'red', text: `已减${yuanText(saved)}` }] : [];
     return [...tags, ...noReceipt(bunk)];
   }
   fillRoute({ isOnBusiness }: FlightListPageData): string {

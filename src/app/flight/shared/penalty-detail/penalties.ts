@@ -1,3 +1,5 @@
+import { yuanText } from '@app/shared/format/money';
+
 /** What one passenger pays at one time; 0 or nothing means that the airline decides. */
 export interface PenaltyCharge {
   allowed?: boolean;
@@ -37,7 +39,7 @@ export const routeHeading = ({ segments = [] }: PenaltyRoute): string =>
   `${segments[0]?.departure.cityName ?? ''} - ${segments.at(-1)?.arrival.cityName ?? ''}`;
 
 const byAirline = '以航司规定为准';
-const priceText = ({ amount }: PenaltyCharge) => (amount ? `￥${amount} /人` : byAirline);
+const priceText = ({ amount }: PenaltyCharge) => (amount ? `${yuanText(amount)} /人` : byAirline);
 
 /** When a refund or a change costs what. Rows without a rule of their own are left out. */
 export function penaltyLines(rule: PenaltyRule | undefined): { when: string; text: string }[] {

@@ -4,7 +4,7 @@ import type { OverrunControlType } from '@app/core/constants/api-enums';
 import { HotelOverrunReasonModalComponent } from '@app/policy/hotel-overrun-reason-modal/hotel-overrun-reason-modal.component';
 import type { HotelTravellerPolicyCheck } from '@app/policy/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { excessInYuan } from '@app/shared/format/money';
+import { excessInYuan, inYuan } from '@app/shared/format/money';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
@@ -25,7 +25,7 @@ const remindTexts: Readonly<Partial<Record<OverrunControlType, string>>> = {
 function infoOf(verdict: HotelTravellerPolicyCheck): HotelPolicyInvalidInfo {
   const { dayPriceLimit, dayPriceOverrun, overrunPolicyOption } = verdict;
   return {
-    tips: `差旅标准额度${dayPriceLimit}元，超出额度${excessInYuan(dayPriceOverrun)}元`,
+    tips: `差旅标准额度${inYuan(dayPriceLimit)}，超出额度${excessInYuan(dayPriceOverrun)}元`,
     dayPriceLimit,
     dayPriceOverrun,
     hotelOverrunOption: overrunPolicyOption,
@@ -48,6 +48,7 @@ export class HotelOverrunInfoComponent {
   readonly singleRoomFee = input(0);
 
   protected readonly excessInYuan = excessInYuan;
+  protected readonly inYuan = inYuan;
   private readonly windows = inject(PopWindowService);
   private readonly verdicts = new GuestVerdicts();
   /** One reason serves the whole order. */

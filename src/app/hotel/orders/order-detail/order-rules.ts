@@ -1,7 +1,7 @@
 import { dateText } from '@app/shared/format/dates/day-text';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import type { PayableOrder } from '@app/payment/order-payment';
-import { excessInYuan } from '@app/shared/format/money';
+import { excessInYuan, inYuan } from '@app/shared/format/money';
 import type { HotelOrder, HotelOrderDay, HotelOrderGuest, HotelOverrun } from '../../order-records';
 import { isEnabled } from '../refund/refund-choice';
 
@@ -91,7 +91,7 @@ export const breachTexts = (
   { cityLevelName, dayMaxPrice, totalOverPrice }: HotelOverrun,
   nights: number,
 ): string[] => [
-  [cityLevelName, `酒店差旅标准${dayMaxPrice}元/间夜`].filter(Boolean).join('：'),
+  [cityLevelName, `酒店差旅标准${inYuan(dayMaxPrice)}/间夜`].filter(Boolean).join('：'),
   `该员工超出标准${excessPerNight(totalOverPrice, nights)}元/间夜`,
 ];
 

@@ -8,6 +8,7 @@ import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
 import { BunkSeatPipe } from '@app/shared/format/pipes/bunk-seat.pipe';
 import { StayDurationPipe } from '@app/shared/format/pipes/stay-duration.pipe';
 import { TotalDurationPipe } from '@app/shared/format/pipes/total-duration.pipe';
+import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { IntFlightOffer } from '../../search-records';
 import { isDirect } from './list-filters';
@@ -25,6 +26,7 @@ import { totalOf } from './list-order';
     StayDurationPipe,
     ThrottleClickDirective,
     TotalDurationPipe,
+    YuanPipe,
   ],
   template: `
     <div class="row" (throttleClick)="choose.emit(flight())">
@@ -54,9 +56,10 @@ import { totalOf } from './list-order';
         </span>
       </div>
       <span class="price"
-        ><small>￥</small>{{ hasTax() ? total() : flight().price.adultPrice.ticketFee }}</span
+        ><small>￥</small
+        >{{ ((hasTax() ? total() : flight().price.adultPrice.ticketFee) | yuan).slice(1) }}</span
       >
-      <span class="cabin">{{ hasTax() ? '含税' : '税费￥' + flight().price.adultPrice.taxFee }}</span>
+      <span class="cabin">{{ hasTax() ? '含税' : '税费' + (flight().price.adultPrice.taxFee | yuan) }}</span>
       <div class="plane">
         <i [style.background-image]="'url(' + (info().airlineCode | airlineImg) + ')'"></i>
         <span class="mvr-ellipsis">

@@ -14,7 +14,7 @@ import type { PointsRule } from '../points-records';
 /** Nothing for a rule that names no ratio. */
 export function ratioText({ method, ratio }: PointsRule): string {
   if (!ratio || method === 'None') return '';
-  return method === 'Amount' ? `每${1 / ratio}元积1分` : `每单每乘机人积${ratio}分`;
+  return method === 'Amount' ? `每${Number((1 / ratio).toFixed(2))}元积1分` : `每单每乘机人积${ratio}分`;
 }
 
 /** What points are good for, and how the bookings of each product earn them. */
