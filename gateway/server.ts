@@ -30,11 +30,12 @@ const collect = (kind: keyof Area): Map<string, Handler> =>
 const open = collect('open');
 const signedIn = collect('signedIn');
 
-const sendsNulls = process.env['ABSENT_FIELDS'] === 'null';
+/** How answers write what a record hasn't: not at all, as "null", or as null together with the flags that are "false". */
+const absentFields = process.env['ABSENT_FIELDS'];
 const envelope = (code: number, message: string, data?: unknown) => ({
   code,
   message,
-  data: sendsNulls ? absentAsNull(data) : data,
+  data: absentFields ? absentAsNull(data, absentFields === 'false') : data,
 });
 
 function takePlan(world: World, path: string): Plan | undefined {

@@ -39,8 +39,9 @@ export default defineConfig({
     command: 'node gateway/main.ts',
     cwd: '..',
     url: `http://127.0.0.1:${port}/`,
-    // Gateways differ in how they write absent fields: the app has to stand the harder way.
-    env: { PORT: String(port), ABSENT_FIELDS: 'null' },
+    // Gateways differ in how they write absent fields and flags: the app has to stand the hardest way. `ABSENT_FIELDS=null`
+    // keeps the flags, and an empty value has answers written as the records are.
+    env: { PORT: String(port), ABSENT_FIELDS: process.env['ABSENT_FIELDS'] ?? 'null' },
     reuseExistingServer: false,
   },
 });
