@@ -7,6 +7,7 @@ import type {
 import type { TravelEmployee } from '../../src/app/people/records.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
+import { bookedInvoice } from '../orders/invoices.ts';
 import { placeBooked } from '../orders/place-booked.ts';
 import { bookingSettingOf } from '../policy.ts';
 import { employeeOf } from '../session.ts';
@@ -128,7 +129,7 @@ function productOf(
   const { travelers, contact, invoice, latestArrivalTime, specialNotes, customizeData } = call.body;
   return {
     contactInfo: contact,
-    invoice: invoice && { ...invoice, titleType: invoice.type, status: 'WaitIssue' },
+    invoice: bookedInvoice(invoice),
     latestArrivalTime,
     specialNotes,
     customizeData,

@@ -3,6 +3,7 @@ import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { departmentsOf, projectsOf } from '../departments.ts';
 import { nightsOf } from '../hotel/stays.ts';
+import { bookedInvoice } from '../orders/invoices.ts';
 import { placeBooked } from '../orders/place-booked.ts';
 import { employeeOf } from '../session.ts';
 import { staffOf } from '../staff.ts';
@@ -81,7 +82,6 @@ function placeOrder(call: Call<IntHotelPlaceOrderRequest>): string {
   const serviceFee = body.travelType === 'OnBusiness' ? intServiceFee(call) * days * roomCount : 0;
   const cents = prices.reduce((sum, { price }) => sum + Math.round(price * 100), 0) * roomCount;
   const guests = body.rooms.flatMap(({ travelers }) => travelers);
-  const { invoice } = body;
   const order = placeBooked<IntHotelProduct>(
     call,
     {
@@ -104,11 +104,7 @@ function placeOrder(call: Call<IntHotelPlaceOrderRequest>): string {
         contactInfo: body.contact,
         specialNotes: body.specialNotes,
         orderSource: 'Normal',
-        invoice: invoice && {
-          ...invoice,
-          titleType: invoice.titleType ?? invoice.type ?? 'Personal',
-          status: 'WaitIssue',
-        },
+        invoice: bookedInvoice(body.invoice),
         hotel: keptHotelOf(hotel, room, plan),
         prices,
         rooms: keptRooms(call),

@@ -10,6 +10,10 @@ type InvoicedOrder = Order<{ invoice?: OrderInvoice; invoiceDue?: number }>;
 
 const invoiceTime = 20_000;
 
+/** The invoice that came with a booking, as its order keeps it. */
+export const bookedInvoice = (invoice?: OrderInvoice): OrderInvoice | undefined =>
+  invoice && { ...invoice, titleType: invoice.type, status: 'WaitIssue' };
+
 export function invoiceOf(call: Call<object>, order: InvoicedOrder): OrderInvoice | undefined {
   const { stage, product } = order;
   const { invoice, invoiceDue = 0 } = product;

@@ -9,6 +9,7 @@ import type {
 import { isIdentityCardNo } from '../../src/app/shared/format/documents/document-numbers.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
+import { bookedInvoice } from '../orders/invoices.ts';
 import { allOrders, isPrivateFrom, ordersOf } from '../orders/orders.ts';
 import { placeBooked } from '../orders/place-booked.ts';
 import { employeeOf } from '../session.ts';
@@ -142,13 +143,7 @@ function placeOrder(call: Call<TrainBookingRequest>): string {
     seats: offer.seats,
     passengers: body.passengers.map((passenger, index) => passengerOf(call, passenger, index, offer.price)),
     contactInfo: body.contact,
-    invoice: body.invoice && {
-      ...body.invoice,
-      titleType: body.invoice.type,
-      email: body.contact.email ?? '',
-      memo: '',
-      status: 'WaitIssue',
-    },
+    invoice: bookedInvoice(body.invoice),
     loginUsername: isBySelf ? body.loginUsername : undefined,
     turnToManualBooking: !!byAgents,
     fate,

@@ -64,7 +64,7 @@ test('seats are held, paid on credit, and one ticket is given back', () => {
   const call = client(new World(), 'emp-lin-haiyue');
   const { route, price } = find(call, 1)();
   const people = [person('甲'), person('乙', 2)];
-  const invoice = { title: '林知远', type: 'Personal' };
+  const invoice = { title: '林知远', type: 'Personal', email: 'lin@haiyue.cn', memo: '差旅' };
   // On business nobody hears of a private trip.
   place(call, booking(route, [people[0]], { travelType: 'OnPrivate' }));
   const tempId = place(call, booking(route, people, { invoice }));
@@ -80,7 +80,7 @@ test('seats are held, paid on credit, and one ticket is given back', () => {
   const unpaid = detail(call, trainOrderId);
   assert.equal(unpaid.paymentAmount, 2 * (price + 10 + 10));
   assert.equal(unpaid.passengers![0].operation!.canBePaid, true);
-  assert.equal(unpaid.invoice?.status, 'WaitIssue');
+  assert.partialDeepStrictEqual(unpaid.invoice, { ...invoice, titleType: 'Personal', status: 'WaitIssue' });
   call(`${train}preBill?orderId=${trainOrderId}`);
   due(call, trainOrderId);
 

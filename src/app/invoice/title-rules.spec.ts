@@ -47,6 +47,13 @@ it.each([
   expect(refusalText(code, '服务正忙')).toBe(text);
 });
 
+it.each<[InvoiceTitleType, string]>([
+  ['Corporation', '91320594MA1XQ7K28D'],
+  ['Personal', ''],
+])('an invoice to a title of the kind %s names the number "%s"', (type, registrationNo) => {
+  expect(invoiceOf({ ...title('a'), type })).toMatchObject({ titleType: type, registrationNo });
+});
+
 it('keeps what it does not know when an order invoice goes to the form', () => {
   const ofOrder = {
     ...invoiceOf(title('a')),

@@ -21,12 +21,17 @@ export function registrationNoErrors(
   return AppRegex.registrationNo.test(registrationNo) ? null : { pattern: true };
 }
 
+/** The taxpayer number that an invoice names. People have none: theirs may be left from a title that was a company's. */
+export const taxNumberOf = (type: InvoiceTitleType, registrationNo?: string | null): string =>
+  type === InvoiceTitleType.Personal ? '' : (registrationNo ?? '');
+
 /** Words for the refusals of the gateway that are told by their code alone. */
 export const refusalText = (code: number, message: string): string =>
   ({ 1: '纳税人识别号重复', 2: '纳税人识别号长度应为15位，18位，20位' })[code] ?? message;
 
 export const invoiceOf = (title: InvoiceTitle | OrderInvoice, email = '', memo = ''): OrderInvoice => ({
   ...title,
+  registrationNo: taxNumberOf(title.type, title.registrationNo),
   titleType: title.type,
   email,
   memo,

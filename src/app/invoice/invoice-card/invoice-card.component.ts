@@ -1,6 +1,7 @@
-import { Component, booleanAttribute, input } from '@angular/core';
+import { Component, booleanAttribute, computed, input } from '@angular/core';
 import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.pipe';
 import type { InvoiceTitle, OrderInvoice } from '../records';
+import { taxNumberOf } from '../title-rules';
 
 /** The buyer of an invoice, or the hint to choose one. */
 @Component({
@@ -13,8 +14,8 @@ import type { InvoiceTitle, OrderInvoice } from '../records';
           <span class="kind">{{ shown.type | invoiceTypeName }}</span>
           <span class="mvr-ellipsis">{{ shown.title }}</span>
         </span>
-        @if (shown.registrationNo) {
-          <span class="number">发票税号：{{ shown.registrationNo }}</span>
+        @if (taxNumber(); as number) {
+          <span class="number">发票税号：{{ number }}</span>
         }
       } @else {
         <span class="none">请选择发票抬头</span>
@@ -62,4 +63,9 @@ import type { InvoiceTitle, OrderInvoice } from '../records';
 export class InvoiceCardComponent {
   readonly invoice = input<InvoiceTitle | OrderInvoice | null>();
   readonly arrowShow = input(true, { transform: booleanAttribute });
+
+  protected readonly taxNumber = computed(() => {
+    const shown = this.invoice();
+    return shown && taxNumberOf(shown.type, shown.registrationNo);
+  });
 }

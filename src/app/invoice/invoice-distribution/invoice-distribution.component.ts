@@ -91,11 +91,9 @@ export class InvoiceDistributionComponent {
 
   protected confirm(): void {
     const address = this.address();
-    if (!address) {
-      void this.toast.showToast('请选择配送地址');
-      return;
-    }
     const invoice = this.needInvoiceInfo ? this.invoice() : undefined;
+    if (this.needInvoiceInfo && !invoice) return void this.toast.showToast('请选择发票信息');
+    if (!address) return void this.toast.showToast('请选择配送地址');
     this.delivery.addressId = address.id;
     this.delivery.distribution = invoice ? { ...address, invoice: { ...invoice } } : { ...address };
     void this.router.back();

@@ -28,7 +28,9 @@ import { ChosenInvoice } from '../chosen-invoice';
         <div class="middle chosen">
           <span class="mvr-tag">{{ invoice.type | invoiceTypeName }}</span>
           {{ invoice.title }}
-          <div class="number">发票税号：{{ invoice.registrationNo }}</div>
+          @if (invoice.type !== 'Personal') {
+            <div class="number">发票税号：{{ invoice.registrationNo }}</div>
+          }
         </div>
       </app-common-input-row>
       @if (invoice.email) {

@@ -4,7 +4,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
 import { type InvoiceFile, InvoiceStatus, type OrderInvoice } from '../records';
-import { invoiceToChange } from '../title-rules';
+import { invoiceToChange, taxNumberOf } from '../title-rules';
 import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
 
 /** What the block reads of an order. */
@@ -60,8 +60,9 @@ export class OrderInvoiceInfoComponent {
     return needInvoice && this.isExpanded() ? invoice : undefined;
   });
   protected readonly rows = computed(() => {
-    const { title, registrationNo, email, memo } = this.shown() ?? {};
-    const number = registrationNo ? [['税号', registrationNo] as const] : [];
+    const { title, titleType, registrationNo, email, memo } = this.shown() ?? {};
+    const taxNumber = titleType && taxNumberOf(titleType, registrationNo);
+    const number = taxNumber ? [['税号', taxNumber] as const] : [];
     return [
       ['发票抬头', title] as const,
       ...number,

@@ -119,6 +119,8 @@ export class HotelBookingVisit {
   switchTravelType(isOnBusiness: boolean): void {
     this.isOnBusiness.set(isOnBusiness);
     this.search.updateTravelType(isOnBusiness);
+    // Its title was chosen for who pays.
+    this.invoice.set(undefined);
     this.takeRoomCount(this.fewestRooms);
   }
 

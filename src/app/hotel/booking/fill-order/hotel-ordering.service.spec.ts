@@ -8,6 +8,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import type { LoginUser } from '@app/core/session/records';
 import { InvoiceService } from '@app/invoice/invoice.service';
+import type { OrderInvoice } from '@app/invoice/records';
 import type { HotelPolicyImplementMixed } from '@app/policy/policy-implement';
 import { HotelOrderHttpService } from '../../hotel-order-http.service';
 import type { HotelEmployeeGuest, HotelPlaceOrderRequest } from '../../order-records';
@@ -176,7 +177,9 @@ it.each([
   async (isOnBusiness, terms, customizeData) => {
     const { visit, price, updateTravelType, placeOrder, blocks, done } = setup();
     visit.setRoomCount(4);
+    visit.invoice.set({ title: '林知远', type: 'Personal' } as OrderInvoice);
     visit.switchTravelType(isOnBusiness);
+    expect(visit.invoice.invoice()).toBeUndefined();
     expect(updateTravelType).toHaveBeenCalledWith(isOnBusiness);
     expect(price.check).toHaveBeenLastCalledWith(context, 2);
     expect({

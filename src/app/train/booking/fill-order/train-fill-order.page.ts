@@ -136,7 +136,8 @@ export class TrainFillOrderPage {
 
   protected prepareOrder(): void {
     if (this.order.isChangeOrder()) return this.change.prepareOrder();
-    const [contact, field, invoice] = [this.contact(), this.customField(), this.invoice()];
+    const [contact, field] = [this.contact(), this.customField()];
+    const invoice = this.wish.showInvoice() ? this.invoice() : undefined;
     this.wish.prepareOrder({
       contact: contact?.getContactInfo() ?? { name: '' },
       isContactValid: !!contact?.form.valid,
