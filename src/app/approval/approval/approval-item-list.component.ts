@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, booleanAttribute, inject, input } from '@angular/core';
 import { RouterService } from '@app/core/navigation/router.service';
 import { GrowingRowsComponent } from '@app/shared/ui/growing-rows/growing-rows.component';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
@@ -17,6 +17,7 @@ import { ApprovalItemComponent } from './approval-item.component';
           <app-approval-item
             [approval]="approval"
             [isManageMode]="isManageMode()"
+            [isHandled]="isHandled()"
             [isDeciding]="audition.isDeciding(approval.id)"
             (opened)="open($event)"
             (cancel)="audition.cancel($event.id)"
@@ -33,6 +34,8 @@ export class ApprovalItemListComponent {
   private readonly router = inject(RouterService);
   readonly list = input.required<PagedList<ApprovalSheet>>();
   readonly isManageMode = input.required<boolean>();
+  /** Whether the user is done with these sheets. */
+  readonly isHandled = input(false, { transform: booleanAttribute });
 
   protected open({ id: approvalId }: ApprovalSheet): void {
     const mode = this.isManageMode() ? 'manage' : 'self';

@@ -26,7 +26,7 @@ import { statusLook } from './status-look';
       <span class="status" [style.color]="look().colour">
         {{ approval().status | dictValue: 'ApprovalStatus' | async }}
       </span>
-      @if (approval().status === 'WaitApproval') {
+      @if (approval().status === 'WaitApproval' && !isHandled()) {
         @if (isManageMode()) {
           <app-audit-buttons
             [disabled]="isDeciding()"
@@ -50,6 +50,8 @@ import { statusLook } from './status-look';
 export class ApprovalItemComponent {
   readonly approval = input.required<ApprovalSheet>();
   readonly isManageMode = input.required<boolean>();
+  /** The user has decided: the sheet may still wait for somebody else. */
+  readonly isHandled = input(false);
   readonly isDeciding = input(false);
   readonly opened = output<ApprovalSheet>();
   readonly cancel = output<ApprovalSheet>();

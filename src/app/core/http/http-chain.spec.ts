@@ -63,8 +63,9 @@ it('hands the data of a good answer to the caller, and other bodies as they are'
   ]);
 });
 
-it('takes null for an absent field, and an answer without data for none', async () => {
-  const rooms = [{ pictures: null, plan: { price: 0, canBookingOnLine: null } }, null];
+it('takes null and the first of all days for an absent field, and an answer without data for none', async () => {
+  const noDates = { auditDate: '0001-01-01T00:00:00', auditTime: '0001-01-01 00:00:00+08:00' };
+  const rooms = [{ pictures: null, plan: { price: 0, canBookingOnLine: null, ...noDates } }, null];
   expect(await (await ask(envelope(0, '', { rooms, nationality: null }))).result).toStrictEqual({
     rooms: [{ plan: { price: 0, canBookingOnLine: null } }, null],
     nationality: null,

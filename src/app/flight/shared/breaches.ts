@@ -76,6 +76,10 @@ export function hasAllReasons(breaches: Breaches, policy: ReasonLists, texts: Ov
   );
 }
 
+/** Whether there is a reason to choose at all. */
+export const asksReasons = (breaches: Breaches, policy: ReasonLists): boolean =>
+  !hasAllReasons(breaches, policy, {});
+
 /** The flights of a request, outbound first. */
 export const bookingRoutesOf = (trips: readonly FlightRouteInfo[]): FlightBookingRoute[] =>
   trips.slice(0, 2).map(({ bunk, flightsId, flightInfo }) => ({

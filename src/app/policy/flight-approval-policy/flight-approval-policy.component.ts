@@ -15,7 +15,9 @@ import { PolicyWindowComponent } from '../policy-window/policy-window.component'
     <app-policy-window [policy]="policy" (leave)="close()">
       <app-policy-section title="超标授权" icon="overrun-auth">
         <app-authorize-rules [policy]="policy.value()?.authorizePolicy" />
-        <p>差旅政策名称：{{ policy.value()?.travelPolicy?.configName }}</p>
+        @if (policy.value()?.travelPolicy?.configName; as name) {
+          <p>差旅政策名称：{{ name }}</p>
+        }
         @if (standard(); as standard) {
           @if (standard.enabled) {
             <app-flight-standard [policy]="standard" [showRules]="showBookingPolicy()" />

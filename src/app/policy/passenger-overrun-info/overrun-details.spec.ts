@@ -7,7 +7,7 @@ const flight: SegmentOverrunInfo = {
   preDaysInfo: { preDaysOverrun: true, preDaysWarningMsg: '未提前' },
 };
 const check = (overrun: boolean, ...routes: boolean[]): FlightTravellerPolicyCheck => ({
-  passenger: { travellerName: '' },
+  passenger: { travellerName: '林' },
   overrun,
   routeOverruns: routes.map(isOver => ({ overrun: isOver, segmentOverruns: [flight] })),
 });
@@ -16,8 +16,29 @@ it('tells what became of an offer also when the flight taken instead breaks noth
   const offer = { ignore: true, tips: '已更换' } as RecommendedFare;
   const details = overrunDetails([check(true, false, true)], [offer, undefined]);
   expect(details.map(({ label, warnings }) => `${label} ${warnings}`)).toEqual(['去程 ', '返程 未提前']);
-  expect(overrunDetails([], [offer])).toEqual([{ index: 0, label: '', offer, warnings: [] }]);
+  expect(overrunDetails([], [offer])).toEqual([{ index: 0, label: '', names: '', offer, warnings: [] }]);
   expect(overrunDetails([], [{ ...offer, ignore: false }])).toEqual([]);
+});
+
+it('tells colleagues apart who break different rules', () => {
+  const early: SegmentOverrunInfo = { preDaysInfo: { preDaysOverrun: true, preDaysWarningMsg: '未提前' } };
+  const of = (travellerName: string, ...flights: (SegmentOverrunInfo | undefined)[]) => ({
+    passenger: { travellerName },
+    overrun: flights.some(Boolean),
+    routeOverruns: flights.map(one => ({ overrun: !!one, segmentOverruns: one && [one] })),
+  });
+  const checks = [
+    of('许', early, early),
+    of('林', flight, early),
+    of('周', early, early),
+    of('安', undefined),
+  ];
+  const offer = { tips: '低价' } as RecommendedFare;
+  expect(
+    overrunDetails(checks, [offer, undefined]).map(({ label, names, compareHours, offer: found, warnings }) =>
+      [label, names, compareHours, found?.tips, ...warnings].filter(Boolean).join(' '),
+    ),
+  ).toEqual(['去程 许,周 未提前', '林 非最低价 低价 未提前', '返程 未提前']);
 });
 
 it.each([

@@ -1,3 +1,4 @@
+import { groupBy } from '@app/shared/format/group-by';
 import type { FlightTravellerPolicyCheck, RecommendPriceInfo, SegmentOverrunInfo } from '../records';
 
 /** A cheaper flight within the policy, as the page keeps it. */
@@ -8,15 +9,25 @@ export interface RecommendedFare extends RecommendPriceInfo {
   tips?: string;
 }
 
+/** What some passengers break on one route. */
 export interface RouteOverrun {
   index: number;
-  /** "去程" or "返程"; empty for the only route. */
+  /** "去程" or "返程", above the first part of what a route breaks; empty for the only route. */
   label: string;
+  /** Who does; empty when it is everybody who breaks the policy at all. */
+  names: string;
   /** What the compared hours allow: the offer belongs below it. */
   compareHours?: string;
   offer?: RecommendedFare;
   warnings: string[];
 }
+
+/** The names of passengers in one text. */
+export const namesOf = (checks: readonly FlightTravellerPolicyCheck[]): string =>
+  checks
+    .map(({ passenger }) => passenger.travellerName)
+    .filter(Boolean)
+    .join(',');
 
 function warningsOf(flight: SegmentOverrunInfo): string[] {
   const { curFlightLowPriceInfo, discountInfo, preDaysInfo, twoCabinInfo, departureTimeLimitInfo } = flight;
@@ -30,32 +41,46 @@ function warningsOf(flight: SegmentOverrunInfo): string[] {
   return rules.flatMap(([isBroken, text]) => (isBroken && text ? [text] : []));
 }
 
-/** The verdicts are alike for all passengers: those of the first who breaks the policy stand for them. */
+function breachOf(check: FlightTravellerPolicyCheck, index: number) {
+  const route = check.routeOverruns?.[index];
+  if (!route?.overrun) return undefined;
+  // A route is one flight.
+  const flight = route.segmentOverruns?.[0] ?? {};
+  const { compareHoursOverrun, compareHoursWarningMsg } = flight.compareHoursInfo ?? {};
+  return {
+    compareHours: compareHoursOverrun ? compareHoursWarningMsg : undefined,
+    warnings: warningsOf(flight),
+  };
+}
+
+/** Colleagues of one rank mostly break the same, which is told once; others have their names above what they break. */
 export function overrunDetails(
   checks: readonly FlightTravellerPolicyCheck[],
   offers: readonly (RecommendedFare | null | undefined)[],
 ): RouteOverrun[] {
-  const routes = checks.find(check => check.overrun)?.routeOverruns ?? [];
-  const count = Math.max(routes.length, offers.length);
+  const broken = checks.filter(({ overrun }) => overrun);
+  const count = Math.max(offers.length, ...broken.map(({ routeOverruns = [] }) => routeOverruns.length));
   return Array.from({ length: count }, (_, index) => index).flatMap((index): RouteOverrun[] => {
-    const route = routes[index];
-    const offer = offers[index] ?? undefined;
-    // What became of an offer is told also when nothing is broken any more.
-    if (!route?.overrun && !offer?.ignore) return [];
     const isLast = index === count - 1;
     const label = count > 1 ? (isLast ? '返程' : '去程') : '';
-    // A route is one flight.
-    const flight = route?.overrun && route.segmentOverruns?.[0];
-    if (!flight) return [{ index, label, offer, warnings: [] }];
-    const { compareHoursOverrun, compareHoursWarningMsg } = flight.compareHoursInfo ?? {};
-    return [
-      {
-        index,
-        label,
-        compareHours: compareHoursOverrun ? compareHoursWarningMsg : undefined,
-        offer,
-        warnings: warningsOf(flight),
-      },
-    ];
+    const offer = offers[index] ?? undefined;
+    const alike = groupBy(broken, check => JSON.stringify(breachOf(check, index)));
+    const parts = [...alike.values()].flatMap(people => {
+      const breach = breachOf(people[0], index);
+      return breach ? [{ ...breach, names: people.length < broken.length ? namesOf(people) : '' }] : [];
+    });
+    // What became of an offer is told also when nothing is broken any more.
+    if (!parts.length) return offer?.ignore ? [{ index, label, names: '', offer, warnings: [] }] : [];
+    // It is the same for all passengers.
+    const offerAt = Math.max(
+      0,
+      parts.findIndex(({ compareHours }) => compareHours),
+    );
+    return parts.map((part, at) => ({
+      index,
+      label: at ? '' : label,
+      ...part,
+      offer: at === offerAt ? offer : undefined,
+    }));
   });
 }

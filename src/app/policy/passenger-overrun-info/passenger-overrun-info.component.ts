@@ -5,7 +5,7 @@ import { addIcons } from 'ionicons';
 import { alertCircle, checkmarkCircle } from 'ionicons/icons';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import type { FlightTravellerPolicyCheck } from '../records';
-import { RecommendedFare, overrunDetails } from './overrun-details';
+import { RecommendedFare, namesOf, overrunDetails } from './overrun-details';
 
 /** How the chosen flights break the travel policy, with the way to a cheaper one and to the reasons. */
 @Component({
@@ -19,17 +19,14 @@ export class PassengerOverrunInfoComponent {
   readonly overrunInfo = input.required<readonly FlightTravellerPolicyCheck[]>();
   /** Whether every breach that needs a reason has one. */
   readonly isOverrunValid = input(false);
+  /** Whether the organisation has reasons to choose from for what is broken. */
+  readonly asksReasons = input(true);
   /** By route. */
   readonly recommendPriceInfoList = input<readonly (RecommendedFare | null | undefined)[]>([]);
   readonly showReasonModal = output<void>();
   readonly changeFlight = output<number>();
 
-  protected readonly names = computed(() =>
-    this.overrunInfo()
-      .filter(check => check.overrun && check.passenger.travellerName)
-      .map(check => check.passenger.travellerName)
-      .join(','),
-  );
+  protected readonly names = computed(() => namesOf(this.overrunInfo().filter(({ overrun }) => overrun)));
   protected readonly routes = computed(() =>
     overrunDetails(this.overrunInfo(), this.recommendPriceInfoList()),
   );

@@ -3,7 +3,7 @@ import { type Observable, catchError, defer, of, switchMap } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isRefusal, untoldText } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import type { FlightBookingRequest } from '../../shared/booking-records';
 import {
@@ -63,10 +63,11 @@ export class OtherBookingsService {
         await this.loading.show({ message });
         return true;
       }),
-      catchError((error: unknown) => {
+      catchError((error: Error) => {
         this.logger.warn('askBookings', error);
-        // The HTTP chain has shown every other failure.
-        if (isRefusal(error)) void this.toast.showToast(error.message);
+        // What an answer breaks that can't be read is in words for developers.
+        const text = untoldText(error) && (isRefusal(error) ? error.message : '订单检查失败，请稍后重试');
+        if (text) void this.toast.showToast(text);
         return of(false);
       }),
     );

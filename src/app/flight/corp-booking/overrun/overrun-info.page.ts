@@ -18,7 +18,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { replaced } from '@app/shared/format/replaced';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
-import { breachesOf, hasAllReasons, policyCheckOf } from '../../shared/breaches';
+import { asksReasons, breachesOf, hasAllReasons, policyCheckOf } from '../../shared/breaches';
 import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { FillOrderPassengers } from '../../booking/fill-order/fill-order-passengers';
 import { FlightFillOrderFeeService } from '../../booking/fill-order/flight-fill-order-fee.service';
@@ -68,6 +68,7 @@ const brokenOf = (checks: readonly FlightTravellerPolicyCheck[]) => checks.filte
           [overrunInfo]="checks()"
           [recommendPriceInfoList]="offers()"
           [isOverrunValid]="isOverrunValid()"
+          [asksReasons]="asksReasons()"
           (showReasonModal)="showOverrunReason()"
           (changeFlight)="onChangeFlight($event)"
       /></app-overrun-card>
@@ -110,6 +111,7 @@ export class OverrunInfoPage {
   protected readonly isOverrunValid = computed(() =>
     hasAllReasons(this.breaches(), this.params.policyConfig, this.reasons()),
   );
+  protected readonly asksReasons = computed(() => asksReasons(this.breaches(), this.params.policyConfig));
 
   protected onPlaceOrder(): void {
     if (!this.isOverrunValid()) {

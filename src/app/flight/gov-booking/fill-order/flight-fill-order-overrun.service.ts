@@ -8,7 +8,13 @@ import { getLogger } from '@app/core/logging/logger';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import type { FlightCheckRequest, FlightTravellerPolicyCheck } from '@app/policy/records';
 import type { OverrunReasonTexts } from '../../shared/booking-records';
-import { bookingRoutesOf, breachesOf, hasAllReasons, policyCheckOf } from '../../shared/breaches';
+import {
+  asksReasons,
+  bookingRoutesOf,
+  breachesOf,
+  hasAllReasons,
+  policyCheckOf,
+} from '../../shared/breaches';
 import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
 import { askReasons } from '../../booking/fill-order/reason-window';
 import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
@@ -48,6 +54,10 @@ export class FlightFillOrderOverrunService {
   readonly isOverrunValid = computed(() => {
     const policy = this.order.policyConfig();
     return !policy || hasAllReasons(this.breaches(), policy, this.overrunReason());
+  });
+  readonly asksReasons = computed(() => {
+    const policy = this.order.policyConfig();
+    return !!policy && asksReasons(this.breaches(), policy);
   });
 
   constructor() {

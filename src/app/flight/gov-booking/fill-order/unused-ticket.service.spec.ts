@@ -15,24 +15,13 @@ const flightInfo = {
 };
 const placement = { request: { passengers: [] }, trips: [{ flightInfo }] } as unknown as Placement;
 
-it.each([
-  ['the same flight, however its time is written', 'MU5101', '2027-01-08 07:15:00', '确定', false, 0],
-  ['another flight, to be changed', 'MU5103', '2027-01-08 07:15:00', '前往改签', false, 1],
-  ['the same number on another day', 'MU5101', '2027-01-09 07:15:00', '继续下单', true, 0],
-])('a ticket for %s', async (_name, flightNo, departureDateTime, button, goesOn, opened) => {
+function setup(found: object | null, alert = vi.fn()) {
   const navigateRoot = vi.fn();
-  const found = { flightNo, departureDateTime, passengerName: '安', orderId: '7' };
-  const alert = ({ buttons }: AlertWindowOptions) => {
-    const chosen = buttons?.find(({ title }) => title === button);
-    expect(chosen).toBeDefined();
-    chosen?.action?.();
-    return of({});
-  };
   const askBookings = <T>(
     question$: Observable<T>,
-    _free: unknown,
+    isFree: (answer: T) => boolean,
     confirm: (answer: T) => Promise<boolean>,
-  ) => question$.pipe(switchMap(confirm));
+  ) => question$.pipe(switchMap(async answer => isFree(answer) || confirm(answer)));
   TestBed.configureTestingModule({
     providers: [
       UnusedTicketService,
@@ -43,6 +32,29 @@ it.each([
       { provide: RouterService, useValue: { navigateRoot } },
     ],
   });
-  expect(await firstValueFrom(TestBed.inject(UnusedTicketService).ask(placement))).toBe(goesOn);
+  return { answer: firstValueFrom(TestBed.inject(UnusedTicketService).ask(placement)), navigateRoot };
+}
+
+it.each([[null], [{}], [{ passengerName: '' }]])(
+  'nothing found, written as %j, asks nothing',
+  async found => {
+    expect(await setup(found).answer).toBe(true);
+  },
+);
+
+it.each([
+  ['the same flight, however its time is written', 'MU5101', '2027-01-08 07:15:00', '确定', false, 0],
+  ['another flight, to be changed', 'MU5103', '2027-01-08 07:15:00', '前往改签', false, 1],
+  ['the same number on another day', 'MU5101', '2027-01-09 07:15:00', '继续下单', true, 0],
+])('a ticket for %s', async (_name, flightNo, departureDateTime, button, goesOn, opened) => {
+  const alert = ({ buttons }: AlertWindowOptions) => {
+    const chosen = buttons?.find(({ title }) => title === button);
+    expect(chosen).toBeDefined();
+    chosen?.action?.();
+    return of({});
+  };
+  const ticket = { flightNo, departureDateTime, passengerName: '安', orderId: '7' };
+  const { answer, navigateRoot } = setup(ticket, vi.fn(alert));
+  expect(await answer).toBe(goesOn);
   expect(navigateRoot).toHaveBeenCalledTimes(opened);
 });

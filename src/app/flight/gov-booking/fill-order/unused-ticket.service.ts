@@ -33,7 +33,8 @@ export class UnusedTicketService {
         })),
         routeType: trips.length > 1 ? 'RoundTrip' : 'OneWay',
       }),
-      found => !found,
+      // Nothing found may come as an empty record.
+      found => !found?.orderId,
       found => this.confirm(found!, first),
       '提交订单...',
     );

@@ -57,7 +57,8 @@ export class AuditTaskListComponent {
 
   constructor() {
     const authorization = inject(AuthorizationAuditionService);
-    const changes$ = merge(this.audition.watchRefresh(), authorization.watchRefresh()).pipe(map(id => !id));
+    // A decided sheet may come back for the next step, if that is the same person's.
+    const changes$ = merge(this.audition.watchRefresh(), authorization.watchRefresh()).pipe(map(() => true));
     const refresh$ = merge(toObservable(this.refresh).pipe(switchMap(refresh => refresh)), changes$);
     inject(CorpPolicyService)
       .checkApprovalTabAvailable()
