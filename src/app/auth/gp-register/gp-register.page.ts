@@ -4,6 +4,7 @@ import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
 import { catchError, firstValueFrom, map, of } from 'rxjs';
 import { CommonHttpService } from '@app/core/common/common-http.service';
 import { environment } from '@app/core/config/environment';
@@ -18,6 +19,7 @@ import { InputValidationComponent } from '@app/shared/ui/input-validation/input-
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { AccountRegisterHttpService } from '../account-register-http.service';
+import { ConsentLineComponent } from '../consent-line.component';
 import { FrontVerificationCodeHttpService } from '../front-verification-code-http.service';
 import { RegisterScene } from '../records';
 import { SessionStartService } from '../session-start.service';
@@ -28,9 +30,11 @@ import { SmsCodeFieldComponent } from '../sms-code-field/sms-code-field.componen
 @Component({
   selector: 'app-gp-register',
   imports: [
+    ConsentLineComponent,
     InputValidationComponent,
     IonButton,
     IonContent,
+    IonFooter,
     OrvoInputComponent,
     ReactiveFormsModule,
     SmsCodeFieldComponent,
@@ -76,6 +80,7 @@ export class GpRegisterPage {
   protected readonly codeField = viewChild.required(SmsCodeFieldComponent);
   protected readonly requestCode = (mobile: string) =>
     this.codes.sendVerificationCode({ mobile, scene: 'Login' });
+  private readonly consent = viewChild.required(ConsentLineComponent);
   private isBusy = false;
 
   constructor() {
@@ -93,7 +98,7 @@ export class GpRegisterPage {
   }
 
   protected async register(): Promise<void> {
-    if (this.isBusy || this.form.invalid) return;
+    if (this.isBusy || this.form.invalid || !this.consent().check()) return;
     this.isBusy = true;
     try {
       await this.loading.show({ message: '正在注册' });

@@ -10,16 +10,15 @@ import { CompanyService } from '@app/core/common/company.service';
 import { DebugConsoleService } from '@app/core/common/debug-console.service';
 import { environment } from '@app/core/config/environment';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { ToastService } from '@app/core/feedback/toast.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { EyeButtonComponent } from '@app/shared/ui/eye-button/eye-button.component';
 import { InputValidationComponent } from '@app/shared/ui/input-validation/input-validation.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+import { ConsentLineComponent } from '../consent-line.component';
 import { FrontLoginHttpService } from '../front-login-http.service';
 import { SmsCodeFieldComponent } from '../sms-code-field/sms-code-field.component';
-import { ConsentLineComponent } from './consent-line.component';
 import { MobileLoginService } from './mobile-login.service';
 import { PasswordLoginService } from './password-login.service';
 import { RegisterLinksComponent } from './register-links.component';
@@ -49,7 +48,6 @@ const { isOnline, version, serverName, serverNo } = environment;
 export class MobileLoginPage {
   private readonly service = inject(MobileLoginService);
   private readonly front = inject(FrontLoginHttpService);
-  private readonly toast = inject(ToastService);
   private readonly popWindow = inject(PopWindowService);
   private readonly debugConsole = inject(DebugConsoleService);
   protected readonly company = inject(CompanyService);
@@ -60,7 +58,6 @@ export class MobileLoginPage {
   protected readonly isPasswordLogin = this.service.isPasswordLogin;
   protected readonly isInVitation = this.service.isInVitation;
   protected readonly requestCode = (mobile: string) => this.front.sendVerificationCode({ mobile });
-  protected readonly isAgree = signal(false);
   protected readonly passwordShown = signal(false);
   protected readonly currentMode = isOnline
     ? ''
@@ -72,6 +69,7 @@ export class MobileLoginPage {
   private readonly secretField = viewChild.required<OrvoInputComponent | SmsCodeFieldComponent>(
     'secretField',
   );
+  private readonly consent = viewChild.required(ConsentLineComponent);
   private logoTaps = 0;
   private lastLogoTap = 0;
 
@@ -98,9 +96,7 @@ export class MobileLoginPage {
     if (this.form.invalid) {
       FormUtils.markFormAsTouched(this.form);
       (this.form.controls.mobile.valid ? this.secretField() : this.mobileField()).setFocus();
-    } else if (!this.isAgree()) {
-      void this.toast.show({ message: '请先同意《服务协议》和《隐私政策》', position: 'middle' });
-    } else {
+    } else if (this.consent().check()) {
       void this.service.login();
     }
   }

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
+import { hasConsent } from '../session/consent';
 import { pluginAnswer } from './plugin-answer';
 
 /** Empty texts for what the phone doesn't tell. */
@@ -10,30 +11,37 @@ export interface DeviceDetails {
   platform: string;
   /** Version of the operating system. */
   version: string;
-  /** Empty in a browser. */
+  /** Empty in a browser, and before the user has accepted the privacy policy. */
   uuid: string;
 }
 
 @Injectable({ providedIn: 'root' })
 export class DeviceInfo {
-  private details?: Promise<DeviceDetails>;
+  private details?: Promise<Omit<DeviceDetails, 'uuid'>>;
+  private uuid?: Promise<string>;
 
-  get(): Promise<DeviceDetails> {
-    return (this.details ??= this.read());
+  async get(): Promise<DeviceDetails> {
+    const mayIdentify = Capacitor.isNativePlatform() && hasConsent();
+    const [details, uuid] = await Promise.all([
+      (this.details ??= this.readDetails()),
+      mayIdentify ? (this.uuid ??= this.readId()) : '',
+    ]);
+    return { ...details, uuid };
   }
 
-  private async read(): Promise<DeviceDetails> {
+  private async readDetails(): Promise<Omit<DeviceDetails, 'uuid'>> {
     const { Device } = await import('@capacitor/device');
-    const [info, id] = await Promise.all([
-      pluginAnswer(Device.getInfo(), undefined),
-      Capacitor.isNativePlatform() ? pluginAnswer(Device.getId(), undefined) : undefined,
-    ]);
+    const info = await pluginAnswer(Device.getInfo(), undefined);
     return {
       manufacturer: info?.manufacturer ?? '',
       model: info?.model ?? '',
       platform: info?.platform ?? '',
       version: info?.osVersion ?? '',
-      uuid: id?.identifier ?? '',
     };
+  }
+
+  private async readId(): Promise<string> {
+    const { Device } = await import('@capacitor/device');
+    return (await pluginAnswer(Device.getId(), undefined))?.identifier ?? '';
   }
 }

@@ -1,13 +1,13 @@
 import { environment } from '../config/environment';
 import { analyticsAgent } from '../device/analytics-agent';
-import { consentGiven } from '../session/privacy-consent';
+import { consentGiven, hasConsent } from '../session/consent';
 
 type Agent = NonNullable<ReturnType<typeof analyticsAgent>>;
 
 function tell(record: (agent: Agent) => Promise<void>): void {
   const agent = environment.isOnline ? analyticsAgent() : undefined;
   // What users do must never wait for, or fail with, the counting of it.
-  if (agent) void consentGiven.then(() => record(agent)).catch(() => undefined);
+  if (agent) void consentGiven.then(() => (hasConsent() ? record(agent) : undefined)).catch(() => undefined);
 }
 
 export const Analytics = {

@@ -1,8 +1,10 @@
 import { environment } from '../config/environment';
+import { setConsent } from '../session/consent';
 import { ReportEvent, errorReport } from './error-report';
 import { ErrorReportSetupService } from './error-report-setup.service';
 
 it('reports what happened before it could send, without the secrets of sign-in addresses', () => {
+  setConsent(true);
   const init = vi.spyOn(errorReport, 'init');
   new ErrorReportSetupService().setup();
   expect(init).toHaveBeenCalledWith({ release: `v${environment.version}`, dsn: '', tracesSampleRate: 0.7 });

@@ -1,4 +1,5 @@
 import { asText } from '../logging/logger';
+import { consentGiven, hasConsent } from '../session/consent';
 import { scrub } from './scrubber';
 
 export interface ReportOptions {
@@ -35,7 +36,10 @@ export const userContext = '用户信息';
 const maxWaiting = 30;
 const maxBreadcrumbs = 30;
 
-/** Collects from the first moment on; the part that sends is loaded after the first paint. */
+/**
+ * Collects from the first moment on; the part that sends is loaded after the first paint. Nothing leaves the device
+ * before the privacy policy is accepted.
+ */
 class ErrorReport {
   private options: ReportOptions | undefined;
   private send: Send | undefined;
@@ -90,6 +94,7 @@ class ErrorReport {
   startSending(send: Send): void {
     this.send = send;
     this.flush();
+    void consentGiven.then(() => this.flush());
   }
 
   private add(kind: ReportEvent['kind'], text: string, more: Partial<ReportEvent>): void {
@@ -109,7 +114,7 @@ class ErrorReport {
   }
 
   private flush(): void {
-    if (!this.send || !this.options || !this.waiting.length) return;
+    if (!this.send || !this.options || !this.waiting.length || !hasConsent()) return;
     const events = this.waiting;
     this.waiting = [];
     this.send(this.options.dsn, events);

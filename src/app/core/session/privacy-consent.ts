@@ -1,21 +1,26 @@
 import { Injectable, inject } from '@angular/core';
+import { type Observable, from } from 'rxjs';
+import { environment } from '../config/environment';
+import { setConsent } from './consent';
 import { PrivacyAcceptStatus, StorageService } from './storage.service';
 
-let give: () => void;
-/** Settles once the user has accepted the privacy policy. Before that nobody is counted, and no phone identified. */
-export const consentGiven = new Promise<void>(done => (give = done));
-
+/** The user's answer to the privacy policy. */
 @Injectable({ providedIn: 'root' })
 export class PrivacyConsent {
   private readonly storage = inject(StorageService);
+  private readonly isBrowser = environment.platform === 'web';
 
   /** The answer that was given at an earlier start. */
   restore(): void {
-    this.storage.getNativeItem<boolean>(PrivacyAcceptStatus).subscribe(isAgree => isAgree && give());
+    const answer$: Observable<boolean | null | undefined> = this.isBrowser
+      ? from(this.storage.getValue<boolean>(PrivacyAcceptStatus))
+      : this.storage.getNativeItem<boolean>(PrivacyAcceptStatus);
+    answer$.subscribe(isAgree => isAgree && setConsent(true));
   }
 
   answer(isAgree: boolean): void {
-    this.storage.setNativeItem(PrivacyAcceptStatus, isAgree).subscribe();
-    if (isAgree) give();
+    if (this.isBrowser) void this.storage.saveValue(PrivacyAcceptStatus, isAgree);
+    else this.storage.setNativeItem(PrivacyAcceptStatus, isAgree).subscribe();
+    setConsent(isAgree);
   }
 }

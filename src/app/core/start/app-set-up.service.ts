@@ -14,7 +14,8 @@ import { getLogger, setLogFields } from '../logging/logger';
 import { PlatformService } from '../navigation/platform.service';
 import { RouterService } from '../navigation/router.service';
 import { errorReport } from '../reporting/error-report';
-import { PrivacyConsent, consentGiven } from '../session/privacy-consent';
+import { consentGiven } from '../session/consent';
+import { PrivacyConsent } from '../session/privacy-consent';
 import { TabsSessionService } from '../session/tabs-session.service';
 import { WechatJsSdkService } from '../wechat/wechat-js-sdk.service';
 import { liftFocusedField, setFootersShown } from './keyboard-room';
@@ -48,6 +49,7 @@ export class AppSetUpService {
     this.fitFontToScreen();
     dayjs.locale('zh-cn');
     setLogFields({ platform: environment.platform, operateSource: environment.operateSource });
+    this.consent.restore();
     if (this.platform.isMobile) return this.setUpPhone();
     this.tabs.watch();
     if (this.platform.isInWechat) this.wechat.config();
@@ -77,7 +79,6 @@ export class AppSetUpService {
   }
 
   private setUpPhone(): void {
-    this.consent.restore();
     void consentGiven.then(() => this.logDevice());
     void this.orientation.lockPortrait();
     void this.statusBar.useDefaultStyle();

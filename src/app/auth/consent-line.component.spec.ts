@@ -13,7 +13,7 @@ it.each([
   TestBed.configureTestingModule({ providers: [provideNavigation(navigation), provideOverlays(overlays)] });
   TestBed.createComponent(ConsentLineComponent);
   if (leaves) navigation.events.next(new NavigationStart(1, '/auth/register'));
-  await import('../privacy-policy-modal/privacy-policy-modal.component');
+  await import('./privacy-policy-modal/privacy-policy-modal.component');
   const opened = vi.waitFor(() => expect(overlays.top('modal')).toBeDefined(), { timeout: 500 });
   await (leaves ? expect(opened).rejects.toThrow() : opened);
 });

@@ -1,8 +1,9 @@
-import { Component, inject, model } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { tellMissingWindow } from '@app/core/feedback/reload-offer';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { PrivacyConsent } from '@app/core/session/privacy-consent';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -10,7 +11,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 /** Set once the user has agreed in the agreement window. */
 const agreedOnceKey = 'privacy_auto_popover_tag';
 
-/** The consent to the agreements, without which nobody signs in. */
+/** The consent to the agreements, without which nobody signs in or registers. */
 @Component({
   selector: 'app-consent-line',
   imports: [ThrottleClickDirective],
@@ -57,8 +58,9 @@ export class ConsentLineComponent {
   private readonly storage = inject(StorageService);
   private readonly consent = inject(PrivacyConsent);
   private readonly popWindow = inject(PopWindowService);
+  private readonly toast = inject(ToastService);
 
-  readonly isAgree = model(false);
+  protected readonly isAgree = signal(false);
 
   /** Counts the pages opened since: a window that comes late must not stand over one of them. */
   private departures = 0;
@@ -74,6 +76,14 @@ export class ConsentLineComponent {
     });
   }
 
+  /** Whether the user has agreed; who has not is told. */
+  check(): boolean {
+    if (!this.isAgree()) {
+      void this.toast.show({ message: '请先同意《服务协议》和《隐私政策》', position: 'middle' });
+    }
+    return this.isAgree();
+  }
+
   protected toggle(): void {
     this.isAgree.update(agreed => !agreed);
     this.consent.answer(this.isAgree());
@@ -81,7 +91,7 @@ export class ConsentLineComponent {
 
   protected async open(policyType: 'privacy' | 'service'): Promise<void> {
     const before = this.departures;
-    const code = await import('../privacy-policy-modal/privacy-policy-modal.component').catch(
+    const code = await import('./privacy-policy-modal/privacy-policy-modal.component').catch(
       (error: unknown) => String(error),
     );
     if (this.departures !== before) return;

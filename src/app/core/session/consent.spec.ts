@@ -1,0 +1,29 @@
+import { TestBed } from '@angular/core/testing';
+import { Capacitor } from '@capacitor/core';
+import { DeviceInfo } from '../device/device-info';
+import { type ReportEvent, errorReport } from '../reporting/error-report';
+import { setConsent } from './consent';
+
+it('nobody is identified or reported before the privacy policy is accepted, nor once it is refused', async () => {
+  vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+  const device = TestBed.inject(DeviceInfo);
+  // The part that really sends stays away.
+  vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
+  const sent: ReportEvent[] = [];
+  errorReport.init({ release: 'v1', dsn: 'https://key@reports.example/4', tracesSampleRate: 0 });
+  errorReport.startSending((_dsn, events) => sent.push(...events));
+  const texts = () => sent.map(({ text }) => text);
+
+  errorReport.captureMessage('at the sign-in');
+  expect(await device.get()).toMatchObject({ uuid: '' });
+  expect(texts()).toEqual([]);
+
+  setConsent(true);
+  expect(await device.get()).toMatchObject({ uuid: expect.stringMatching(/./) });
+  await vi.waitFor(() => expect(texts()).toEqual(['at the sign-in']));
+
+  setConsent(false);
+  errorReport.captureMessage('refused');
+  expect(await device.get()).toMatchObject({ uuid: '' });
+  expect(texts()).toEqual(['at the sign-in']);
+});
