@@ -6,10 +6,14 @@ const button = (page: Page, name: string) => front(page).getByRole('button', { n
 const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
 
 /** Opens the login page as on a new device and agrees to what it shows first. */
-async function start(page: Page): Promise<void> {
-  await page.goto('/');
+async function agree(page: Page): Promise<void> {
   await page.getByRole('button', { name: '同意', exact: true }).click();
   await expect(page.locator('app-privacy-policy-modal')).toHaveCount(0);
+}
+
+async function start(page: Page): Promise<void> {
+  await page.goto('/');
+  await agree(page);
 }
 
 test('sign in by SMS code', async ({ page, gateway }) => {
@@ -84,6 +88,9 @@ test('register as a civil servant', async ({ page, gateway }) => {
   await expect(field(page, '请输入六位数字验证码')).toBeFocused();
   await page.keyboard.type('123456');
   await button(page, '公务员注册').click();
+  await expect(page.locator('ion-toast')).toContainText('请先同意');
+  await front(page).getByRole('checkbox').click();
+  await button(page, '公务员注册').click();
   await isAt(page, '#/tabs/gp-sk');
   const [request] = await gateway.calls('registerVerificationCode');
   expect(request.body).toMatchObject({ mobile: '13612345678', registerScene: 'GovernmentSK' });
@@ -149,7 +156,13 @@ test.describe('in WeChat', () => {
     troubles.expect('该微信尚未绑定账号', '验证码错误');
     await page.goto('/#/auth/wechat?code=somebody');
     await isAt(page, '#/auth/wechat/login');
+    // Whoever has sent the link would get the messages about every ticket.
+    expect(await storedKeys(page)).not.toContain('wechat-openid-cache');
+    await button(page, '不同意').click();
     await field(page, '请输入手机号码').fill('13612345678');
+    await button(page, '获取验证码').click();
+    await expect(page.locator('ion-toast')).toContainText('请先同意');
+    await front(page).getByRole('checkbox').click();
     await button(page, '获取验证码').click();
     const code = field(page, '短信验证码');
     await expect(code).toBeFocused();
@@ -172,6 +185,7 @@ test.describe('in WeChat', () => {
     troubles.expect('该微信尚未绑定账号');
     await page.clock.install();
     await page.goto('/#/auth/wechat?code=somebody');
+    await agree(page);
     await field(page, '请输入手机号码').fill('13700137000');
     await button(page, '获取验证码').click();
     await expect(field(page, '短信验证码')).toBeFocused();
@@ -223,6 +237,7 @@ test.describe('in WeChat', () => {
     troubles.expect('该微信尚未绑定账号');
     await nameHolder(page, 'tang');
     await page.goto('/?company=fengling&code=sender#/auth/wechat');
+    await agree(page);
     await field(page, '请输入手机号码').fill('13900139000');
     await button(page, '获取验证码').click();
     await expect(field(page, '短信验证码')).toBeFocused();

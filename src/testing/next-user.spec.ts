@@ -39,17 +39,44 @@ it('what an app-wide service keeps of its user is forgotten with the user', () =
   expect(careless.sort(), 'use core/session/user-state').toEqual(notOfAUser);
 });
 
-it('colleagues that somebody has picked leave the device with the sign-out', async () => {
+const user = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corporation' } });
+
+it('places and colleagues that somebody has picked wait for them, and go when somebody else signs in', async () => {
   const storage = TestBed.inject(StorageService);
-  const keys = pickHistoryKeys.map(key => `${key}_emp-1`);
-  for (const key of keys) await storage.saveValue(key, [{ surnameCn: '林', birthday: '1989-04-12' }]);
-  await storage.clearUserToken();
-  expect(await Promise.all(keys.map(key => storage.getValue(key)))).toEqual(keys.map(() => undefined));
+  const keys = [
+    'int-history-city',
+    'innerdeparture_cache_tag',
+    ...pickHistoryKeys.map(key => `${key}_emp-1`),
+  ];
+  const picks = () => Promise.all(keys.map(key => storage.getValue(key)));
+  const signIn = async (id: string) => {
+    await storage.cacheAccountLoginResult({ accountToken: id, employeeToken: id });
+    await storage.saveUser(user(id));
+    // Nobody waits for what is removed.
+    await new Promise(done => setTimeout(done, 50));
+  };
+  await signIn('emp-1');
+  for (const key of keys) await storage.saveValue(key, ['picked']);
+  storage.clearUserInfo();
+  await signIn('emp-1');
+  expect(await picks()).toEqual(keys.map(() => ['picked']));
+  storage.clearUserInfo();
+  await signIn('emp-2');
+  expect(await picks()).toEqual(keys.map(() => undefined));
 });
 
-it('what somebody has searched for, picked and opened leaves the device with the sign-out', async () => {
+it('whom the code of a link names at WeChat is forgotten with the session that it has opened', async () => {
   const storage = TestBed.inject(StorageService);
-  const keys = ['int-history-city', 'innerdeparture_cache_tag', INT_HOTEL_ORDER_DATA_KEY, ...viewedDataKeys];
+  await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'e', openId: 'sender' });
+  expect(await storage.getWechatUser()).toBe('sender');
+  await storage.clearUserToken();
+  await storage.cacheAccountLoginResult({ accountToken: 'b', employeeToken: 'f' });
+  expect(await storage.getWechatUser()).toBe('');
+});
+
+it('what somebody has opened leaves the device with the sign-out', async () => {
+  const storage = TestBed.inject(StorageService);
+  const keys = [INT_HOTEL_ORDER_DATA_KEY, ...viewedDataKeys];
   for (const key of keys) await storage.saveValue(key, [{ cityName: '新加坡' }]);
   storage.clearUserInfo();
   await vi.waitFor(async () =>
@@ -62,7 +89,6 @@ it.each([
   ['goes when a link signs in somebody else', false],
 ])('what was searched for %s', async (_name, isSamePerson) => {
   const storage = TestBed.inject(StorageService);
-  const user = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corporation' } });
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'one' });
   await storage.saveUser(user('one'));
   await storage.saveValue('int-history-city', ['新加坡']);

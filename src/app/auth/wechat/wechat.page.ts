@@ -92,6 +92,7 @@ export class WechatPage {
     void this.toast.show({ message: openId ? '微信授权成功，请继续支付' : '微信授权失败，请重新支付' });
   }
 
+  /** Such a code may be that of a link's sender: the user that it names at WeChat is known to this session alone. */
   private async login(code: string): Promise<void> {
     Analytics.trackEvent('WechatLogin');
     const isSignedIn = await this.storage.hasLogin();
@@ -100,7 +101,6 @@ export class WechatPage {
       if (!isSignedIn || (await this.mayReplace(result))) {
         await this.storage.clearUserToken();
         if (!(await this.session.keep(result))) return;
-        await this.storage.saveValue(wechatOpenidCacheKey, result.openId);
         if (!result.employeeToken) {
           await this.router.navigateRoot('/auth/wechat/login/invitation-process');
           return;
@@ -108,7 +108,7 @@ export class WechatPage {
       }
     } catch (error) {
       this.logger.warn('loginWechat', error);
-      if (!isSignedIn || (await this.hasExpired())) return this.offerBinding(error);
+      if (!isSignedIn || (await this.hasExpired())) return this.offerBinding();
     }
     await this.router.navigateRoot('/tabs');
   }
@@ -130,10 +130,8 @@ export class WechatPage {
     return true;
   }
 
-  private async offerBinding(error: unknown): Promise<void> {
+  private async offerBinding(): Promise<void> {
     await this.storage.saveValue(StorageKeys.wechatShouldBind, true);
-    const openId = openIdOfRefusal(error);
-    if (openId) await this.storage.saveValue(wechatOpenidCacheKey, openId);
     await this.router.navigateRoot('/auth/wechat/login');
   }
 }

@@ -104,6 +104,10 @@ export const isRefusal = (error: unknown): error is AppError =>
 export const isExpiredLogin = (error: unknown): boolean =>
   error instanceof AppError && error.errorType === ErrorType.auth;
 
+/** No answer has come, after a minute as a rule. */
+export const isTimeout = (error: unknown): boolean =>
+  error instanceof AppError && error.code === ErrorType.timeout;
+
 /** What the user has still to be told of a failure: nothing after those that the HTTP chain shows. */
 export const untoldText = (error: Error): string =>
   isLostCode(error) || (error instanceof AppError && !isRefusal(error)) ? '' : error.message || '加载失败';

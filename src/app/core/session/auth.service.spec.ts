@@ -8,9 +8,11 @@ import { PopWindowService } from '../feedback/pop-window.service';
 import { httpInterceptors } from '../http/interceptors';
 import { RouterService } from '../navigation/router.service';
 import { AuthService } from './auth.service';
+import { KeyValueStore } from './key-value-store';
 import { PageDataService } from './page-data.service';
 import type { LoginUser } from './records';
 import { StorageKeys, StorageService } from './storage.service';
+import { TabsSessionService } from './tabs-session.service';
 
 const router = { navigateRoot: vi.fn(), getCurrentUrl: () => '/tabs/tmc' };
 const alert = {
@@ -153,6 +155,32 @@ describe('the employee query', () => {
     await signIn('one');
     await ask(employee('one'));
     expect(names.length).toBe(3);
+  });
+
+  it('is not repeated after a minute without an answer', async () => {
+    await signIn('one');
+    const found = vi.fn();
+    auth.queryLoginUser().subscribe(found);
+    await settle();
+    await settle(60_000);
+    expect(found).toHaveBeenCalledExactlyOnceWith(undefined);
+    expect(take('getEmployeeInfo').cancelled).toBe(true);
+  });
+
+  it('leaves the record of somebody else whom another tab has signed in meanwhile', async () => {
+    await signIn('one');
+    const tabs = TestBed.inject(TabsSessionService);
+    const startAnew = vi.spyOn(tabs as unknown as { startAnew(): void }, 'startAnew').mockReturnValue();
+    tabs.watch();
+    auth.queryLoginUser().subscribe();
+    await settle();
+    // What another tab does reaches this one by the device alone.
+    const device = TestBed.inject(KeyValueStore);
+    await device.set(StorageKeys.accountLoginResult, { accountToken: 'other', employeeToken: 'two' });
+    await device.set(StorageKeys.loginUser, employee('two'));
+    await answer('getEmployeeInfo', employee('one'));
+    expect(await storage.getUser()).toEqual(employee('two'));
+    expect(startAnew).toHaveBeenCalled();
   });
 
   it('publishes nothing when the identity changed meanwhile', async () => {

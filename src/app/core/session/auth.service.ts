@@ -9,6 +9,7 @@ import {
   filter,
   firstValueFrom,
   forkJoin,
+  from,
   map,
   merge,
   of,
@@ -26,7 +27,7 @@ import { getHomeTabPath } from '../constants';
 import { AccountService } from './account.service';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
-import { AppError, ErrorType, isExpiredLogin, isRefusal } from '../http/app-error';
+import { AppError, ErrorType, isExpiredLogin, isRefusal, isTimeout } from '../http/app-error';
 import { getLogger } from '../logging/logger';
 import { RouterService } from '../navigation/router.service';
 import { errorReport, userContext } from '../reporting/error-report';
@@ -196,7 +197,7 @@ export class AuthService {
     const updated = { ...user, isTokenLogin: this.isTokenLogin };
     this.setLoginUserInfo(updated, isAccountKnown);
     void this.wechat.checkWechatCode(getHomeTabPath(user.corpConfig?.corpType));
-    this.storage.saveUserInfoToLocal(updated);
+    this.store(updated);
   }
 
   setLoginUserInfo(user: LoginUser | undefined, isAccountKnown = false): void {
@@ -218,10 +219,15 @@ export class AuthService {
   }
 
   logout(): void {
+    this.endSession();
+    this.toLoginPage();
+  }
+
+  /** The page stays, for those that have something to say yet. */
+  endSession(): void {
     // The request takes its tokens from the store before the removals behind it.
     this.loginHttp.logout().subscribe({ error: (error: unknown) => this.logger.warn('logout', error) });
     this.storage.clearUserInfo();
-    this.toLoginPage();
   }
 
   toLoginPage(): void {
@@ -269,7 +275,9 @@ export class AuthService {
     return this.employeeHttp.getEmployeeInfo(undefined, undefined, options).pipe(
       retry({
         count: 5,
-        delay: (error: unknown) => (isExpiredLogin(error) ? throwError(() => error) : of(true)),
+        // Whoever has waited for a minute gets the button to try again.
+        delay: (error: unknown) =>
+          isExpiredLogin(error) || isTimeout(error) ? throwError(() => error) : of(true),
       }),
     );
   }
@@ -284,8 +292,15 @@ export class AuthService {
           this.restored = undefined;
           if (!user || isKnown) return;
           this.setLoginUserInfo(user);
-          this.storage.saveUserInfoToLocal(user);
+          this.store(user);
         }),
       );
+  }
+
+  /** Not over the record of somebody else, whom another tab has signed in since the question. */
+  private store(user: LoginUser): void {
+    from(this.tabs.getSession())
+      .pipe(takeUntil(this.storage.sessionChange$))
+      .subscribe(() => this.storage.saveUserInfoToLocal(user));
   }
 }

@@ -35,9 +35,11 @@ export const StorageKeys = {
   wechatShouldBind: 'wechat-should-binding-cache',
   /** Goes to WeChat with the request for a code, and comes back beside that code; kept with what the code is for. */
   wechatState: 'wechat-binding-state',
+  /** Ids of the identities whose user the recent picks belong to. */
+  recentPicksOf: 'recent-picks-of',
 } as const;
 
-/** Native item: whether the user accepted the privacy policy. */
+/** Whether the user accepted the privacy policy: a native item on phones, else an entry of the store. */
 export const PrivacyAcceptStatus = 'PrivacyAcceptStatus';
 
 const keptByClearCache: readonly string[] = [
@@ -47,6 +49,8 @@ const keptByClearCache: readonly string[] = [
   StorageKeys.firstIn,
   StorageKeys.accountLoginResult,
   StorageKeys.accountBasicInfo,
+  StorageKeys.recentPicksOf,
+  PrivacyAcceptStatus,
   // Tells who holds the phone: without it nobody can pay inside WeChat.
   wechatOpenidCacheKey,
 ];
@@ -59,6 +63,7 @@ export class StorageService {
   readonly sessionChange$ = this.sessionChanges.asObservable();
   /** The next employee to be saved is the same person as the last one. */
   private hasSwitched = false;
+  private lastPicksCheck = Promise.resolve();
 
   saveValue(key: string, value: unknown): Promise<void> {
     return this.store.set(key, value);
@@ -80,14 +85,11 @@ export class StorageService {
 
   async saveUser(user: LoginUser, isTest = false): Promise<void> {
     if (isTest) return this.store.set(StorageKeys.testLoginUser, user);
-    const [session, before] = [this.getAccountLoginCache(), this.getUser()];
+    const session = this.getAccountLoginCache();
     const saved = this.store.set(StorageKeys.loginUser, user);
     const { hasSwitched } = this;
     this.hasSwitched = false;
-    // A link may have signed in somebody else without a sign-out before.
-    void before.then(earlier => {
-      if (!hasSwitched && earlier && earlier.id !== user.id) void this.removeRecentPicks();
-    });
+    this.lastPicksCheck = this.lastPicksCheck.then(() => this.keepPicksFor(user.id, hasSwitched));
     await this.store.set(StorageKeys.loginUserToken, digest((await session)?.employeeToken));
     return saved;
   }
@@ -176,9 +178,19 @@ export class StorageService {
       this.forgetWechatBinding(),
       this.removeLinkLogins(),
       this.removePassengers(),
-      this.removeWhere(key => pickHistoryKeys.some(name => key.startsWith(`${name}_`))),
       ...[StorageKeys.paymentTransactionId, ...viewedDataKeys].map(key => this.store.remove(key)),
     ]);
+  }
+
+  /** Who holds the phone, as WeChat has told the app itself; else whose WeChat has opened the session. */
+  async getWechatUser(): Promise<string> {
+    const asked = await this.store.get<string>(wechatOpenidCacheKey);
+    return asked ?? (await this.getAccountLoginCache())?.openId ?? '';
+  }
+
+  /** The next payment asks WeChat. */
+  forgetWechatUser(): Promise<void> {
+    return this.store.set(wechatOpenidCacheKey, '');
   }
 
   async forgetWechatBinding(): Promise<void> {
@@ -192,9 +204,21 @@ export class StorageService {
     return this.removeWhere(stored => keys.some(key => stored.endsWith(key)));
   }
 
-  private removeRecentPicks(): Promise<void> {
+  /** Places, dates and colleagues that somebody has picked lately. */
+  removeRecentPicks(): Promise<void> {
     const keys = [...Object.values(RecentPickKeys), ...Object.values(DefaultDateKeys)];
-    return this.removeWhere(stored => keys.some(key => stored.endsWith(key)));
+    return this.removeWhere(
+      stored =>
+        keys.some(key => stored.endsWith(key)) || pickHistoryKeys.some(name => stored.startsWith(`${name}_`)),
+    );
+  }
+
+  /** Logins end daily: what was picked stays until somebody else signs in. */
+  private async keepPicksFor(id: string, isSamePerson: boolean): Promise<void> {
+    const ids = (await this.store.get<string[]>(StorageKeys.recentPicksOf)) ?? [];
+    if (ids.includes(id)) return;
+    if (!isSamePerson) await this.removeRecentPicks();
+    await this.store.set(StorageKeys.recentPicksOf, isSamePerson ? [...ids, id] : [id]);
   }
 
   /** The names of these entries hold the token that opened the session. */
@@ -223,7 +247,6 @@ export class StorageService {
   }
 
   clearUserCache(): void {
-    void this.removeRecentPicks();
     void this.store.remove(StorageKeys.loginUser);
     void this.store.remove(StorageKeys.loginUserToken);
     void this.store.remove(StorageKeys.userToken);

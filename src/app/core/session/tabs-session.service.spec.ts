@@ -6,10 +6,11 @@ import { TabsSessionService } from './tabs-session.service';
 const user = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corporation' } });
 
 it.each([
-  ['the same person has signed in again', 'lin', true],
-  ['somebody else has signed in', 'zhou', false],
-  ['everybody has signed out', undefined, false],
-])('a tab goes on only for its own user: %s', async (_name, next, goesOn) => {
+  ['the same person has signed in again', 'b', 'lin', true],
+  ['a link with an application has signed in the same person', '', 'lin', false],
+  ['somebody else has signed in', 'b', 'zhou', false],
+  ['everybody has signed out', '', undefined, false],
+])('a tab goes on only for its own user: %s', async (_name, accountToken, next, goesOn) => {
   const storage = TestBed.inject(StorageService);
   const tabs = TestBed.inject(TabsSessionService);
   const startAnew = vi.spyOn(tabs as unknown as { startAnew(): void }, 'startAnew').mockReturnValue();
@@ -26,7 +27,7 @@ it.each([
   const elsewhere = TestBed.inject(StorageService);
   await elsewhere.clearUserToken();
   if (next) {
-    await elsewhere.cacheAccountLoginResult({ accountToken: 'b', employeeToken: 'after' });
+    await elsewhere.cacheAccountLoginResult({ accountToken, employeeToken: 'after' });
     await elsewhere.saveUser(user(next));
   }
   const session = tabs.getSession();

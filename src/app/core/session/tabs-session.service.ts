@@ -5,20 +5,21 @@ import { StorageService } from './storage.service';
 /**
  * All tabs of a browser share one session. A tab that still shows an earlier user would book as the new one under the
  * old one's name: as soon as it finds that out it takes no more taps, sends nothing and starts anew. Who has only signed
- * in again goes on where they were.
+ * in again to the same account goes on where they were. A link opens a session of its own, with an application that the
+ * pages of another tab know nothing of.
  */
 @Injectable({ providedIn: 'root' })
 export class TabsSessionService {
   private readonly storage = inject(StorageService);
   /** The session whose pages this tab shows; absent where there are no other tabs. */
-  private shown?: Promise<string | undefined>;
+  private shown?: Promise<AccountLoginResult | undefined>;
   private shownEmployee?: string;
 
   watch(): void {
-    this.shown = this.readToken();
+    this.shown = this.storage.getAccountLoginCache();
     this.storage.sessionChange$.subscribe(() => {
       this.shownEmployee = undefined;
-      this.shown = this.readToken();
+      this.shown = this.storage.getAccountLoginCache();
     });
     const check = () => void this.check();
     window.addEventListener('focus', check);
@@ -33,20 +34,21 @@ export class TabsSessionService {
   async getSession(): Promise<AccountLoginResult | undefined> {
     const { shown } = this;
     const session = await this.storage.getAccountLoginCache();
-    const isOwn = !shown || (await shown) === session?.employeeToken;
     // A change of this tab's own is on its way to the screen.
-    if (isOwn || shown !== this.shown || (await this.isSameEmployee())) return session;
+    if (!shown || (await this.goesOn(await shown, session)) || shown !== this.shown) return session;
     this.startAnew();
     return new Promise(() => undefined);
   }
 
   private async check(): Promise<void> {
-    const shown = this.shown;
-    const [mine, stored] = await Promise.all([shown, this.readToken()]);
-    if (mine !== stored && shown === this.shown && !(await this.isSameEmployee())) this.startAnew();
+    const { shown } = this;
+    const [mine, stored] = await Promise.all([shown, this.storage.getAccountLoginCache()]);
+    if (!(await this.goesOn(mine, stored)) && shown === this.shown) this.startAnew();
   }
 
-  private async isSameEmployee(): Promise<boolean> {
+  private async goesOn(mine?: AccountLoginResult, stored?: AccountLoginResult): Promise<boolean> {
+    if (mine?.employeeToken === stored?.employeeToken) return true;
+    if (!mine?.accountToken || !stored?.accountToken) return false;
     const employee = (await this.storage.hasLogin()) && (await this.storage.getUserOfSession());
     return !!employee && employee.id === this.shownEmployee;
   }
@@ -54,9 +56,5 @@ export class TabsSessionService {
   private startAnew(): void {
     document.body.inert = true;
     location.reload();
-  }
-
-  private async readToken(): Promise<string | undefined> {
-    return (await this.storage.getAccountLoginCache())?.employeeToken;
   }
 }

@@ -12,7 +12,7 @@ import {
   timer,
 } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
-import { PaymentResultStatus, wechatOpenidCacheKey } from '@app/core/constants';
+import { PaymentResultStatus } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -100,7 +100,7 @@ export class WechatPaymentService {
     merchantId: string,
   ): Promise<PayModalResult | undefined> {
     try {
-      const openId = (await this.storage.getValue<string>(wechatOpenidCacheKey)) ?? '';
+      const openId = await this.storage.getWechatUser();
       if (!openId && this.platform.isInWechat) return await this.askWhoPays(order);
       const prepay = await this.prePay(wechatPrePay(order, openId));
       if (!prepay) return await this.tellNoData();
@@ -139,7 +139,7 @@ export class WechatPaymentService {
     }
     const isCancelled = answer.endsWith(':cancel');
     // WeChat takes no payment for somebody else, whose code may have come with a link: the next try asks who pays.
-    if (!isCancelled) await this.storage.remove(wechatOpenidCacheKey);
+    if (!isCancelled) await this.storage.forgetWechatUser();
     if (this.sheet.isOpen) this.tell(isCancelled ? '用户取消支付' : '支付失败');
     return undefined;
   }

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, type Observable, catchError, defer, switchMap } from 'rxjs';
-import { wechatOpenidCacheKey } from '@app/core/constants';
 import { StorageService } from '@app/core/session/storage.service';
 import { FlightWechatNotificationHttpService } from './flight-wechat-notification-http.service';
 import type { SubscribedScenesRequest } from './records';
@@ -15,7 +14,7 @@ export class SaveSubscribedScenesService {
   saveSubscribedScenesForBooking(
     request: Pick<SubscribedScenesRequest, 'orderId' | 'scenes'>,
   ): Observable<unknown> {
-    return defer(() => this.storage.getValue<string>(wechatOpenidCacheKey)).pipe(
+    return defer(() => this.storage.getWechatUser()).pipe(
       switchMap(openId => {
         const body = { ...request, appType: wechatNotificationAppType };
         return openId ? this.http.saveSubscribedScenesForBooking({ ...body, openId }) : EMPTY;

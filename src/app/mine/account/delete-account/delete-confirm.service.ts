@@ -55,12 +55,13 @@ export class DeleteConfirmService {
     if (!deleted) return;
     this.logger.error('账户注销');
     // Who closes the app here must not come back into the account.
-    this.storage.clearUserInfo();
+    this.auth.endSession();
+    void this.storage.removeRecentPicks();
     this.step.next('done');
   }
 
   logOut(): void {
-    this.auth.logout();
+    this.auth.toLoginPage();
   }
 
   /** Only a deleted account ends the session that has just been in use. */
