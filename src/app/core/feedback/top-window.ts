@@ -9,6 +9,8 @@ interface Taker {
 
 const windowNames = ['ion-alert', 'ion-action-sheet', 'ion-loading', 'ion-modal', 'ion-popover'];
 const openWindows = windowNames.map(name => `${name}:not(.overlay-hidden)`).join();
+/** Marks a window that concerns the app, whoever uses it. */
+export const ofNobody = 'data-of-nobody';
 
 /** Marks the cover of a page that only waits for something to read: nobody has to stay for it. */
 export const mayBeLeft = 'data-may-be-left';
@@ -20,6 +22,7 @@ export const isWindowOpen = (): boolean => !!document.querySelector(openWindows)
 /** Nothing of a user stays open for the next one, not even a window that insists on an answer. */
 export function closeAllWindows(): void {
   for (const window of document.querySelectorAll<HTMLIonModalElement>(openWindows)) {
+    if (window.hasAttribute(ofNobody)) continue;
     if ('canDismiss' in window) window.canDismiss = true;
     void window.dismiss();
   }

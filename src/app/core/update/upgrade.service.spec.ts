@@ -65,7 +65,10 @@ describe('upgrade', () => {
   it.each([
     ['of an order', '/tabs/tmc/hotel/fill-order'],
     ['of the registration', '/auth/register?entry=gp'],
+    ['of the sign-in, with a number in it,', '/auth/login'],
   ])('leaves the form %s alone: the new version waits for the next start', async (_form, url) => {
+    const field = document.body.appendChild(document.createElement('input'));
+    field.value = url === '/auth/login' ? '138' : '';
     vi.spyOn(console, 'log').mockImplementation(() => undefined);
     TestBed.overrideProvider(Router, { useValue: { url } });
     hotUpdate.fetchUpdate.mockResolvedValueOnce(undefined);
@@ -75,6 +78,7 @@ describe('upgrade', () => {
     await vi.advanceTimersByTimeAsync(1000);
     expect(windows()).toEqual([]);
     expect(hotUpdate.installUpdate.mock.calls).toEqual([[{ reload: false }]]);
+    field.remove();
   });
 
   it('follows a download whose numbers are texts, and repeats a failed install three times', async () => {

@@ -11,6 +11,10 @@ import { isTab, tabAbove } from '../navigation/paths';
 import { lasting } from './lasting-window';
 import { retryByPolicy } from './retry-policy';
 
+/** Also what a phone has filled in. */
+const hasTyped = (): boolean =>
+  [...document.querySelectorAll<HTMLInputElement>('input, textarea')].some(({ value }) => value);
+
 /** Asks whether the installed version must change, and changes it. Phones only. */
 @Injectable({ providedIn: 'root' })
 export class UpgradeService {
@@ -137,12 +141,12 @@ export class UpgradeService {
   }
 
   /**
-   * Below a tab's first page somebody may be typing, or paying, and at the registration they are: there the new version
-   * waits for the next start.
+   * Below a tab's first page somebody may be typing, or paying, and at the registration they are, as at a sign-in that
+   * holds a number: there the new version waits for the next start.
    */
   private mayReload(): boolean {
     const { url } = this.router;
-    return isTab(url) || !(tabAbove(url) || url.startsWith('/auth/register'));
+    return isTab(url) || !(tabAbove(url) || url.startsWith('/auth/register') || hasTyped());
   }
 
   private async showWindow(component: Type<unknown>, componentProps: Record<string, unknown>): Promise<void> {
