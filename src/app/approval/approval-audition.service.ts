@@ -10,7 +10,7 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
-import { allItemsPage } from '@app/core/constants';
+import { allRows } from '@app/core/http/all-rows';
 import { shareBriefly } from '@app/core/http/share-briefly';
 import { getLogger } from '@app/core/logging/logger';
 import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
@@ -105,9 +105,9 @@ export class ApprovalAuditionService extends SheetAudition {
 
   /** Whether an application is among those of the user that still wait. */
   isFiled(request: CreateApprovalRequest): Observable<boolean> {
-    return this.http
-      .getApprovalPageList({ ...allItemsPage, approvalStatusList: ['WaitApproval'] })
-      .pipe(map(({ content = [] }) => content.some(sheet => isApplicationOf(sheet, request))));
+    return allRows(page =>
+      this.http.getApprovalPageList({ ...page, approvalStatusList: ['WaitApproval'] }),
+    ).pipe(map(sheets => sheets.some(sheet => isApplicationOf(sheet, request))));
   }
 
   /** Counts only what the organisation uses: the tab shows nothing else. */

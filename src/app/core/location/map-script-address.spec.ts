@@ -7,7 +7,12 @@ it.each([
     'https://map.example/s?v=3&ak=k',
   ],
   ['the first line that ends a tag', 'src="x\nsrc="https://map.example/a.js">', 'https://map.example/a.js'],
-  ['an address that anybody on the way could change', '<script src="http://map.example/a.js">', undefined],
+  [
+    'an address that anybody on the way could change',
+    '<script src="http://map.example/a.js">',
+    'https://map.example/a.js',
+  ],
+  ['an address without a protocol', '<script src="//map.example/a.js">', 'https://map.example/a.js'],
   ['an address of our own origin', `<script src="${location.origin}/map.js">`, `${location.origin}/map.js`],
   ['code in place of an address', '<script src="javascript:alert(1)">', undefined],
   ['an inline script', '<script>alert(1)</script>', undefined],

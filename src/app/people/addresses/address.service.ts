@@ -14,6 +14,7 @@ import {
   throwError,
 } from 'rxjs';
 import { allItemsPage } from '@app/core/constants';
+import { allRows } from '@app/core/http/all-rows';
 import { getLogger } from '@app/core/logging/logger';
 import { forgetWithUser, untilNextUser, userState } from '@app/core/session/user-state';
 import { findCreated, isSameAddress } from './address-book';
@@ -51,7 +52,7 @@ export class AddressService {
   /** `unsure` are those that may be in the book already, since the answers to their `create` were lost. */
   createUnlessSaved(address: DeliveryAddress, unsure: readonly DeliveryAddress[]): Observable<boolean> {
     if (!unsure.length) return this.create(address);
-    return this.getAllAddress().pipe(
+    return allRows(page => this.search(page)).pipe(
       switchMap(book => {
         if (book.some(known => isSameAddress(known, address))) return of(true);
         const { knownIds } = this.created ?? {};

@@ -1,6 +1,6 @@
 import { inject, signal } from '@angular/core';
 import { type Observable, catchError, defer, map, of, switchMap, tap, throwError } from 'rxjs';
-import { allItemsPage } from '@app/core/constants';
+import { allRows } from '@app/core/http/all-rows';
 import { mayHaveHappened } from '@app/core/http/app-error';
 import type { AddEmployeeRequest, PersonName, TravelEmployee } from '../records';
 import { chineseNameOf } from '../travellers/chinese-name';
@@ -54,8 +54,9 @@ export class NewColleague {
 
   private find(request: AddEmployeeRequest): Observable<string | undefined> {
     const name = chineseNameOf(request) || request.surnameEn?.trim();
-    return this.employees.getEmployeeSimpleInfoPageWithBookingPermission({ ...allItemsPage, name }).pipe(
-      map(page => page?.content?.filter(row => hasNameOf(row, request)) ?? []),
+    const ask = this.employees.getEmployeeSimpleInfoPageWithBookingPermission;
+    return allRows(page => ask({ ...page, name })).pipe(
+      map(rows => rows.filter(row => hasNameOf(row, request))),
       switchMap(rows =>
         rows.length
           ? this.employees.getEmployeeListForTravelInfo(rows.map(({ employeeId }) => employeeId))

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, endWith, ignoreElements, of, switchMap } from 'rxjs';
 import { allItemsPage } from '@app/core/constants';
+import { allRows } from '@app/core/http/all-rows';
 import { forgetWithUser, userState } from '@app/core/session/user-state';
 import { FrequentTravellerHttpService } from './frequent-traveller-http.service';
 import type { FrequentTraveller, PersonName, TravellerPage, TravellerSearch } from '../records';
@@ -47,13 +48,13 @@ export class TravellerService {
     isWhole = true,
   ): Observable<string> {
     if (!unsure.length) return this.create(traveller);
-    return this.getAll().pipe(
-      switchMap(({ content = [] }) => {
-        const same = content.find(known => isSameTraveller(known, traveller));
+    return allRows(page => this.search(page)).pipe(
+      switchMap(all => {
+        const same = all.find(known => isSameTraveller(known, traveller));
         // What was sent may have been corrected since. A name alone doesn't make a whole record that one.
         const wasSent = (known: FrequentTraveller) =>
           (isWhole || !known.docs?.length) && unsure.some(sent => isSameTraveller(known, sent));
-        const id = (same ?? content.find(wasSent))?.id;
+        const id = (same ?? all.find(wasSent))?.id;
         if (!id) return this.create(traveller);
         if (same && !isWhole) return of(id);
         return this.update({ ...traveller, id }).pipe(ignoreElements(), endWith(id));

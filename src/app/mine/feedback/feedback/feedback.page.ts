@@ -32,6 +32,10 @@ import type { FeedbackCreateRequest, FeedbackSheet } from '../records';
 import { contactNameOf, feedbackForm, maxDescription, maxPictures } from './feedback-form';
 import { plainPicture } from './plain-picture';
 
+/** The gateway promises no order. */
+const newest = (sheets: readonly FeedbackSheet[]): FeedbackSheet | undefined =>
+  [...sheets].sort((one, other) => other.createDateTime.localeCompare(one.createDateTime)).at(0);
+
 /** Writes to the travel company, with pictures. */
 @Component({
   selector: 'app-feedback',
@@ -161,7 +165,7 @@ export class FeedbackPage {
   private latest(options: RequestOptions): Observable<FeedbackSheet | undefined> {
     return this.queryHttp
       .query({ ...DefaultPagination }, undefined, options)
-      .pipe(map(({ content }) => content?.[0]));
+      .pipe(map(({ content }) => newest(content ?? [])));
   }
 
   private async describeDevice(): Promise<string> {

@@ -1,0 +1,26 @@
+import { of } from 'rxjs';
+import { allRows } from './all-rows';
+
+it.each([
+  ['without any', 0, 1],
+  ['of a few', 7, 1],
+  ['of several pages', 45, 3],
+  ['whose last page is full', 40, 3],
+])('reads a list %s by usual pages', (_name, length, asked) => {
+  const list = Array.from({ length }, (_, index) => index);
+  const ask = vi.fn(({ pageNumber, pageSize }: { pageNumber: number; pageSize: number }) =>
+    of({ content: list.slice((pageNumber - 1) * pageSize, pageNumber * pageSize) }),
+  );
+  const read = vi.fn();
+  allRows(ask).subscribe(read);
+  expect(read).toHaveBeenCalledExactlyOnceWith(list);
+  expect(ask).toHaveBeenCalledTimes(asked);
+});
+
+it('takes a gateway that always sends the whole list at its word', () => {
+  const ask = vi.fn(() => of({ content: Array.from({ length: 45 }, (_, index) => index) }));
+  const read = vi.fn();
+  allRows(ask).subscribe(read);
+  expect(read.mock.calls[0][0]).toHaveLength(45);
+  expect(ask).toHaveBeenCalledOnce();
+});
