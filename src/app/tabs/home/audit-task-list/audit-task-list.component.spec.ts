@@ -13,7 +13,11 @@ it('a sheet whose next step is the same person’s comes back after the first de
   const answers = [of({ content: [{ id: '1' }, { id: '2' }] }), new Subject<{ content: { id: string }[] }>()];
   const audition = {
     watchRefresh: () => decided,
-    getApprovalAndAuthorizeToAuditNumber: () => of({ approvalToAuditNum: 2 }),
+    // The second count can't be had.
+    getApprovalAndAuthorizeToAuditNumber: vi
+      .fn()
+      .mockReturnValueOnce(of({ approvalToAuditNum: 2 }))
+      .mockReturnValue(of({ approvalToAuditNum: 0 })),
     countWaiting: vi.fn(),
     isDeciding: () => false,
   };

@@ -95,13 +95,13 @@ export class AuditTaskListComponent {
     return this.audition.getApprovalAndAuthorizeToAuditNumber().pipe(
       switchMap(({ approvalToAuditNum = 0, authorizeToAuditNum = 0 }) =>
         forkJoin([
-          this.load(authorizeToAuditNum, pageSize =>
+          this.load(authorizeToAuditNum, this.authorizeList(), pageSize =>
             this.authorizations.getAuthorizeSheetToAuditPageList({
               authorizeSheetHandleStatus: 'WaitHandle',
               pageSize,
             }),
           ),
-          this.load(approvalToAuditNum, pageSize =>
+          this.load(approvalToAuditNum, this.approvalList(), pageSize =>
             this.approvals.getApprovalToAuditPageList({ waitingAudited: true, pageSize }),
           ),
         ]),
@@ -117,9 +117,12 @@ export class AuditTaskListComponent {
   /** Fetches all waiting sheets of a kind as one page; a failure keeps the list as it was. */
   private load<T>(
     count: number,
+    shown: readonly T[],
     ask: (pageSize: number) => Observable<SheetPage<T>>,
   ): Observable<T[] | undefined> {
-    return (count ? ask(count) : of<SheetPage<T>>({})).pipe(
+    // A count that can't be had is 0, too: only the list itself tells that no sheet is left of those on screen.
+    const pageSize = Math.max(count, shown.length);
+    return (pageSize ? ask(pageSize) : of<SheetPage<T>>({})).pipe(
       map(page => page?.content ?? []),
       catchError(() => of(undefined)),
     );
