@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
 import type { IntHotelOrderRoom } from '../../order-records';
 import { guestNames } from '../guest-names';
 
@@ -17,6 +18,7 @@ const states: Record<string, string> = { Returned: '已退订', ReturnApply: '�
     @if (state()) {
       <span class="mvr-tag">{{ state() }}</span>
     }
+    <ng-content />
   `,
   styles: `
     :host {
@@ -48,6 +50,10 @@ export class IntHotelGuestRowComponent {
     this.room().guests.map(guest => [...guestNames(guest), guest.belongedDeptName].filter(Boolean).join(' ')),
   );
   protected readonly state = computed(
-    () => states[this.room().dayInfos.find(({ begin }) => begin === this.date())?.status ?? ''],
+    () =>
+      states[
+        this.room().dayInfos.find(({ begin }) => DateUtils.isAcrossDateString(begin, this.date()))?.status ??
+          ''
+      ],
   );
 }

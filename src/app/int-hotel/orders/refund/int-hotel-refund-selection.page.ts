@@ -3,17 +3,17 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { RouterService } from '@app/core/navigation/router.service';
+import { chosenNightsOf } from '@app/hotel/orders/refund/refund-choice';
 import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { dateText } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntStayDaysService } from '../../search/int-stay-days.service';
-import { isOpen } from '../order-detail/order-rules';
 import { IntHotelGuestRowComponent } from './int-hotel-guest-row.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
-import { openNightsOf } from './refund-rules';
+import { openDaysOf, openNightsOf } from './refund-rules';
 
 /** Gives back all that is left of a stay, or what lies between two days; the next page narrows it by room. */
 @Component({
@@ -51,18 +51,23 @@ import { openNightsOf } from './refund-rules';
               <button type="button" class="mvr-tap link" (throttleClick)="narrow()">修改退订信息</button>
             </div>
             @for (room of order.rooms; track room.subOrderId) {
-              @if (room.dayInfos.some(isOpen)) {
-                <app-int-hotel-guest-row [room]="room" [index]="$index" />
+              @if (chosenNightsOf(room, choice()).length; as nights) {
+                <app-int-hotel-guest-row [room]="room" [index]="$index"
+                  >{{ nights }}晚</app-int-hotel-guest-row
+                >
               }
+            }
+            @if (!choice().size) {
+              <p class="mvr-hint">所选日期没有可退订的房间，请修改日期</p>
             }
           </section>
         }
       </app-refund-frame>
     </ion-content>
-    @if (order(); as order) {
+    @if (order()) {
       <ion-footer>
         <div class="mvr-foot">
-          <ion-button (throttleClick)="refund.goOn(openNightsOf(order, refundRange()))">下一步</ion-button>
+          <ion-button [disabled]="!choice().size" (throttleClick)="refund.goOn(choice())">下一步</ion-button>
         </div>
       </ion-footer>
     }
@@ -76,11 +81,14 @@ export class IntHotelRefundSelectionPage {
   protected readonly refund = inject(IntHotelRefundService);
 
   protected readonly order = this.refund.order;
-  protected readonly isOpen = isOpen;
-  protected readonly openNightsOf = openNightsOf;
-  protected readonly refundRange = linkedSignal(() => {
+  protected readonly chosenNightsOf = chosenNightsOf;
+  private readonly refundRange = linkedSignal(() => {
     const order = this.order();
-    return order ? [order.checkInDate, order.checkOutDate] : [];
+    return order ? openDaysOf(order) : [];
+  });
+  protected readonly choice = computed(() => {
+    const order = this.order();
+    return order ? openNightsOf(order, this.refundRange()) : new Set<string>();
   });
   protected readonly stay = computed(() => {
     const [from, to] = this.refundRange();

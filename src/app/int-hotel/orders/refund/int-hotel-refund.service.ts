@@ -23,10 +23,11 @@ export class IntHotelRefundService {
   private readonly refunds = new StayRefunds();
   private readonly route = inject(ActivatedRoute).snapshot;
   private readonly orderId = this.route.paramMap.get('orderId') ?? '';
-  private readonly now = signal(Date.now());
 
   readonly record = new LoadedRecord(() => this.query.getDetail(this.orderId));
   readonly order = this.record.value;
+  /** Stands still while the user reads what a refund costs. */
+  readonly now = signal(Date.now());
   readonly isOverTime = computed(() => {
     const order = this.order();
     return !!order && checkFreeReturnTimeLimit(order, this.now());

@@ -16,7 +16,7 @@ import { RefundTermsComponent } from './refund-terms.component';
     }
     <ng-content />
     @if (refund.order()?.hotel?.roomInfo; as room) {
-      <app-refund-terms [terms]="room" />
+      <app-refund-terms [terms]="room" [now]="refund.now()" />
     }
   `,
   styleUrl: '../../../hotel/orders/refund/refund-pages.scss',

@@ -3,6 +3,7 @@ import { canBeReturned } from '../order-detail/order-rules';
 import {
   checkFreeReturnTimeLimit,
   isStillOpen,
+  openDaysOf,
   openNightsOf,
   processReturnInfo,
   refundEstimateOf,
@@ -36,6 +37,19 @@ it.each([
   const { mode, returnRooms } = processReturnInfo(order, openNightsOf(order, range));
   const texts = returnRooms.map(({ dayIds, wholeReturn }) => dayIds.join() + (wholeReturn ? ' (whole)' : ''));
   expect([mode, ...texts].join(' ')).toBe(expected);
+});
+
+it.each([
+  [stay(), '2027-01-20 2027-01-23'],
+  [stay('Returned Returned -', 'Returned - ReturnApply'), '2027-01-21 2027-01-23'],
+  [stay('Returned Returned Returned', 'Returned Returned Returned'), ''],
+])('offers the days that are left, also where nights begin and end at an hour', (order, days) => {
+  for (const night of order.rooms.flatMap(({ dayInfos }) => dayInfos)) {
+    night.begin += ' 14:00:00';
+    night.end += ' 12:00:00';
+  }
+  expect(openDaysOf(order).join(' ')).toBe(days);
+  expect(openNightsOf(order, openDaysOf(order))).toEqual(openNightsOf(order));
 });
 
 // Read by the clock of the phone, the deadline would lie hours later anywhere west of Beijing.

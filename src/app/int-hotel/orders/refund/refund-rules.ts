@@ -4,21 +4,31 @@ import {
   isRoomChosen,
   nightKey,
 } from '@app/hotel/orders/refund/refund-choice';
-import { momentOf } from '@app/shared/format/dates/moment-of';
+import { dateText } from '@app/shared/format/dates/day-text';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { IntHotelOrder, IntHotelOrderNight, IntHotelRefundRequest } from '../../order-records';
+import { isStillFree } from '../../shared/cancellation-terms/cancellation-terms';
 import { type ReturnDay, isOpen, returnDaysOf } from '../order-detail/order-rules';
 
 type Rooms = Pick<IntHotelOrder, 'rooms'>;
 
 /** All that is left to give back, or only what lies between two days. */
 export function openNightsOf({ rooms }: Rooms, [from, to]: readonly string[] = []): RefundChoice {
-  const isWithin = ({ begin, end }: IntHotelOrderNight) => !from || (begin >= from && end <= to);
+  // A night may come with the hours of arrival and departure.
+  const isWithin = ({ begin, end }: IntHotelOrderNight) =>
+    !from || (dateText(begin) >= from && dateText(end) <= to);
   return new Set(
     rooms.flatMap(room =>
       room.dayInfos.filter(night => isOpen(night) && isWithin(night)).map(night => nightKey(room, night)),
     ),
   );
+}
+
+/** The first and the last day of what is left to give back. */
+export function openDaysOf({ rooms }: Rooms): string[] {
+  const nights = rooms.flatMap(({ dayInfos }) => dayInfos.filter(isOpen));
+  const days = nights.flatMap(({ begin, end }) => [dateText(begin), dateText(end)]).sort();
+  return days.length ? [days[0], days.at(-1)!] : [];
 }
 
 /** Whether the order, loaded anew, still has all that was chosen. */
@@ -29,8 +39,7 @@ export function isStillOpen(order: Rooms, choice: RefundChoice): boolean {
 
 /** Over time: nothing promises that the stay can still be given back for nothing. */
 export function checkFreeReturnTimeLimit({ hotel }: Pick<IntHotelOrder, 'hotel'>, now: number): boolean {
-  const { freeReturnInLimit, freeReturnTimeLimit } = hotel?.roomInfo ?? {};
-  return !freeReturnInLimit || !freeReturnTimeLimit || !(now <= momentOf(freeReturnTimeLimit));
+  return !isStillFree(hotel?.roomInfo ?? {}, now);
 }
 
 /** A night that was given back before makes each further refund a part. */

@@ -33,5 +33,6 @@ import type { IntHotelCancellationTerms } from '../../records';
 })
 export class RefundTermsComponent {
   readonly terms = input.required<IntHotelCancellationTerms>();
-  protected readonly label = computed(() => cancellationLabelOf(this.terms(), 'MM月DD日 HH:mm'));
+  readonly now = input.required<number>();
+  protected readonly label = computed(() => cancellationLabelOf(this.terms(), 'MM月DD日 HH:mm', this.now()));
 }

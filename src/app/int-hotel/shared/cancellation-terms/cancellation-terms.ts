@@ -1,4 +1,5 @@
 import { dayjs } from '@app/shared/format/dates/dayjs';
+import { momentOf } from '@app/shared/format/dates/moment-of';
 import type { IntHotelCancellationTerms } from '../../records';
 
 export interface CancellationLabel {
@@ -10,13 +11,22 @@ export interface CancellationLabel {
 /** In offers; orders show "MM月DD日 HH:mm". */
 export const cancellationTimeFormat = 'YYYY-MM-DD HH:mm';
 
+/** Without an hour nothing can be promised. */
+export const isStillFree = (
+  { freeReturnInLimit, freeReturnTimeLimit }: IntHotelCancellationTerms,
+  now: number,
+): boolean => !!freeReturnInLimit && !!freeReturnTimeLimit && now <= momentOf(freeReturnTimeLimit);
+
 /** Times are Beijing times and shown as they stand. */
 export function cancellationLabelOf(
-  { canReturn, freeReturnInLimit, freeReturnTimeLimit }: IntHotelCancellationTerms,
+  terms: IntHotelCancellationTerms,
   format = cancellationTimeFormat,
+  now = Date.now(),
 ): CancellationLabel {
-  if (!canReturn) return { text: '不可退订', hasTable: false };
-  // Without an hour nothing can be promised.
-  if (!freeReturnInLimit || !freeReturnTimeLimit) return { text: '退订政策', hasTable: true };
-  return { text: `${dayjs(freeReturnTimeLimit).format(format)}前免费退订`, hasTable: false };
+  if (!terms.canReturn) return { text: '不可退订', hasTable: false };
+  if (!isStillFree(terms, now)) return { text: '退订政策', hasTable: true };
+  return {
+    text: `北京时间${dayjs(terms.freeReturnTimeLimit).format(format)}前免费退订`,
+    hasTable: false,
+  };
 }
