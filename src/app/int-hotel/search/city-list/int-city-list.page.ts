@@ -125,7 +125,13 @@ export class IntCityListPage {
 
   protected readonly group = toSignal(this.cities.group$);
   private readonly recent = signal<readonly IntHotelCity[]>([]);
-  protected readonly recentOptions = computed(() => asOptions(this.recent()));
+  /** Chosen from a search, they may share the name of a better known city. */
+  protected readonly recentOptions = computed(() =>
+    asOptions(this.recent()).map(option => ({
+      ...option,
+      value: this.asCity(option).cityLongNameCn || option.value,
+    })),
+  );
   protected readonly hotOptions = computed(() => asOptions(this.group()?.hotCities));
   protected readonly cityOptions = computed(() => asOptions(this.group()?.cities));
   protected readonly keyword = signal('');
@@ -157,9 +163,7 @@ export class IntCityListPage {
   protected async selectFromCache(item: CityIndexItem): Promise<void> {
     const city = this.asCity(item);
     const all = this.group()?.cities;
-    const found =
-      all?.find(({ cityCode }) => cityCode === city.cityCode) ??
-      all?.find(({ cityNameCn }) => cityNameCn === city.cityNameCn);
+    const found = all?.find(({ cityCode }) => cityCode === city.cityCode);
     if (found || !all) return this.select(found ?? city);
     const isHere = this.watchPlace();
     const searched = await firstValueFrom(this.loading.cover('查询中...', this.lookUp(city), forReading));
