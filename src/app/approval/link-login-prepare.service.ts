@@ -6,8 +6,8 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { todayAt } from '@app/shared/format/dates/day-at-place';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { chineseToday, phoneToday } from '@app/shared/format/dates/moment-of';
 import { CitiesService } from '@app/shared/resources/cities.service';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
@@ -43,10 +43,9 @@ const routeFor = (approval: Pick<ApprovalSheet, 'routes'>, bizType: BizType): Ap
 
 function daysOf(
   { travelDateStart, travelDateEnd }: ApprovalRoute,
-  { departureAirport, arrivalAirport }: LinkLoginPlaces,
+  { departureAirport }: LinkLoginPlaces,
 ): [string, string] {
-  const isAbroad = [departureAirport, arrivalAirport].some(place => place && !place.wasDomestic);
-  const today = dayjs(isAbroad ? phoneToday() : chineseToday());
+  const today = dayjs(todayAt(departureAirport));
   const hasDays = !!travelDateStart && !!travelDateEnd && !dayjs(travelDateStart).isBefore(today, 'day');
   return hasDays
     ? [travelDateStart, travelDateEnd]

@@ -1,7 +1,7 @@
-import type { AirportRecord, CityItem } from '@app/shared/resources/records';
+import type { CityItem } from '@app/shared/resources/records';
 
 /** One end of a trip: a city with all of its airports, or a single airport. */
-export type FlightPlace = CityItem & Pick<AirportRecord, 'countryCode'>;
+export type FlightPlace = CityItem;
 type Place = Pick<FlightPlace, 'isCity' | 'cityName' | 'name' | 'code'>;
 
 export function getCityName(place: Place | null | undefined): string | undefined {

@@ -92,6 +92,7 @@ export function airportToCityItem(airport: AirportRecord): CityItem {
     cityCode: airport.cityIataCode,
     code: airport.code,
     name: airport.nameCnShort,
+    countryCode: airport.countryCode,
     wasDomestic: airport.wasDomestic,
     wasInternational: airport.wasInternational,
     isCity: false,

@@ -75,6 +75,7 @@ export interface CityItem {
   cityCode?: string;
   code: string;
   name?: string;
+  countryCode?: string;
   wasDomestic?: boolean;
   wasInternational?: boolean;
   isCity: boolean;

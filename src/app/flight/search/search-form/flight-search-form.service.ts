@@ -12,7 +12,7 @@ import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { injectToday } from '@app/shared/format/dates/inject-today';
-import { chineseToday, phoneToday } from '@app/shared/format/dates/moment-of';
+import { todayAt } from '@app/shared/format/dates/day-at-place';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { type AirportSelection, AirportSelectService } from '../airport-select.service';
@@ -77,7 +77,7 @@ export class FlightSearchFormService {
       place ? !!place.wasDomestic : this.isFilling(),
     ),
   );
-  private readonly findToday = () => (this.isDomestic() ? chineseToday() : phoneToday());
+  private readonly findToday = () => todayAt(this.departureAirport());
   readonly today = injectToday(this.findToday);
   /** Days that pass meanwhile, overnight or with places elsewhere, give way to others. */
   readonly pickedDays = linkedSignal<string, readonly string[]>({

@@ -9,7 +9,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
-import { phoneToday } from '@app/shared/format/dates/moment-of';
+import { todayAt } from '@app/shared/format/dates/day-at-place';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import {
   type IntFlightOffer,
@@ -148,7 +148,8 @@ export class IntFlightListService {
     const data = this.pageData();
     if (!data) return;
     const { isRoundTrip, params } = data;
-    const days = await this.days.pickTrip(params.departureDates, isRoundTrip, { today: phoneToday() });
+    const today = todayAt(params.departure);
+    const days = await this.days.pickTrip(params.departureDates, isRoundTrip, { today });
     if (days.length) this.setDates([days[0], days[1] ?? params.departureDates[1]]);
   }
 
@@ -222,7 +223,7 @@ export class IntFlightListService {
 
   /** The night may have passed over an open list. */
   private skipPastDays(data: IntFlightSearchContext): void {
-    const today = phoneToday();
+    const today = todayAt(data.params.departure);
     this.startDate.set(today);
     const { departureDates } = data.params;
     if (this.tripIndex || departureDates[0] >= today) return;

@@ -16,7 +16,7 @@ export const chineseTimeOf = (moment: number): string =>
 /** The day that it is in China. */
 export const chineseToday = (): string => chineseTimeOf(Date.now()).slice(0, 10);
 
-/** The day that it is where the phone is. Days abroad are counted from it, all others from the Chinese day. */
+/** The day that it is where the phone is. Nights at hotels abroad are counted from it. */
 export function phoneToday(): string {
   const now = new Date();
   return new Date(now.getTime() - now.getTimezoneOffset() * 60_000).toISOString().slice(0, 10);
