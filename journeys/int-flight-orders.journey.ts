@@ -40,6 +40,8 @@ test('the flight back is returned, and seen so in the order', async ({ page, gat
   await gateway.numberIds();
   await openOrder(page, roundTrip);
   await startRefund(page, 'HE/JINGXING');
+  // The reason may tell of somebody's health.
+  expect(page.url()).toMatch(/segment\?type=TicketReturn&voluntary=true$/);
   const trips = front(page).getByRole('checkbox');
   await trips.first().click();
   await expect(trips.last()).toBeChecked();
@@ -55,6 +57,7 @@ test('the flight back is returned, and seen so in the order', async ({ page, gat
   expect(body).toMatchObject({
     passengerIds: [String(passengers[0].passengerId)],
     segmentIds: routes[1].segments!.map(({ segmentId }) => String(segmentId)),
+    returnReason: expect.stringMatching(/./),
     voluntary: true,
   });
   // Whoever went back would apply once more.
@@ -137,7 +140,10 @@ test('a flight is changed to another day, once though the answer is lost', async
   await page.locator('app-calendar-month button:not([aria-disabled])').nth(2).click();
   await front(page).getByRole('textbox').fill('下午出发');
   await loseAnswer(page, 'changeApply');
-  await sendApplication(page, '改签');
+  await button(page, '提交改签申请').click();
+  // It is weeks until the flight out.
+  await expect(question(page)).toContainText('返程的出发日期早于去程，是否继续？');
+  await question(page).getByRole('button', { name: '继续' }).dblclick();
   await question(page).getByRole('button', { name: '查看订单详情' }).click();
   await isAt(page, new RegExp(`${roundTrip}$`));
   await expect(front(page).getByRole('heading', { name: '改签申请中' })).toBeVisible();

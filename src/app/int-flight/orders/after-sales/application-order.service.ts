@@ -20,7 +20,8 @@ export class ApplicationOrderService {
 
   readonly orderId = this.snapshot.paramMap.get('orderId') ?? '';
   readonly type: FlightOperateType = this.snapshot.queryParams['type'];
-  readonly reason: string = this.snapshot.queryParams['reason'] ?? '';
+  /** Handed on as a record, which no address shows: it may tell of somebody's health. */
+  readonly reason: string = this.snapshot.queryParams['reason']?.text ?? '';
   readonly title = getOperationTitle(this.type);
   /** All these pages stand right below the order. */
   readonly orderAddress = this.router.trimLastSegment(this.router.getCurrentUrl());

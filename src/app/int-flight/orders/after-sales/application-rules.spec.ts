@@ -4,6 +4,7 @@ import {
   getSegmentTicketStatus,
   hasTicketsApart,
   insuranceEntries,
+  isOutOfOrder,
   openRoutes,
   ticketStates,
   toggleRoute,
@@ -80,6 +81,19 @@ it('a change waits for the date of each chosen flight', () => {
     ],
     status: true,
   });
+});
+
+it.each([
+  ['2026-03-05', '2026-03-09', false],
+  ['2026-03-09', '2026-03-09', false],
+  ['2026-03-10', undefined, true],
+  [undefined, '2026-03-04', true],
+])('out on %s, back on %s: asks about the order of the days: %s', (out, back, expected) => {
+  const flight = (dateTime: string, changeDate?: string) => ({
+    segments: [{ departure: { dateTime }, isSelected: !!changeDate, changeDate }],
+  });
+  const routes = [flight('2026-03-05 21:00', out), { segments: [] }, flight('2026-03-09 08:00', back)];
+  expect(isOutOfOrder(routes as unknown as IntFlightOrderRoute[])).toBe(expected);
 });
 
 it('an insurance is told once, with all whom it covers', () => {

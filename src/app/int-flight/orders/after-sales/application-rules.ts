@@ -1,5 +1,6 @@
 import type { FeeDetailListData } from '@app/flight/shared/fee-panel/fee-detail-list.component';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
+import { dateText } from '@app/shared/format/dates/day-text';
 import { sumOfYuan } from '@app/shared/format/money';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { nameAmong } from '@app/shared/format/names/namesakes';
@@ -94,6 +95,18 @@ export function collectSelectedSegments(routes: readonly IntFlightOrderRoute[]):
     .filter(({ isSelected, segmentId }) => isSelected && segmentId)
     .map(({ changeDate = '', segmentId }) => ({ changeDate, segmentId }));
   return { segments, status: segments.some(({ changeDate }) => !changeDate) };
+}
+
+/** Whether a trip would begin before the day on which the one before it ends. Flights that aren't changed keep theirs. */
+export function isOutOfOrder(routes: readonly IntFlightOrderRoute[]): boolean {
+  const trips = routes
+    .map(({ segments }) =>
+      (segments ?? []).map(({ isSelected, changeDate, departure }) =>
+        isSelected && changeDate ? changeDate : dateText(departure.dateTime),
+      ),
+    )
+    .filter(({ length }) => length);
+  return trips.some((days, index) => index > 0 && days[0] < trips[index - 1].at(-1)!);
 }
 
 export const buildReturnApplyRequest = (

@@ -92,8 +92,7 @@ export class IntFlightOrderVisitService {
           this.loading.cover('跳转中，请稍后···', this.policy.getFlightOperateReason(type)),
         );
         if (!this.shown.isHere()) return;
-        if (setting?.enabled) await this.router.push('reason', { queryParams: { type } });
-        else await this.router.push('passenger', { queryParams: { type, reason: '' } });
+        await this.router.push(setting?.enabled ? 'reason' : 'passenger', { queryParams: { type } });
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'getFlightOperateReason', this.logger);
       }

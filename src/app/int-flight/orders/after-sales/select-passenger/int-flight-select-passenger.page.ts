@@ -156,6 +156,10 @@ export class IntFlightSelectPassengerPage {
     await this.application.keep({ ...order, passengers });
     const { type, reason } = this.application;
     const voluntary = this.isReturn && this.voluntary();
-    await this.router.push('segment', { queryParams: { type, reason, passengerIds, voluntary } }, true);
+    await this.router.push(
+      'segment',
+      { queryParams: { type, reason: { text: reason }, passengerIds, voluntary } },
+      true,
+    );
   }
 }

@@ -67,7 +67,7 @@ export class IntFlightRefundReasonPage {
   }
 
   protected goNext(): void {
-    const queryParams = { type: this.application.type, reason: this.reason().trim() };
+    const queryParams = { type: this.application.type, reason: { text: this.reason().trim() } };
     void this.router.push('passenger', { queryParams }, true);
   }
 }

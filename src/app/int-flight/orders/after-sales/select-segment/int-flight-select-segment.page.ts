@@ -25,6 +25,7 @@ import {
   buildReturnApplyRequest,
   collectSelectedSegments,
   isApplicationOpen,
+  isOutOfOrder,
   openRoutes,
   ticketNameIn,
   toggleRoute,
@@ -34,6 +35,12 @@ import { IntFlightOrderQueryHttpService } from '@app/int-flight/int-flight-order
 import type { IntFlightOrderSegment } from '@app/int-flight/order-records';
 import { ApplicationOrderService } from '../application-order.service';
 import { StepHeadComponent } from '../step-head.component';
+
+const datesQuestion = {
+  message: '返程的出发日期早于去程，是否继续？',
+  noText: '重新选择',
+  okText: '继续',
+};
 
 /** The trips that are given back, or the flights that are changed and to which days. The application goes out here. */
 @Component({
@@ -107,6 +114,7 @@ export class IntFlightSelectSegmentPage {
   protected placeApplication(): void {
     void this.alert.showAlertWithCustomOptions({
       title: `确定${this.title}？`,
+      ...(this.isChange && isOutOfOrder(this.routes()) && datesQuestion),
       okCallback: () => void this.steps.run(() => this.send()),
     });
   }
