@@ -77,6 +77,18 @@ it('of several passports the one that lasts long enough comes back', () => {
   expect(documentFor('Passport', typed, [old, short, passport], departureDate).docNo).toBe('E12345678');
 });
 
+it('sends nothing in place of what a passenger does not have', () => {
+  const none = {
+    belongedDeptId: null,
+    belongedDeptName: null,
+    projectId: null,
+    projectName: null,
+    approvalNo: null,
+  };
+  const left = { ...fields, belongedDeptId: '', approvalNo: ' ' };
+  expect(passengerOf(left, departureDate, { projectId: 'p1', projectName: '新品发布' })).toMatchObject(none);
+});
+
 it('keeps what it does not edit, and no card that was switched off', () => {
   const aeroplanCards = [{ id: '1', airlineCode: 'MU', cardNo: '600' }];
   const edited = { employeeId: 'lin', email: 'lin@haiyue.example', aeroplanCards };

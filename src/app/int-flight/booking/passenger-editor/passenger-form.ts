@@ -144,7 +144,7 @@ export function documentFor(
   };
 }
 
-/** The record for the order, over the one that was edited. */
+/** The record for the order, over the one that was edited. The gateway takes an empty text for a value. */
 export function passengerOf(
   typed: PassengerFields,
   departureDate: string | undefined,
@@ -158,11 +158,11 @@ export function passengerOf(
     surnameEn: fields.surnameEn,
     givenNameEn: fields.givenNameEn,
     mobile: fields.mobile,
-    belongedDeptId: fields.belongedDeptId,
-    belongedDeptName: fields.belongedDeptName,
-    approvalNo: fields.approvalNo,
-    projectId: fields.projectId,
-    projectName: fields.projectName,
+    belongedDeptId: fields.belongedDeptId || null,
+    belongedDeptName: fields.belongedDeptName || null,
+    approvalNo: fields.approvalNo || null,
+    projectId: fields.projectId || null,
+    projectName: fields.projectName || null,
     passengerType: getPassengerTypeByAge(birthday, departureDate),
     doc: { docType, docNo, docExpiredDate, countryCode, birthday, gender },
     aeroplanCard: hasCard && airlineCode && cardNo ? { id: cardId, airlineCode, cardNo } : undefined,

@@ -14,6 +14,8 @@ export interface PassengerRow {
   /** `start` is where the wheels stand at first. */
   day?: { start: string; min?: string; max: string };
   choose?: () => void;
+  /** What the form has once the value is taken off again; without it the value can only be changed. */
+  cleared?: Partial<PassengerFields>;
   /** The dictionary that names the value. */
   dict?: string;
 }
@@ -33,7 +35,7 @@ export function passengerRows(
   const approvalNo = { field: 'approvalNo', label: '审批单号' } as const;
   const approvalRow: PassengerRow = inputApprovalNoEnabled
     ? { ...approvalNo, placeholder: '请填写审批单号', maxlength: 50 }
-    : { ...approvalNo, placeholder: '请选择审批单', choose: approval };
+    : { ...approvalNo, placeholder: '请选择审批单', choose: approval, cleared: { approvalNo: '' } };
   const groups: (PassengerRow | false | undefined)[][] = [
     [
       {
@@ -79,6 +81,7 @@ export function passengerRows(
         label: '关联项目',
         placeholder: '请选择关联项目',
         choose: project,
+        cleared: { projectId: '', projectName: '' },
       },
     ],
   ];
