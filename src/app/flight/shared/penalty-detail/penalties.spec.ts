@@ -21,6 +21,9 @@ const bag = (allowedPieces: number, allowedWeight: number, allowedWeightUnit?: s
 it.each([
   [[bag(1, 7, 'KG'), bag(2, 5, 'KG')], ['每人1件，每件7KG']],
   [[bag(1, 10), bag(2, 5)], ['每人1件']],
+  [[bag(0, 20, 'KG')], ['每人20KG']],
+  [[bag(0, 30, 'KG'), bag(0, 20, 'KG')], ['每人20KG']],
+  [[bag(0, 0, 'KG')], ['每人0件']],
   [[undefined], []],
 ])('of the hand baggage %j counts %j', (allowances, expected) => {
   const city = { cityName: '上海' };

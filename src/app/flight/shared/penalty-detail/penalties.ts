@@ -56,13 +56,16 @@ export function penaltyLines(rule: PenaltyRule | undefined): { when: string; tex
 }
 
 function baggageText({ allowedPieces, allowedWeight, allowedWeightUnit }: BaggageAllowance): string {
-  const weight = allowedWeight && allowedWeightUnit ? `，每件${allowedWeight}${allowedWeightUnit}` : '';
-  return `每人${allowedPieces ?? 0}件${weight}`;
+  const weight = allowedWeight && allowedWeightUnit ? `${allowedWeight}${allowedWeightUnit}` : '';
+  // Some airlines only limit the weight, whatever the number of pieces.
+  if (!allowedPieces && weight) return `每人${weight}`;
+  return `每人${allowedPieces ?? 0}件${weight && `，每件${weight}`}`;
 }
 
 /** On a route of several flights the smallest allowance counts. */
 function smallest(allowances: readonly (BaggageAllowance | undefined)[]): BaggageAllowance | undefined {
-  const size = ({ allowedPieces = 0, allowedWeight = 0 }: BaggageAllowance) => allowedPieces * allowedWeight;
+  const size = ({ allowedPieces, allowedWeight = 0 }: BaggageAllowance) =>
+    (allowedPieces || 1) * allowedWeight;
   return allowances
     .filter(allowance => !!allowance)
     .reduce<BaggageAllowance | undefined>(
