@@ -8,7 +8,9 @@ export class Dialler {
 
   /** `_bypassAppChooser` is for shells that can call at once; a link always leaves the choice to the phone. */
   async callNumber(number: string, _bypassAppChooser = false): Promise<void> {
-    const address = `tel:${number.replace(/[^\d+*#,]/g, '')}`;
+    // "+44 (0)20": the bracket is for callers within the country.
+    const fromAbroad = number.replace(/^(\s*(?:\+|00).*?)[(（]0[)）]/, '$1');
+    const address = `tel:${fromAbroad.replace(/[^\d+*#,]/g, '')}`;
     const isOpened = await this.apps.open(address);
     if (isOpened) return;
     if (isOpened === false) throw new Error('The phone has not opened its dialler.');
