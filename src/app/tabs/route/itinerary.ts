@@ -1,4 +1,5 @@
-import type { OrderListItem } from '@app/mine/orders/records';
+import type { ListedFlight, OrderListItem } from '@app/mine/orders/records';
+import { dayjs } from '@app/shared/format/dates/dayjs';
 import { groupBy } from '@app/shared/format/group-by';
 
 export interface CityGroup {
@@ -19,8 +20,9 @@ interface Trip {
 export function tripOf({ bizType, flight, train, hotel, commonOrder }: OrderListItem): Trip | undefined {
   switch (bizType) {
     case 'Flight':
-    case 'IntFlight':
       return firstLeg(flight);
+    case 'IntFlight':
+      return flight && { ...firstLeg(flight)!, arrivalCity: destinationOf(flight.routes) };
     case 'Train':
       return firstLeg(train);
     case 'Hotel':
@@ -39,6 +41,22 @@ export function tripOf({ bizType, flight, train, hotel, commonOrder }: OrderList
 function firstLeg(block?: { routes?: { departureDate: string; arrivalCityName: string }[] }) {
   const leg = block?.routes?.[0];
   return block && { departureTime: leg?.departureDate ?? '', arrivalCity: leg?.arrivalCityName ?? '' };
+}
+
+/** Abroad each flight is a leg: the trip leads to where the traveller stays a day or, without such a place, longest. */
+function destinationOf(legs: readonly ListedFlight[] = []): string {
+  const start = legs[0]?.departureCityName;
+  const stays = legs.map(({ arrivalCityName: city, departureDate, arrivalDate }, index) => {
+    const next = legs.at(index + 1);
+    // Whoever comes home has been elsewhere.
+    const atTheEnd = city === start ? 0 : Infinity;
+    return {
+      city,
+      hours: next ? dayjs(next.departureDate).diff(arrivalDate || departureDate, 'hour') : atTheEnd,
+    };
+  });
+  const longest = Math.max(...stays.map(({ hours }) => hours));
+  return stays.find(({ hours }) => hours >= Math.min(24, longest))?.city ?? '';
 }
 
 /** The time line: one group for each departure text, the earliest first, and in it one for each city. */

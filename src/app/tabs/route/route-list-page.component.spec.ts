@@ -39,6 +39,30 @@ it('lays orders on a time line by departure, then by city', () => {
   ]);
 });
 
+const legs = (...texts: string[]) =>
+  texts.map(text => {
+    const [departureCityName, departureDate, arrivalDate, arrivalCityName] = text.split('|');
+    return { departureCityName, departureDate, arrivalDate, arrivalCityName };
+  });
+const [out, on] = [
+  '上海|2026-03-02 00:30|2026-03-02 06:00|迪拜',
+  '迪拜|2026-03-02 08:00|2026-03-02 12:00|伦敦',
+];
+it.each([
+  ['伦敦', [out, on]],
+  [
+    '伦敦',
+    [out, on, '伦敦|2026-03-06 20:00|2026-03-07 06:00|迪拜', '迪拜|2026-03-08 09:00|2026-03-08 20:00|上海'],
+  ],
+  ['东京', ['上海|2026-03-02 08:00|2026-03-02 12:00|东京', '东京|2026-03-02 20:00|2026-03-02 22:00|上海']],
+  ['北京', ['伦敦|2026-03-06 20:00|2026-03-07 14:00|北京']],
+  // A gateway that leaves out when flights land.
+  ['伦敦', ['上海|2026-03-02 00:30||迪拜', '迪拜|2026-03-02 08:00||伦敦']],
+])('a trip abroad leads to %s, not to where planes are changed', (city, texts) => {
+  const [{ list }] = groupRouteByDate([order('1', 'IntFlight', { flight: { routes: legs(...texts) } })]);
+  expect(list[0].arrivalCity).toBe(city);
+});
+
 async function open(corpId: string, answer: Observable<OrderListResult>) {
   const queries: OrderListQuery[] = [];
   const getOrders = (query: OrderListQuery) => {
