@@ -2,7 +2,7 @@ import { ApplicationRef, Component, EnvironmentInjector, Injector } from '@angul
 import { TestBed } from '@angular/core/testing';
 import { ConfigToken } from '@ionic/angular/common';
 import { closeOnBackButton } from './close-on-back-button';
-import { answerToWayBack } from './top-window';
+import { answerToWayBack, closeAllWindows, ofNobody } from './top-window';
 import { windowContent } from './window-content';
 
 @Component({ template: '{{ fail() }}' })
@@ -28,4 +28,17 @@ it('content that fails leaves nothing behind: the app redraws, and the way back 
   expect(window.isConnected).toBe(false);
   expect(() => TestBed.inject(ApplicationRef).tick()).not.toThrow();
   expect(answerToWayBack()).toBeUndefined();
+});
+
+it('windows that concern the app stay open for the next user, and no others', () => {
+  const open = (isOfNobody: boolean) => {
+    const window = document.body.appendChild(document.createElement('ion-modal'));
+    window.toggleAttribute(ofNobody, isOfNobody);
+    return Object.assign(window, { dismiss: vi.fn(async () => true) });
+  };
+  const [update, form] = [open(true), open(false)];
+  closeAllWindows();
+  expect(form.dismiss).toHaveBeenCalled();
+  expect(update.dismiss).not.toHaveBeenCalled();
+  for (const window of [update, form]) window.remove();
 });
