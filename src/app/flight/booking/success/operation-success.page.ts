@@ -37,7 +37,9 @@ import { OperationSuccessService } from './operation-success.service';
         (order)="visit.goToOrderDetail()"
       >
         @if (savings(); as amount) {
-          <p aboveMessage class="savings">协议价已优惠{{ amount }}元，因私出行也可享受协议价哦</p>
+          <p aboveMessage class="savings">
+            协议价已优惠{{ (amount | yuan).slice(1) }}元，因私出行也可享受协议价哦
+          </p>
         }
         @if (visit.outcome().asksToPay) {
           <p>

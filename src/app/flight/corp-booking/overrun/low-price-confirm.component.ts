@@ -2,12 +2,13 @@ import { Component, input } from '@angular/core';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
 import type { LowPriceOffer } from './offers';
+import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** Offers the cheapest flight within the policy; closes with the answer. */
 @Component({
   selector: 'app-low-price-confirm',
-  imports: [YuanPipe, NoticeCardComponent],
+  imports: [FormatDatePipe, NoticeCardComponent, YuanPipe],
   template: `
     <app-notice-card
       iconPath="assets/icon/flight/alert-icon.svg"
@@ -20,9 +21,9 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       <div class="message">
         <p>根据贵公司差标，您选择时间段内有最低价航班</p>
         <p class="offer">
-          {{ offer.flightNo }}，{{ offer.departureDateTime }} 起飞，{{
+          {{ offer.flightNo }}，{{ offer.departureDateTime | formatDate: 'YYYY-MM-DD HH:mm' }} 起飞，{{
             offer.price | yuan
-          }}，与原航班票价差额{{ offer.priceDiff }}元，
+          }}，与原航班票价差额{{ (offer.priceDiff | yuan).slice(1) }}元，
         </p>
         <p>是否预订最低价航班</p>
       </div>

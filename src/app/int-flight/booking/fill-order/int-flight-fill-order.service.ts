@@ -29,6 +29,7 @@ import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
+import { inYuan } from '@app/shared/format/money';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import type { CommonFlightPassenger } from '../../booking-records';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
@@ -224,7 +225,7 @@ export class IntFlightFillOrderService {
     if (told && rise < 0) this.takePrice(told);
     if (!told || rise <= 0 || this.isPriceOpen || !this.isHere()) return rise > 0;
     this.isPriceOpen = true;
-    this.ask(`航班涨价了，涨了${rise}元`, priceNotice, [
+    this.ask(`航班涨价了，涨了${inYuan(rise)}`, priceNotice, [
       { title: '搜索其他航班', action: () => void this.searchAgain() },
       { title: '赶紧订', action: () => this.takePrice(told) },
     ]);
