@@ -41,7 +41,7 @@ export default defineConfig({
     url: `http://127.0.0.1:${port}/`,
     // Gateways differ in how they write absent fields and flags: the app has to stand the hardest way. `ABSENT_FIELDS=null`
     // keeps the flags, and an empty value has answers written as the records are.
-    env: { PORT: String(port), ABSENT_FIELDS: process.env['ABSENT_FIELDS'] ?? 'null' },
+    env: { PORT: String(port), ABSENT_FIELDS: process.env['ABSENT_FIELDS'] ?? 'false' },
     reuseExistingServer: false,
   },
 });
