@@ -11,8 +11,12 @@ export const isAppReached = (): Promise<boolean> =>
     () => false,
   );
 
-/** The pages of the tabs hold nothing that a fresh start would lose. */
-const losesNothing = () => /^#\/tabs\/[^/]+$/.test(location.hash) && !isWindowOpen();
+/**
+ * The pages with the tab bar hold nothing that a fresh start would lose. The address can't tell: it changes for a moment
+ * when a window answers a step back.
+ */
+const losesNothing = () =>
+  !!document.getElementById('myTabBar')?.getClientRects().length && !isWindowOpen();
 
 /** A fresh start that did not help is none to try again. */
 const hasJustReloaded = () =>
