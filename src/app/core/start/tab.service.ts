@@ -1,9 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { Subject, distinctUntilChanged, filter, map, of, switchMap, timer } from 'rxjs';
+import { Subject, distinctUntilChanged, filter, first, map, of, switchMap, timer } from 'rxjs';
 import { LoadingService } from '../feedback/loading.service';
 import { segmentsOf } from '../navigation/paths';
 import { PlatformService } from '../navigation/platform.service';
+
+/** While pages slide the framework lets nobody touch them. */
+const isSliding = () => !!document.querySelector('.ion-page[style*="pointer-events"]:not(.ion-page-hidden)');
 
 /** Shows the tab bar on the first page of a tab only. */
 @Injectable({ providedIn: 'root' })
@@ -17,8 +20,15 @@ export class TabService {
     this.visible
       .pipe(
         distinctUntilChanged(),
-        // The bar leaves together with the page, and returns once the page above has slid away.
-        switchMap(visible => (visible ? timer(500).pipe(map(() => true)) : of(false))),
+        // The bar leaves together with the page, and returns once the page above has slid away: later on a busy phone.
+        switchMap(visible =>
+          visible
+            ? timer(500, 50).pipe(
+                first(() => !isSliding()),
+                map(() => true),
+              )
+            : of(false),
+        ),
       )
       .subscribe(visible => {
         const bar = document.getElementById('myTabBar');
