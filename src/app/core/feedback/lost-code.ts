@@ -15,8 +15,7 @@ export const isAppReached = (): Promise<boolean> =>
  * The pages with the tab bar hold nothing that a fresh start would lose. The address can't tell: it changes for a moment
  * when a window answers a step back.
  */
-const losesNothing = () =>
-  !!document.getElementById('myTabBar')?.getClientRects().length && !isWindowOpen();
+const losesNothing = () => !!document.getElementById('myTabBar')?.getClientRects().length && !isWindowOpen();
 
 /** A fresh start that did not help is none to try again. */
 const hasJustReloaded = () =>
