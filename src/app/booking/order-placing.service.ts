@@ -35,7 +35,7 @@ export interface OrderPlacement {
   refuse: (refusal: AppError, isHere: boolean) => void;
 }
 
-const notPayable = '订单当前不能支付，请查看订单状态';
+const notPayable = '订单已提交，暂不能支付，请查看订单状态';
 
 /** What whoever has left hears of the payment; nothing while the order still waits for it. */
 function endingText(ending?: OrderPayEnding): string | undefined {

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
 import type { ApplicationBinding } from '@app/approval/link-login-prepare.service';
 import { type OrderPlacement, OrderPlacing } from '@app/booking/order-placing.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -80,6 +81,7 @@ function setup() {
       { provide: HotelPayingService, useValue: {} },
       { provide: OrderPlacing, useValue: { attempt } },
       { provide: ToastService, useValue: { showToast } },
+      { provide: LoadingService, useValue: { cover: (_text: string, answer$: unknown) => answer$ } },
     ],
   });
   const visit = TestBed.inject(HotelBookingVisit);
@@ -96,6 +98,7 @@ function setup() {
       checkOverrunValid: () => breach,
       getCustomers: () => [{ ...lin, overPriceReasonText: '满房' }],
       isChecked: signal(isChecked),
+      isChecking: signal(false),
       checkAgain: vi.fn(),
     },
   });
@@ -124,25 +127,38 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
     ['请填写成本号；请完善联系人信息 '],
     ['customField'],
   ],
-  [
-    'the price',
-    ({ blocks, price }) => {
-      price.pricingResultId.set(undefined);
-      return blocks();
-    },
-    ['正在查询价格，请稍候'],
-    [],
-  ],
-  ['the verdict', ({ blocks }) => blocks([lin], undefined, false), ['正在核对差旅标准，请稍候'], []],
 ])('%s is missing', async (_name, prepare, texts, places) => {
   const test = setup();
   const shown = prepare(test);
   expect(await test.done(shown)).toEqual(texts);
   expect(test.gaps).toEqual(places);
   expect(test.placeOrder).toHaveBeenCalledTimes(texts.length ? 0 : 1);
-  // What has failed is asked for again.
-  expect(test.price.check).toHaveBeenCalledTimes(test.price.pricingResultId() ? 0 : 1);
-  expect(shown.overrun.checkAgain).toHaveBeenCalledTimes(shown.overrun.isChecked() ? 0 : 1);
+});
+
+it.each<[string, boolean, string | undefined, string[]]>([
+  ['a price and a verdict that let it go out', true, undefined, []],
+  ['a verdict that asks for a reason', true, '请选择超标原因', ['请选择超标原因']],
+  // Whoever has failed has told it.
+  ['a price that fails', false, undefined, []],
+])('an order waits for %s', async (_name, hasPrice, breach, texts) => {
+  const { price, blocks, done, placeOrder } = setup();
+  const shown = blocks([lin], undefined, false);
+  price.pricingResultId.set(undefined);
+  price.check.mockImplementation(() => price.isChecking.set(true));
+  shown.overrun.isChecking.set(true);
+  const told = done(shown);
+  TestBed.tick();
+  shown.overrun.isChecked.set(true);
+  shown.overrun.isChecking.set(false);
+  shown.overrun.checkOverrunValid = () => breach;
+  TestBed.tick();
+  expect(price.check).toHaveBeenCalledOnce();
+  expect(placeOrder).not.toHaveBeenCalled();
+  if (hasPrice) price.pricingResultId.set('price');
+  price.isChecking.set(false);
+  TestBed.tick();
+  expect(await told).toEqual(texts);
+  expect(placeOrder).toHaveBeenCalledTimes(hasPrice && !breach ? 1 : 0);
 });
 
 it.each([

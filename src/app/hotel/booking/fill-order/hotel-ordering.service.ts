@@ -1,6 +1,9 @@
-import { Injectable, inject } from '@angular/core';
-import { Subject, defer, of } from 'rxjs';
+import { Injectable, Injector, computed, inject } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { type Observable, Subject, filter, map, of, take } from 'rxjs';
+import { allPass } from '@app/booking/all-pass';
 import { OrderPlacing } from '@app/booking/order-placing.service';
+import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { AppError } from '@app/core/http/app-error';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
@@ -23,7 +26,7 @@ export interface GuestBlocks {
   /** Only on business. */
   overrun?: Pick<
     HotelOverrunInfoComponent,
-    'checkAgain' | 'checkOverrunValid' | 'getCustomers' | 'isChecked'
+    'checkAgain' | 'checkOverrunValid' | 'getCustomers' | 'isChecked' | 'isChecking'
   >;
 }
 
@@ -36,6 +39,8 @@ export class HotelOrderingService {
   private readonly paying = inject(HotelPayingService);
   private readonly http = inject(HotelOrderHttpService);
   private readonly toast = inject(ToastService);
+  private readonly loading = inject(LoadingService);
+  private readonly injector = inject(Injector);
   private readonly gaps = new Subject<HotelFillOrderPlace>();
   /** Where the form has to be mended before it can become an order. */
   readonly gap$ = this.gaps.asObservable();
@@ -45,7 +50,12 @@ export class HotelOrderingService {
     const stay = { ...searchParams, hotelNameCn: hotel?.hotelName };
     const wish = wishOf(stay, guestsOf(blocks.list.customerList()));
     this.placing.attempt(
-      defer(() => of(this.checkCanBook(blocks))),
+      allPass(
+        () => of(this.isComplete(blocks)),
+        () => this.hasPrice(blocks),
+        // By now the policy may ask for a reason.
+        () => of(this.isComplete(blocks)),
+      ),
       {
         segment: 'hotel-detail',
         message: '正在下单',
@@ -58,8 +68,8 @@ export class HotelOrderingService {
     );
   }
 
-  /** Tells all that is missing at once. What is still being checked is waited for, and only asked again if it failed. */
-  private checkCanBook({ list, overrun }: GuestBlocks): boolean {
+  /** Tells all that is missing at once. */
+  private isComplete({ list, overrun }: GuestBlocks): boolean {
     const { contactForm, customForm, roomsRefused } = this.visit;
     // Whether it is required may have changed since it was typed.
     customForm.controls.customizeData.updateValueAndValidity();
@@ -77,13 +87,23 @@ export class HotelOrderingService {
     const place = gaps.firstOf(missing);
     if (place) this.gaps.next(place);
     for (const form of [contactForm, customForm]) FormUtils.markFormAsTouched(form);
-    this.visit.askMissingPrice();
-    const isChecked = overrun?.isChecked() ?? true;
-    if (!isChecked) overrun?.checkAgain();
     if (message) void this.toast.showToast(message, true);
-    else if (!this.price.pricingResultId()) void this.toast.showToast('正在查询价格，请稍候');
-    else if (!isChecked) void this.toast.showToast('正在核对差旅标准，请稍候');
-    return !message && !!this.price.pricingResultId() && isChecked;
+    return !message;
+  }
+
+  /** Waits for the price and the travel policy, and asks again for what has failed. Each failure is told where it comes. */
+  private hasPrice({ overrun }: GuestBlocks): Observable<boolean> {
+    const isKnown = () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true);
+    if (isKnown()) return of(true);
+    this.visit.askMissingPrice();
+    overrun?.checkAgain();
+    const isAsking = computed(() => this.price.isChecking() || !!overrun?.isChecking());
+    const answered$ = toObservable(isAsking, { injector: this.injector }).pipe(
+      filter(isStillAsking => !isStillAsking),
+      take(1),
+      map(isKnown),
+    );
+    return this.loading.cover('正在查询价格...', answered$, forReading);
   }
 
   private request({ list, overrun }: GuestBlocks): HotelPlaceOrderRequest {

@@ -25,6 +25,10 @@ export class GuestVerdicts {
     return typeof verdict === 'object' ? verdict : undefined;
   }
 
+  isAsking(guest: HotelEmployeeGuest): boolean {
+    return this.known().get(keyOf(guest)) === 'asking';
+  }
+
   /** Asks about those whom nobody has asked about, or whose last check has failed when `again` is set. */
   ask(guests: readonly HotelEmployeeGuest[], stay: Stay, again = false): void {
     for (const guest of guests) {

@@ -75,6 +75,7 @@ export class HotelOverrunInfoComponent {
   );
   /** Nobody is booked before the policy has spoken. */
   readonly isChecked = computed(() => this.people().every(guest => this.verdicts.of(guest)));
+  readonly isChecking = computed(() => this.people().some(guest => this.verdicts.isAsking(guest)));
 
   constructor() {
     effect(() => {

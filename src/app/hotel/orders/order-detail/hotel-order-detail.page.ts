@@ -78,9 +78,11 @@ export class HotelOrderDetailPage {
   protected readonly awaited = computed(() =>
     awaitedAuthorization((this.order()?.guests ?? []).map(({ overrun }) => overrun)),
   );
-  protected readonly isUnpaid = computed(() => {
+  /** What an unpaid order waits for; the dictionary names all other states. */
+  protected readonly unpaidText = computed(() => {
     const { status, paymentStatus } = this.order()!;
-    return status === 'Submitted' && paymentStatus === 'UnPaid';
+    if (status !== 'Submitted' || paymentStatus !== 'UnPaid') return '';
+    return this.awaited() && !this.visit.flags()?.canBePaid ? '待授权' : '待付款';
   });
   protected readonly isShowFooter = computed(() => Object.values(this.visit.flags() ?? {}).some(Boolean));
   protected readonly stay = computed(() => {

@@ -34,6 +34,8 @@ export class ResultRowsComponent<T> {
   readonly errorStatus = input<string>();
   /** Stands in place of the text of that status. */
   readonly message = input<string>();
+  /** Another search could bring something else. */
+  readonly canRetry = input(true);
   /** There are results, but the filters let none pass. */
   readonly isFiltered = input(false);
   readonly retry = output<void>();

@@ -52,6 +52,10 @@ export class TrainOrderDetailService {
   readonly awaited = computed(() =>
     awaitedAuthorization((this.order()?.passengers ?? []).map(({ overrunInfo }) => overrunInfo)),
   );
+  /** Seats are held, but nobody can pay for them yet. */
+  readonly isHeldUp = computed(
+    () => this.order()?.status === 'Occupied' && !!this.awaited() && !this.flags()?.canBePaid,
+  );
 
   constructor() {
     this.rules.getRule();

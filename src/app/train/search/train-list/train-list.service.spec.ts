@@ -158,7 +158,11 @@ it('asks for no day whose tickets are not on sale yet, and drops the answer to t
   const { list, answers, sent } = await open();
   list.onSelectedDateChange('2999-01-30');
   answers[0].next(found('1', train('G1')));
-  expect(list.errorStatus()).toEqual({ key: 'trainEmpty', message: '当日车票尚未开售，1月1日起可订' });
+  expect(list.errorStatus()).toEqual({
+    key: 'trainEmpty',
+    message: '当日车票尚未开售，1月1日起可订',
+    isFinal: true,
+  });
   expect(sent).toHaveLength(1);
 });
 

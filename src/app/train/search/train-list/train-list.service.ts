@@ -40,6 +40,13 @@ import {
   sortTrains,
 } from './train-results';
 
+interface ListStatus {
+  key: string;
+  message?: string;
+  /** Asking again would change nothing. */
+  isFinal?: boolean;
+}
+
 /** The trains of one day, for one visit of the list. */
 @Injectable()
 export class TrainListService {
@@ -80,9 +87,9 @@ export class TrainListService {
   );
   readonly trains = computed(() => sortTrains(this.found(), this.sortingFlag()));
 
-  private readonly searchStatus = signal<{ key: string; message?: string } | undefined>({ key: 'loading' });
+  private readonly searchStatus = signal<ListStatus | undefined>({ key: 'loading' });
   readonly errorStatus = computed(
-    () => this.searchStatus() ?? (this.trains().length ? undefined : { key: 'trainEmpty' }),
+    (): ListStatus | undefined => this.searchStatus() ?? (this.trains().length ? undefined : { key: 'trainEmpty' }),
   );
   readonly isFiltered = computed(() => !this.trains().length && !!this.searchResult()?.trainInfoList.length);
 
@@ -120,6 +127,7 @@ export class TrainListService {
       this.searchStatus.set({
         key: 'trainEmpty',
         message: `当日车票尚未开售，${firstSale.format('M月D日')}起可订`,
+        isFinal: true,
       });
       return this.searches.next(undefined);
     }
