@@ -24,11 +24,12 @@ export class TrainOrderTime {
     private readonly order: () => TrainOrder | undefined,
     over: () => void,
   ) {
-    this.toPay = this.clock.countDown(now => {
-      const shown = order();
-      if (!shown?.expirationDateTime || isSettled(shown)) return 0;
-      return Math.max(0, Math.floor(secondsTo(shown.expirationDateTime, now)) || 0);
-    }, over);
+    this.toPay = this.clock.countDown(now => secondsToPay(order(), now), over);
+  }
+
+  /** For an order that isn't the one of the page yet. */
+  hasTimeToPay(order: TrainOrder): boolean {
+    return secondsToPay(order, this.clock.now()) > 0;
   }
 
   /** Asks for the order as it is now, and sets the clock. */
@@ -40,3 +41,8 @@ export class TrainOrderTime {
 }
 
 const secondsTo = (time: string, now: number): number => (momentOf(time) - now) / 1000;
+
+function secondsToPay(order: TrainOrder | undefined, now: number): number {
+  if (!order?.expirationDateTime || isSettled(order)) return 0;
+  return Math.max(0, Math.floor(secondsTo(order.expirationDateTime, now)) || 0);
+}

@@ -73,9 +73,15 @@ export class HotelFillOrderService {
       switchMap(user => {
         if (!user) throw noUser();
         this.user.set(user);
-        const asked = [this.policy.getPolicyImplementMixed(), this.linkLogin.getBinding('Hotel')] as const;
+        const binding$ = this.linkLogin.getBinding('Hotel').pipe(
+          // Most bookings are free, and know it at once: nothing need push down what the user already taps.
+          tap(binding => {
+            if (!binding.saysWho && !binding.saysWhy) this.binding.set(binding);
+          }),
+        );
         // Together they tell who may be booked.
-        return this.load('getCorpHotelPolicy', forkJoin(asked), ([policy, binding]) => {
+        const asked$ = forkJoin([this.policy.getPolicyImplementMixed(), binding$]);
+        return this.load('getCorpHotelPolicy', asked$, ([policy, binding]) => {
           this.binding.set(binding);
           this.corpHotelPolicy.set(policy);
         });

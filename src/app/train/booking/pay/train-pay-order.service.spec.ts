@@ -125,14 +125,20 @@ it.each<[string, Partial<TrainOrder>, number, boolean]>([
   expect([showPayModal.mock.calls.length, showOrder.mock.calls.length]).toEqual(canBePaid ? [1, 0] : [0, 1]);
 });
 
-it('an order that waits for somebody leads to its own page, unless it needs no payment', async () => {
-  const passengers = [{ passengerName: '甲', overrunInfo: { authorizeStatus: 'WaitAuthorize' } }];
-  const { payment, showOrder } = await setUp({ passengers });
-  expect(showOrder).toHaveBeenCalledExactlyOnceWith('7');
-  expect(payment.order()).toBeUndefined();
-  TestBed.resetTestingModule();
-  expect((await setUp({ ...free, passengers })).payment.canBePaid()).toBe(true);
-});
+it.each([
+  ['waits for somebody', undefined, { authorizeStatus: 'WaitAuthorize' }],
+  ["says that it can't be paid, though there is time", inSeconds(600), undefined],
+])(
+  'an order that %s leads to its own page, unless it needs no payment',
+  async (_, expirationDateTime, overrunInfo) => {
+    const passengers = [{ passengerName: '甲', overrunInfo }];
+    const { payment, showOrder } = await setUp({ passengers, expirationDateTime });
+    expect(showOrder).toHaveBeenCalledExactlyOnceWith('7');
+    expect(payment.order()).toBeUndefined();
+    TestBed.resetTestingModule();
+    expect((await setUp({ ...free, passengers })).payment.canBePaid()).toBe(true);
+  },
+);
 
 it('an order that was placed just now is no longer in doubt once its user has seen it, and left', async () => {
   const { payment, leave } = await setUp({});

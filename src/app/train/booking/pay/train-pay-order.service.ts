@@ -116,10 +116,12 @@ export class TrainPayOrderService {
     return this.time.ask(this.orderId).pipe(tap(order => this.record.show(order)));
   }
 
-  /** Whom an order waits for before it can be paid is told by its own page. */
+  /** What an order waits for before it can be paid is told by its own page; that its time is up, by this one. */
   private isForHere(order: TrainOrder): boolean {
     const { passengers = [] } = order;
-    const isWaiting = !!awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
+    const isWaiting =
+      this.time.hasTimeToPay(order) ||
+      !!awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
     const isPayable = passengers.some(({ operation }) => operation?.canBePaid);
     if (!isWaiting || isPayable || isSettled(order) || isFree(order)) return true;
     this.endDoubt();
