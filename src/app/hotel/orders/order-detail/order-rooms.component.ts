@@ -68,6 +68,10 @@ import { roomStateOf } from './order-rules';
     .note {
       display: block;
     }
+    .mvr-tag,
+    app-guest-audit-tips {
+      margin-inline-start: 4px;
+    }
     img {
       width: 16px;
       height: 16px;
