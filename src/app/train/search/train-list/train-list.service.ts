@@ -89,7 +89,8 @@ export class TrainListService {
 
   private readonly searchStatus = signal<ListStatus | undefined>({ key: 'loading' });
   readonly errorStatus = computed(
-    (): ListStatus | undefined => this.searchStatus() ?? (this.trains().length ? undefined : { key: 'trainEmpty' }),
+    (): ListStatus | undefined =>
+      this.searchStatus() ?? (this.trains().length ? undefined : { key: 'trainEmpty' }),
   );
   readonly isFiltered = computed(() => !this.trains().length && !!this.searchResult()?.trainInfoList.length);
 
