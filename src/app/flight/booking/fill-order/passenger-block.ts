@@ -14,10 +14,12 @@ export abstract class PassengerBlock {
   protected readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
-  /** How many more may come along. */
-  protected readonly freePlaces = computed(
-    () => Math.min(this.fees.remainSeatNum(), maxPassengers) - this.list.selectedPassengers().length,
-  );
+  /** How many more may come along: babies travel on a lap. */
+  protected readonly freePlaces = computed(() => {
+    const { adultCount, childCount, infantCount } = this.list.counts();
+    const seated = adultCount + childCount;
+    return Math.min(this.fees.remainSeatNum() - seated, maxPassengers - seated - infantCount);
+  });
 
   removeTraveler(passenger: FlightPassenger, index: number): void {
     void this.alert.showAlertWithCustomOptions({
@@ -36,7 +38,7 @@ export abstract class PassengerBlock {
   /** Tells when nobody else can fly. */
   hasRoom(): boolean {
     if (this.freePlaces() > 0) return true;
-    const isFull = this.fees.remainSeatNum() >= maxPassengers;
+    const isFull = this.list.selectedPassengers().length >= maxPassengers;
     void this.toast.showToast(isFull ? `最多添加${maxPassengers}个乘客` : '余票不足');
     return false;
   }

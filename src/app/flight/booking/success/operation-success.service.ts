@@ -10,6 +10,7 @@ import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
+import { unconfirmed } from '@app/payment/outcome/outcome';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { type AwaitedEnding, PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { OrderTimerService } from '@app/payment/order-timer.service';
@@ -50,7 +51,7 @@ export class OperationSuccessService {
 
   readonly order = signal<FlightOrderDetail | null>(null);
   /** Nothing is known at first: a failed payment must not look paid, not even for a moment. */
-  readonly outcome = signal<OperationOutcome>({ title: '', message: '', img: 'wait' });
+  readonly outcome = signal<OperationOutcome>({ title: '订单结果', ...unconfirmed });
   /** Seconds; 0 while nobody has told them, infinite without a deadline. */
   readonly restPayTime = signal(0);
   readonly canHelpNetCheckIn = computed(() => {

@@ -53,10 +53,13 @@ export class GpSkFrequentEditorPage {
   private readonly toast = inject(ToastService);
   private readonly view = injectFormView(this.editing.form);
 
-  /** Whoever comes with another document may keep it. */
   protected readonly docKinds = [
     DocType.idCard,
     DocType.passport,
+    // Whoever comes from Hong Kong, Macao or Taiwan is refused on any other.
+    DocType.homeReturnCard,
+    DocType.taiwanCard,
+    // Whoever comes with another document may keep it.
     this.editing.document.form.getRawValue().docType,
   ];
 
