@@ -1,6 +1,6 @@
 import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
 import { required } from '@app/shared/format/forms/blanks';
-import { isChineseName, isEnglishName } from '@app/shared/format/names/name-rules';
+import { isChineseGivenName, isChineseName, isEnglishName } from '@app/shared/format/names/name-rules';
 
 const text = (...validators: ValidatorFn[]) =>
   new FormControl('', { nonNullable: true, validators: [required, ...validators] });
@@ -20,7 +20,7 @@ export const newTravellerNameForm = () =>
   new FormGroup({
     chinese: new FormGroup({
       surnameCn: text(isChineseName, Validators.maxLength(26)),
-      givenNameCn: text(isChineseName, Validators.maxLength(26)),
+      givenNameCn: text(isChineseGivenName, Validators.maxLength(26)),
     }),
     english: new FormGroup({
       surnameEn: text(isEnglishName),

@@ -7,9 +7,16 @@ import { withoutDots } from './printed-text';
 export const isEnglishName: ValidatorFn = ({ value }) =>
   isBlank(value) || AppRegex.pureEN.test(value) ? null : { en: true };
 
+const isChineseAfter =
+  (start: string): ValidatorFn =>
+  ({ value }) =>
+    !value?.trim() || AppRegex.pureCN.test(start + withoutDots(value.trim())) ? null : { pattern: true };
+
 /** Characters with their dots, and letters for the rare ones. Blanks around them don't show, and aren't sent. */
-export const isChineseName: ValidatorFn = ({ value }) =>
-  !value?.trim() || AppRegex.pureCN.test(withoutDots(value.trim())) ? null : { pattern: true };
+export const isChineseName = isChineseAfter('');
+
+/** The same behind a surname: the given name "䶮" is letters alone. */
+export const isChineseGivenName = isChineseAfter('王');
 
 /** For whoever has a name that the rule above refuses. */
 export const chineseNameHint = '“·”可不填，生僻字用拼音';

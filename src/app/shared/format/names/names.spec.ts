@@ -1,4 +1,6 @@
+import { FormControl } from '@angular/forms';
 import { CommonUtils } from '../common-utils';
+import { isChineseGivenName, isChineseName } from './name-rules';
 import { NameUtils } from './name-utils';
 
 const both = { surnameCn: '张', givenNameCn: '三', surnameEn: 'Zhang', givenNameEn: 'San' };
@@ -18,4 +20,14 @@ it('picks cabins by a list or a text of kinds', () => {
   expect(bunks.filter(CommonUtils.filterBunk('C,F'))).toEqual([{ bunkType: 'C' }]);
   expect(bunks.filter(CommonUtils.filterBunk(['Y']))).toEqual([{ bunkType: 'Y' }]);
   expect(bunks.filter(CommonUtils.filterBunk(''))).toEqual([]);
+});
+
+it.each([
+  ['知远', true, true],
+  ['YAN', false, true],
+  ['YAN明', false, false],
+  ['古丽·阿卜杜', true, true],
+])('"%s" is a Chinese name: %s, or what follows a surname: %s', (name, isWhole, isGiven) => {
+  const control = new FormControl(name);
+  expect([!isChineseName(control), !isChineseGivenName(control)]).toEqual([isWhole, isGiven]);
 });
