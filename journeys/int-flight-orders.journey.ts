@@ -176,8 +176,11 @@ test.describe('far from home', () => {
 });
 
 test('a refund whose order another tab has replaced begins at the order again', async ({ page }) => {
+  await page.clock.install();
   await openOrder(page, roundTrip);
   await startRefund(page, 'HE/JINGXING');
+  // For a moment the app still knows what it has just stored itself.
+  await page.clock.fastForward(5000);
   await store(page, 'int-flight-order-detail', undefined);
   await moveTo(page, '/tabs/tmc');
   await expect(button(page, '机票')).toBeVisible();
