@@ -1,10 +1,24 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, of, throwError } from 'rxjs';
+import { type Observable, firstValueFrom, of, throwError } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import { FlightRepeatBookingHttpService } from '../flight-repeat-booking-http.service';
-import { OtherBookingsService } from './other-bookings.service';
+import { OtherBookingsService, type Placement } from './other-bookings.service';
+
+function setup(getRepeatFlightBooking?: () => Observable<unknown>) {
+  const showToast = vi.fn();
+  const overlays = new FakeOverlays();
+  TestBed.configureTestingModule({
+    providers: [
+      OtherBookingsService,
+      provideOverlays(overlays),
+      { provide: ToastService, useValue: { showToast } },
+      { provide: FlightRepeatBookingHttpService, useValue: { getRepeatFlightBooking } },
+    ],
+  });
+  return { bookings: TestBed.inject(OtherBookingsService), overlays, showToast };
+}
 
 const broken = () => {
   throw new TypeError("Cannot read properties of undefined (reading 'replace')");
@@ -20,16 +34,7 @@ it.each([
     undefined,
   ],
 ])('%s stops the order, and the user hears of it once', async (_name, question$, told) => {
-  const showToast = vi.fn();
-  TestBed.configureTestingModule({
-    providers: [
-      OtherBookingsService,
-      provideOverlays(new FakeOverlays()),
-      { provide: ToastService, useValue: { showToast } },
-      { provide: FlightRepeatBookingHttpService, useValue: {} },
-    ],
-  });
-  const bookings = TestBed.inject(OtherBookingsService);
+  const { bookings, showToast } = setup();
   expect(
     await firstValueFrom(
       bookings.askBookings<object>(
@@ -40,4 +45,25 @@ it.each([
     ),
   ).toBe(false);
   expect(showToast.mock.calls).toEqual(told ? [[told]] : []);
+});
+
+const blocked = { blockBookingMessages: ['同一时间已有机票'] };
+it.each([
+  ['nothing found', { canBook: true, hasRepeat: false }, undefined],
+  ['nothing found, as an empty record', {}, undefined],
+  ['nothing found, as no record at all', null, undefined],
+  ['a ban', { canBook: false, ...blocked }, { tips: blocked.blockBookingMessages, canBook: false }],
+  ['a ban that leaves out what is false', blocked, { tips: blocked.blockBookingMessages, canBook: false }],
+  ['a warning', { canBook: true, hasRepeat: true, warningMessages: ['a'] }, { tips: ['a'], canBook: true }],
+])('%s', async (_name, answer, shown) => {
+  const { bookings, overlays } = setup(() => of(answer));
+  const placement = { request: { passengers: [] }, trips: [] } as unknown as Placement;
+  const free = firstValueFrom(bookings.askConflicts(placement));
+  if (shown) {
+    await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
+    const window = overlays.top('modal')!;
+    expect(window.options['componentProps']).toMatchObject({ options: shown });
+    await window.dismiss();
+  }
+  expect(await free).toBe(!shown);
 });

@@ -5,7 +5,7 @@ import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { isRefusal, untoldText } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
-import type { FlightBookingRequest } from '../../shared/booking-records';
+import type { FlightBookingRequest, RepeatFlightBookingResult } from '../../shared/booking-records';
 import {
   type ConflictsTipOptions,
   type ConflictsTipResult,
@@ -20,6 +20,10 @@ export interface Placement {
   readonly request: FlightBookingRequest;
   readonly trips: readonly FlightRouteInfo[];
 }
+
+/** Nothing found may come as an empty record, which forbids nothing. */
+const mayBook = (answer: RepeatFlightBookingResult | null): boolean =>
+  answer?.canBook ?? !answer?.blockBookingMessages?.length;
 
 /** Asks what else the passengers of an order have booked. */
 @Injectable()
@@ -37,10 +41,11 @@ export class OtherBookingsService {
     if (this.confirmed.has(placement)) return of(true);
     return this.askBookings(
       this.repeats.getRepeatFlightBooking(repeatQueryOf(placement.trips, placement.request)),
-      ({ canBook, hasRepeat }) => !!canBook && !hasRepeat,
-      async ({ canBook, warningMessages, blockBookingMessages }) => {
-        const tips = (canBook ? warningMessages : blockBookingMessages) ?? [];
-        const isWanted = await this.confirmConflicts({ tips, canBook: !!canBook });
+      answer => mayBook(answer) && !answer?.hasRepeat,
+      async answer => {
+        const canBook = mayBook(answer);
+        const tips = (canBook ? answer.warningMessages : answer.blockBookingMessages) ?? [];
+        const isWanted = await this.confirmConflicts({ tips, canBook });
         if (isWanted) this.confirmed.add(placement);
         return isWanted;
       },
