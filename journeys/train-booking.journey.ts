@@ -167,6 +167,17 @@ test('a private trip takes travellers, whose passport has to be completed', asyn
   await tap(page, '确定');
   await isAt(page, /fill-order$/);
   await expect(front(page).getByText(/请完善/)).toHaveCount(0);
+  // The wish for an invoice waits while there is nothing to invoice, and holds up no order.
+  const insurance = front(page).getByRole('checkbox', { name: '铁路意外险' });
+  const invoice = front(page).getByRole('switch', { name: '需要发票' });
+  await insurance.click();
+  await invoice.click();
+  await insurance.click();
+  await expect(invoice).toBeHidden();
+  await insurance.click();
+  await expect(invoice).toBeChecked();
+  await insurance.click();
+  await expect(invoice).toBeHidden();
   await tap(page, '去付款');
   await isAt(page, /fill-order\/pay/);
   const [{ body }] = await gateway.calls('train/placeOrder');
