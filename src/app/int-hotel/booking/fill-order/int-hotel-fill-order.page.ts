@@ -86,11 +86,12 @@ export class IntHotelFillOrderPage {
     this.ordering.gap$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
   }
 
-  /** Also for the side that is chosen already: each starts without guests. */
+  /** Also for the side that is chosen already: each starts without guests, and without a title for the other payer. */
   protected onTravelTypeChange(isOnBusiness: boolean): void {
     this.visit.isOnBusiness.set(isOnBusiness);
     this.employees()?.clear();
     this.travellers()?.clear();
+    this.invoice()?.clearInvoice();
   }
 
   protected placeOrder(): void {
