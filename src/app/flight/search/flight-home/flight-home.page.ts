@@ -26,7 +26,7 @@ export class FlightHomePage {
     inject(CommonFlightSearchService)
       .watchRefreshHome()
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.home.load());
+      .subscribe(() => this.home.takeDays());
   }
 
   ionViewWillEnter(): void {

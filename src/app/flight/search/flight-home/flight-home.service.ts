@@ -78,6 +78,13 @@ export class FlightHomeService {
     });
   }
 
+  /** Those that a list has changed. All else on file may come from another window. */
+  takeDays(): void {
+    this.search
+      .getData<FlightHomeCache>(flightHomeFormKey)
+      .subscribe(stored => stored?.pickedDays && this.form.pickedDays.set(stored.pickedDays));
+  }
+
   async pickAdults(): Promise<void> {
     const counts = Array.from({ length: 9 }, (_, index) => `${index + 1}`);
     const choose = ({ key }: KeyValueOption) =>

@@ -1,8 +1,11 @@
 import { Component, inject, input } from '@angular/core';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import type { FlightPlace } from '@app/flight/shared/places';
 import { TripTagComponent } from '@app/flight/shared/flight-view/trip-tag.component';
 import { PenaltyDetailComponent } from '@app/flight/shared/penalty-detail/penalty-detail.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { todayAt } from '@app/shared/format/dates/day-at-place';
+import { injectToday } from '@app/shared/format/dates/inject-today';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
@@ -21,7 +24,7 @@ import type { ChosenOffer } from './fill-order-rules';
           <app-trip-tag [index]="$index" [isRoundTrip]="isRoundTrip()" />
           <span class="mvr-grow">
             <b
-              >{{ start.date | formatDate: 'MM-DD' }} {{ start.date | formatDay: 'abroad' }}
+              >{{ start.date | formatDate: 'MM-DD' }} {{ start.date | formatDay: today[$index]() }}
               {{ start.time }}</b
             >
             @if (flight.price; as price) {
@@ -77,6 +80,9 @@ import type { ChosenOffer } from './fill-order-rules';
 export class FlightInfoPreviewComponent {
   readonly isRoundTrip = input(false);
   readonly selectedFlights = input<readonly ChosenOffer[]>([]);
+  /** Where the way out and the way back begin. */
+  readonly places = input<readonly FlightPlace[]>([]);
+  protected readonly today = [0, 1].map(trip => injectToday(() => todayAt(this.places()[trip])));
   private readonly windows = inject(PopWindowService);
 
   protected showFlights(): void {

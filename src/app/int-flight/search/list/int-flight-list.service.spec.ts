@@ -109,6 +109,17 @@ it('searches both ways of a round trip, and the form hears of new days', async (
   expect(data.refreshHomeDays).toHaveBeenLastCalledWith(['2027-02-01', '2027-02-05']);
 });
 
+it('a new day belongs to the search on show, also after another window has stored its own', async () => {
+  const { list, stored } = open(search(0));
+  const other = search(0);
+  stored.set('flight-list0', { ...other, params: { ...other.params, arrival: city('BKK', 'TH') } });
+  list.dateChange('2027-01-13');
+  await vi.runAllTimersAsync();
+  expect(stored.get('flight-list0')).toMatchObject({
+    params: { arrival: { code: 'TYO' }, departureDates: ['2027-01-13', '2027-01-16'] },
+  });
+});
+
 it('a list made anew on the way back searches once, and again only for another number of travellers', () => {
   const { list, sent, answers, researches } = open(search(0));
   answers.push(new Subject<IntFlightSearchResult>(), new Subject<IntFlightSearchResult>());

@@ -235,18 +235,15 @@ export class IntFlightListService {
     const data = this.pageData();
     if (!data || !there) return;
     const departureDates = back ? [there, laterOf(there, back)] : [there];
-    this.pageData.set({ ...data, params: { ...data.params, departureDates } });
+    const changed = { ...data, params: { ...data.params, departureDates } };
+    this.pageData.set(changed);
     this.query();
-    void this.keepDates(departureDates);
+    void this.keep(changed);
   }
 
-  /** For whoever starts from the stored search: this list again, and the form. */
-  private async keepDates(departureDates: string[]): Promise<void> {
-    const key = IntFlightPageKeys.list(this.tripIndex);
-    const stored = await firstValueFrom(this.search.getData<IntFlightSearchContext>(key));
-    if (!stored) return;
-    const params = { ...stored.params, departureDates };
-    await firstValueFrom(this.search.updateData(key, { ...stored, params }));
-    this.search.refreshHomeDays(departureDates);
+  /** For whoever starts from the stored search, which may be another window's by now: this list again, and the form. */
+  private async keep(data: IntFlightSearchContext): Promise<void> {
+    await firstValueFrom(this.search.updateData(IntFlightPageKeys.list(this.tripIndex), data));
+    this.search.refreshHomeDays(data.params.departureDates);
   }
 }

@@ -4,6 +4,8 @@ import { Subject } from 'rxjs';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { OutboundLineComponent } from '@app/flight/shared/flight-view/outbound-line.component';
 import { checkRouteInfo } from '@app/flight/shared/int-route-info';
+import { todayAt } from '@app/shared/format/dates/day-at-place';
+import { injectToday } from '@app/shared/format/dates/inject-today';
 import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
 import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import { IntFlightRouteDetailPreviewComponent } from '../../shared/previews/int-flight-route-detail-preview.component';
@@ -19,7 +21,7 @@ import { IntFlightListService } from './int-flight-list.service';
     <app-outbound-line [airline]="info().airlineCode" (preview)="showDetail()">
       {{ info().airlineName }} {{ info().flightNo }}{{ plane ? ' | ' + plane : '' }}
       {{ flight().route.segments[0].departure.date }}
-      {{ flight().route.segments[0].departure.date | formatDay: 'abroad' }}
+      {{ flight().route.segments[0].departure.date | formatDay: today() }}
     </app-outbound-line>
   `,
 })
@@ -28,6 +30,7 @@ export class IntFlightPreRouteComponent {
   protected readonly info = computed(() => checkRouteInfo(this.flight().route));
   private readonly list = inject(IntFlightListService);
   private readonly windows = inject(PopWindowService);
+  protected readonly today = injectToday(() => todayAt(this.list.pageData()?.params.departure));
 
   protected async showDetail(): Promise<void> {
     const change = new Subject<void>();
@@ -35,7 +38,7 @@ export class IntFlightPreRouteComponent {
     await this.windows.show(
       {
         component: IntFlightRouteDetailPreviewComponent,
-        componentProps: { flight: this.flight(), change },
+        componentProps: { flight: this.flight(), today: this.today(), change },
         htmlAttributes: { 'aria-label': '去程航班详情' },
       },
       false,

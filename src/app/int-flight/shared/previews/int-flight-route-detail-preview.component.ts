@@ -31,7 +31,7 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
     @if (flight(); as offer) {
       <div class="bar">
         <span
-          >{{ departure()?.date | formatDate: 'MM-DD' }} {{ departure()?.date | formatDay: 'abroad' }}</span
+          >{{ departure()?.date | formatDate: 'MM-DD' }} {{ departure()?.date | formatDay: today() }}</span
         >
         <b>{{ departure()?.cityName }} ⇀ {{ arrival()?.cityName }}</b>
         <span>总时长：{{ duration() | durationFormat }}</span>
@@ -95,6 +95,8 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
 })
 export class IntFlightRouteDetailPreviewComponent {
   readonly flight = input<IntFlightOffer>();
+  /** The day that it is where the flight leaves. */
+  readonly today = input<string>();
   /** Hears that the user wants another outbound flight. */
   readonly change = input<Pick<Subject<void>, 'next'>>();
 

@@ -13,6 +13,8 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { HotelAlbumHeadComponent } from '@app/hotel/search/photos/album-head/hotel-album-head.component';
 import { HotelRoomLoadingComponent } from '@app/hotel/search/room-list/room-loading/hotel-room-loading.component';
+import { injectToday } from '@app/shared/format/dates/inject-today';
+import { phoneToday } from '@app/shared/format/dates/moment-of';
 import { CopyToClipboardDirective } from '@app/shared/format/directives/copy-to-clipboard.directive';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import {
@@ -86,6 +88,7 @@ export class IntHotelDetailPage {
   private readonly timer = new PriceTimer(() => this.tellPriceChange());
   private isBooking = false;
 
+  protected readonly today = injectToday(phoneToday);
   protected readonly context = signal<IntHotelSearchRequest | undefined>(
     this.search.searchContext && { ...this.search.searchContext },
   );

@@ -1,4 +1,4 @@
-import { Component, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { filter } from 'rxjs';
@@ -51,6 +51,11 @@ export class IntHotelSearchFormComponent {
   /** Who has nothing to choose pays alone. */
   protected readonly isOnBusiness = linkedSignal(() => this.isTmc());
   protected readonly city = signal<IntHotelCity | undefined>(undefined);
+  /** What its long name adds, such as "加拿大": cities may share their names. */
+  protected readonly region = computed(() => {
+    const { cityNameCn = '', cityLongNameCn = '' } = this.city() ?? {};
+    return cityLongNameCn.replace(cityNameCn, '').replace(/^[\s,，]+/, '');
+  });
   protected readonly nationality = signal('CN');
   protected readonly today = injectToday(phoneToday);
   /** A stay whose first day has passed overnight has to be chosen again. */

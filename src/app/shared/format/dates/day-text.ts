@@ -20,7 +20,7 @@ export const lastArrivalText = (time?: string): string =>
 
 const nextDays = ['今天', '明天', '后天'];
 
-/** 今天, 明天, 后天 or the weekday; days abroad are counted from `phoneToday()`. */
+/** 今天, 明天, 后天 or the weekday; abroad it is another day. */
 export function dayWord(date: OptionalDate, from = chineseToday()): string {
   const day = date === null || date === undefined ? undefined : dayjs(date);
   if (!day?.isValid()) return '';

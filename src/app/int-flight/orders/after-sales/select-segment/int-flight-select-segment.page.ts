@@ -1,4 +1,5 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -15,10 +16,11 @@ import { includesId } from '@app/core/navigation/same-id';
 import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { phoneToday } from '@app/shared/format/dates/moment-of';
+import { todayAt } from '@app/shared/format/dates/day-at-place';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { RouteNamePipe } from '@app/shared/format/pipes/route-name.pipe';
+import { IntAirportResourceService } from '@app/shared/resources/int-airport-resource.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import {
   buildChangeApplyRequest,
@@ -71,6 +73,9 @@ export class IntFlightSelectSegmentPage {
   private readonly alert = inject(AlertService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
 
+  /** Only they tell in which country a flight begins. */
+  private readonly airports = toSignal(inject(IntAirportResourceService).allAirports());
+
   protected readonly title = this.application.title;
   protected readonly isChange = this.application.type === FlightOperateType.TicketChange;
   protected readonly changeRequirement = signal('');
@@ -107,7 +112,8 @@ export class IntFlightSelectSegmentPage {
   }
 
   protected async openCalendar(segment: IntFlightOrderSegment): Promise<void> {
-    const changeDate = await this.days.pick(segment.changeDate, { today: phoneToday() });
+    const airport = this.airports()?.find(({ code }) => code === segment.departure.airportCode);
+    const changeDate = await this.days.pick(segment.changeDate, { today: todayAt(airport ?? {}) });
     if (changeDate) this.modify(segment, { changeDate });
   }
 
