@@ -54,7 +54,8 @@ export class IntHotelSearchFormComponent {
   /** What its long name adds, such as "加拿大": cities may share their names. */
   protected readonly region = computed(() => {
     const { cityNameCn = '', cityLongNameCn = '' } = this.city() ?? {};
-    return cityLongNameCn.replace(cityNameCn, '').replace(/^[\s,，]+/, '');
+    const rest = cityLongNameCn.replace(cityNameCn, '').replace(/^[\s,，]+/, '');
+    return rest === cityNameCn ? '' : rest;
   });
   protected readonly nationality = signal('CN');
   protected readonly today = injectToday(phoneToday);
