@@ -22,6 +22,6 @@ export function awaitedAuthorization(travellers: readonly (Authorization | undef
   return waitingFor([...new Set(waiting.flatMap(authorizersOf))].join('，'), '授权') || '待授权';
 }
 
-/** Orders abroad tell no more than this of what they wait for. */
+/** For an order that waits for the application behind it. */
 export const awaitedApproval = (travellers: readonly { approvalStatus?: string }[]): string =>
   travellers.some(({ approvalStatus }) => approvalStatus === 'WaitApproval') ? '出差申请待审批' : '';

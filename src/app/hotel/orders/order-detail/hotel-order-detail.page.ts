@@ -4,7 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { awaitedAuthorization } from '@app/approval/waiting-for';
+import { awaitedApproval, awaitedAuthorization } from '@app/approval/waiting-for';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
@@ -74,15 +74,23 @@ export class HotelOrderDetailPage {
   protected readonly panel = signal<'fees' | 'room' | undefined>(undefined);
   protected readonly telList = computed(() => this.order()?.hotel?.contactTel?.split('/') ?? []);
   protected readonly overrunInfo = computed(() => overrunLinesOf(this.order()!));
-  /** Whose word the order waits for. */
-  protected readonly awaited = computed(() =>
+  private readonly authorization = computed(() =>
     awaitedAuthorization((this.order()?.guests ?? []).map(({ overrun }) => overrun)),
   );
+  private readonly isUnpaid = computed(() => {
+    const { status, paymentStatus } = this.order()!;
+    return status === 'Submitted' && paymentStatus === 'UnPaid';
+  });
+  private readonly isHeldUp = computed(() => this.isUnpaid() && !this.visit.flags()?.canBePaid);
   /** What an unpaid order waits for; the dictionary names all other states. */
   protected readonly unpaidText = computed(() => {
-    const { status, paymentStatus } = this.order()!;
-    if (status !== 'Submitted' || paymentStatus !== 'UnPaid') return '';
-    return this.awaited() && !this.visit.flags()?.canBePaid ? '待授权' : '待付款';
+    if (!this.isUnpaid()) return '';
+    return this.isHeldUp() && this.authorization() ? '待授权' : '待付款';
+  });
+  /** Whose word the order waits for. */
+  protected readonly awaited = computed(() => {
+    const approvals = (this.order()?.guests ?? []).map(({ approvalInfo }) => approvalInfo ?? {});
+    return this.authorization() || (this.isHeldUp() ? awaitedApproval(approvals) : '');
   });
   protected readonly isShowFooter = computed(() => Object.values(this.visit.flags() ?? {}).some(Boolean));
   protected readonly stay = computed(() => {

@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { awaitedAuthorization } from '@app/approval/waiting-for';
+import { awaitedApproval, awaitedAuthorization } from '@app/approval/waiting-for';
 import { OrderVisit } from '@app/booking/order-visit';
 import { DefaultTrainRule, FlightOrderActionText, OrderFlag, TrainDataKeys } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -48,14 +48,17 @@ export class TrainOrderDetailService {
     const order = this.order();
     return order ? standstillOf(order, this.ruleInfo(), this.time.minutesToDeparture()) : '';
   });
-  /** Whose word the order waits for. */
-  readonly awaited = computed(() =>
+  private readonly authorization = computed(() =>
     awaitedAuthorization((this.order()?.passengers ?? []).map(({ overrunInfo }) => overrunInfo)),
   );
-  /** Seats are held, but nobody can pay for them yet. */
-  readonly isHeldUp = computed(
-    () => this.order()?.status === 'Occupied' && !!this.awaited() && !this.flags()?.canBePaid,
-  );
+  /** Seats are held, but nobody can pay for them now. */
+  private readonly isHeldUp = computed(() => this.order()?.status === 'Occupied' && !this.flags()?.canBePaid);
+  readonly isWaitingForAuthorization = computed(() => this.isHeldUp() && !!this.authorization());
+  /** Whose word the order waits for. */
+  readonly awaited = computed(() => {
+    const approvals = (this.order()?.passengers ?? []).map(({ approvalInfo }) => approvalInfo ?? {});
+    return this.authorization() || (this.isHeldUp() ? awaitedApproval(approvals) : '');
+  });
 
   constructor() {
     this.rules.getRule();
