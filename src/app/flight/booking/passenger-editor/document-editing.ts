@@ -11,6 +11,7 @@ import {
   fillDocument,
   newDocumentForm,
   readNumber,
+  takeDate,
 } from './document-form';
 
 /** The document of somebody who is edited, and the language in which it names them. Needs `inject`. */
@@ -48,7 +49,10 @@ export class DocumentEditing {
       const isChinese = this.languageOfDocument();
       if (isChinese !== this.isCNMode()) this.rename(isChinese);
     });
-    docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => readNumber(form, person));
+    docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => {
+      takeDate(form, rules);
+      readNumber(form, person);
+    });
   }
 
   /** The document takes names in either language. */

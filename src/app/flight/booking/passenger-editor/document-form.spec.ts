@@ -8,6 +8,7 @@ import {
   fillDocument,
   newDocumentForm,
   readNumber,
+  takeDate,
   withTypedDocument,
 } from './document-form';
 
@@ -94,6 +95,19 @@ it('asks for another date when the document has run out', () => {
   const { form } = formFor(person, [expired]);
   expect(wrongFields(form)).toBe('docExpiredDate');
   expect(documentOf(form, person).nationality).toBe('GB');
+});
+
+it('takes the date of another passport on file with its number', () => {
+  const docs = [passport, { docType: 'Passport', docNo: 'E2', expiredDate: '2033-01-01' }];
+  const { form } = formFor({ docType: 'Passport', docNo: 'E12345678', docExpiredDate: '2031-05-06' }, docs);
+  for (const [docNo, docExpiredDate] of [
+    ['E', '2031-05-06'],
+    ['E2', '2033-01-01'],
+  ]) {
+    form.patchValue({ docNo });
+    takeDate(form, { docs, canCorrect: true });
+    expect(form.getRawValue()).toMatchObject({ docNo, docExpiredDate });
+  }
 });
 
 it('says that somebody is too young only where the birthday shows', () => {

@@ -74,6 +74,13 @@ export function readNumber(form: DocumentForm, known: EditedPerson): void {
   if (DocRules.isIdCardType(docType) || !known.birthday) form.patchValue(factsOfNumber(docType, docNo));
 }
 
+/** Of several documents of a kind, the number that was typed tells which one is meant: its date comes along. */
+export function takeDate(form: DocumentForm, { docs }: DocumentRules): void {
+  const { docType, docNo } = form.getRawValue();
+  const stored = docs.find(doc => doc.docType === docType && doc.docNo === docNo);
+  if (stored?.expiredDate) form.patchValue({ docExpiredDate: DateUtils.getYearMmDd(stored.expiredDate) });
+}
+
 export function fillDocument(form: DocumentForm, person: EditedPerson, rules: DocumentRules): void {
   const { birthday, gender, mobile, docNo } = person;
   const docType = person.docType || DocType.idCard;
