@@ -35,9 +35,13 @@ const agreedOnceKey = 'privacy_auto_popover_tag';
       display: flex;
       align-items: center;
       justify-content: center;
+      background: transparent;
       color: var(--mvr-text-2);
       font-size: 12px;
       white-space: nowrap;
+    }
+    :host(:first-child) {
+      box-shadow: none;
     }
     .mvr-tap {
       display: flex;

@@ -22,7 +22,7 @@ export function registrationNoErrors(
 }
 
 /** The taxpayer number that an invoice names. People have none: theirs may be left from a title that was a company's. */
-export const taxNumberOf = (type: InvoiceTitleType, registrationNo?: string | null): string =>
+export const taxNumberOf = (type?: InvoiceTitleType, registrationNo?: string | null): string =>
   type === InvoiceTitleType.Personal ? '' : (registrationNo ?? '');
 
 /** Words for the refusals of the gateway that are told by their code alone. */

@@ -61,7 +61,7 @@ export class OrderInvoiceInfoComponent {
   });
   protected readonly rows = computed(() => {
     const { title, titleType, registrationNo, email, memo } = this.shown() ?? {};
-    const taxNumber = titleType && taxNumberOf(titleType, registrationNo);
+    const taxNumber = taxNumberOf(titleType, registrationNo);
     const number = taxNumber ? [['税号', taxNumber] as const] : [];
     return [
       ['发票抬头', title] as const,
