@@ -69,6 +69,11 @@ function setUpFramework(config: { animated: boolean }): void {
   }
 }
 
+/** The next pages' code isn't fetched ahead: a test leaves before it would help, and pays for it all the same. */
+function saveData(): void {
+  Object.defineProperty(navigator, 'connection', { value: { saveData: true } });
+}
+
 /** Errors in the console, and uncaught ones. A test fails by any that it has not announced. */
 export class Troubles {
   private readonly found: string[] = [];
@@ -107,6 +112,8 @@ export const test = base.extend<Fixtures>({
     async ({ page, context, baseURL, animated }, use, info) => {
       await page.addInitScript(tapAtLeisure);
       await page.addInitScript(setUpFramework, { animated });
+      // With animations, tests see all that a user sees.
+      if (!animated) await page.addInitScript(saveData);
       await context.addCookies([
         { name: 'gateway-world', value: info.testId + '-' + info.retry, url: baseURL! },
       ]);
