@@ -85,11 +85,13 @@ export class StorageService {
 
   async saveUser(user: LoginUser, isTest = false): Promise<void> {
     if (isTest) return this.store.set(StorageKeys.testLoginUser, user);
-    const session = this.getAccountLoginCache();
+    const [session, before] = [this.getAccountLoginCache(), this.getUser()];
     const saved = this.store.set(StorageKeys.loginUser, user);
     const { hasSwitched } = this;
     this.hasSwitched = false;
-    this.lastPicksCheck = this.lastPicksCheck.then(() => this.keepPicksFor(user.id, hasSwitched));
+    this.lastPicksCheck = this.lastPicksCheck.then(async () =>
+      this.keepPicksFor(user.id, hasSwitched, (await before)?.id),
+    );
     await this.store.set(StorageKeys.loginUserToken, digest((await session)?.employeeToken));
     return saved;
   }
@@ -214,11 +216,14 @@ export class StorageService {
   }
 
   /** Logins end daily: what was picked stays until somebody else signs in. */
-  private async keepPicksFor(id: string, isSamePerson: boolean): Promise<void> {
-    const ids = (await this.store.get<string[]>(StorageKeys.recentPicksOf)) ?? [];
-    if (ids.includes(id)) return;
-    if (!isSamePerson) await this.removeRecentPicks();
-    await this.store.set(StorageKeys.recentPicksOf, isSamePerson ? [...ids, id] : [id]);
+  private async keepPicksFor(id: string, isSamePerson: boolean, idBefore = id): Promise<void> {
+    const known = await this.store.get<string[]>(StorageKeys.recentPicksOf);
+    // Versions that kept no such list had removed them with every login.
+    const ids = known ?? [idBefore];
+    if (known?.includes(id)) return;
+    const areMine = isSamePerson || ids.includes(id);
+    if (!areMine) await this.removeRecentPicks();
+    await this.store.set(StorageKeys.recentPicksOf, areMine ? [...new Set([...ids, id])] : [id]);
   }
 
   /** The names of these entries hold the token that opened the session. */
