@@ -10,6 +10,9 @@ it('nobody is identified or reported before the privacy policy is accepted, nor 
   // The part that really sends stays away.
   vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
   const sent: ReportEvent[] = [];
+  // Other tests may have left reports behind.
+  setConsent(false);
+  errorReport.init({ release: 'v1', dsn: '', tracesSampleRate: 0 });
   errorReport.init({ release: 'v1', dsn: 'https://key@reports.example/4', tracesSampleRate: 0 });
   errorReport.startSending((_dsn, events) => sent.push(...events));
   const texts = () => sent.map(({ text }) => text);
