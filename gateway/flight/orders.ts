@@ -177,7 +177,7 @@ function detailOf(world: World, order: FlightOrder): FlightOrderDetail {
 }
 
 /** A ticket that one of the travellers still holds for the same way. */
-function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): UnusedFlightOrder | null {
+function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<UnusedFlightOrder> {
   const { departureCityCode, arrivalCityCode, passengers } = call.body;
   const asked = new Set(passengers.map(({ docNo }) => docNo));
   for (const order of flightOrdersOf(call)) {
@@ -200,7 +200,8 @@ function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): UnusedFlightO
       };
     }
   }
-  return null;
+  // An empty record, as some gateways write it: the app has to know it from a ticket.
+  return {};
 }
 
 /** Flights of the same day to take in place of one whose fare was lost: the cheapest cabins first. */
