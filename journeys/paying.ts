@@ -24,14 +24,19 @@ export async function insist(
   }).toPass({ timeout: 60_000 });
 }
 
-/** What the browser of WeChat offers; the user pays or gives up at once. */
-export const pretendWechat = (page: Page, isPaid: boolean) =>
+/** What the browser of WeChat offers; the user pays or gives up at once, or comes back by the app switcher. */
+export const pretendWechat = (page: Page, isPaid: boolean | 'silent') =>
   page.addInitScript(paid => {
     const invoke = async (
       _call: string,
       { package: prepay }: { package: string },
       done: (answer: object) => void,
     ) => {
+      // WeChat never answers then: all that the page hears of is that it is seen again.
+      if (paid === 'silent') {
+        setTimeout(() => document.dispatchEvent(new Event('visibilitychange')));
+        return;
+      }
       const body = JSON.stringify({ prepayId: prepay.replace('prepay_id=', ''), isPaid: true });
       if (paid) await fetch('/__gateway/wechat', { method: 'POST', body });
       done({ err_msg: `get_brand_wcpay_request:${paid ? 'ok' : 'cancel'}` });

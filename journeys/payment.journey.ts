@@ -198,6 +198,16 @@ test('who gives up in WeChat may pay with a new card', async ({ page, gateway })
   expect(await gateway.calls('smsPay')).toHaveLength(1);
 });
 
+test('who leaves WeChat by the app switcher is told of no payment', async ({ page, gateway }) => {
+  await pretendWechat(page, 'silent');
+  const orderId = await book(gateway, civil[0]);
+  await openPayment(page, civil, orderId);
+  await payButton(page).click();
+  await sheet(page).getByRole('button', { name: '立即支付' }).click();
+  await expect(outcome(page)).toContainText('确认结果中');
+  await expect(front(page)).not.toContainText(/支付成功|已支付/);
+});
+
 for (const lost of [
   'prepayValidate',
   'queryPrepayValidateResult',
