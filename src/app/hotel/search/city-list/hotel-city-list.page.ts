@@ -20,8 +20,6 @@ import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-sear
 import { HotelSearchService } from '../hotel-search.service';
 import { searchCities, similarCities, withRecentCity } from './city-search';
 
-/** Belongs to the device, whoever uses it. */
-
 const asOptions = (cities: readonly HotelCityRecord[] = []): CityIndexItem<HotelCityRecord>[] =>
   cities.map(city => ({
     key: city.code ?? '',

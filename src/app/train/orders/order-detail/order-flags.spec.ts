@@ -25,11 +25,18 @@ it.each([
 });
 
 const late = '距发车不足30分钟，请到车站窗口或12306办理';
+const returned = { reasonForCannotReturn: '该车票已退改，或正在处理中' };
 const onPaper = { reasonForCannotReturn: '已换取纸质车票' };
 it.each<[string, Partial<TrainOrder>, object, number, string]>([
   ['can be given back', { paymentStatus: 'Paid' }, issued, 30, ''],
   ['leaves soon', { paymentStatus: 'Paid' }, issued, 29, late],
-  ['leaves soon, with one ticket less', { paymentStatus: 'PartialRefund' }, issued, 1, late],
+  [
+    'leaves soon, with one ticket less',
+    { paymentStatus: 'PartialRefund', passengers: [{ passengerName: '乙', operation: returned }] },
+    issued,
+    1,
+    late,
+  ],
   ['was collected', { paymentStatus: 'PreBilled', ticketNo: 'E1' }, onPaper, 3000, '已换取纸质车票'],
   ['is not issued yet', { paymentStatus: 'Paid' }, onPaper, 3000, ''],
   ['has left', { paymentStatus: 'Paid', ticketNo: 'E1' }, onPaper, -1, ''],
@@ -38,6 +45,7 @@ it.each<[string, Partial<TrainOrder>, object, number, string]>([
   ['waits for its payment too late', { paymentStatus: 'UnPaid' }, { ...unpaid, ...onPaper }, 29, late],
   ['was cancelled', { paymentStatus: 'UnPaid' }, onPaper, 29, ''],
 ])('a train that %s', (_, more, operation, minutes, text) => {
-  const order = { ...more, passengers: [{ passengerName: '甲', operation }] } as TrainOrder;
+  const passengers = [...(more.passengers ?? []), { passengerName: '甲', operation }];
+  const order = { ...more, passengers } as TrainOrder;
   expect(standstillOf(order, DefaultTrainRule, minutes)).toBe(text);
 });

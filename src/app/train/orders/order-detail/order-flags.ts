@@ -44,6 +44,7 @@ export function standstillOf(order: TrainOrder, rules: Rules, minutesToDeparture
   const late = lateBy(rules.refundRule.deadline);
   // Until a ticket is issued, the status of the order says all.
   if (!isBought(order) || !(late || order.ticketNo)) return '';
-  if (!late && operations.some(operation => operation?.canBeReturned)) return '';
+  // The reasons of tickets that have gone back already are none for the others.
+  if (operations.some(operation => operation?.canBeReturned)) return late;
   return operations.find(operation => operation?.reasonForCannotReturn)?.reasonForCannotReturn || late;
 }
