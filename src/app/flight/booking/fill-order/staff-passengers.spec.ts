@@ -100,6 +100,14 @@ it('keeps the application of the booking that this one replaces, whatever a late
   expect(passengers.selectedPassengers()).toMatchObject([{ approvalNo: 'OA-0', approvalId: 'OA-0' }]);
 });
 
+it('gives nobody who comes without an application that of a namesake', () => {
+  const { passengers } = setup();
+  const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
+  passengers.setup({ ...visit, replaced });
+  passengers.addPassenger([ann]);
+  expect(passengers.selectedPassengers()[0].approvalNo).toBeFalsy();
+});
+
 it.each([
   ['corporate', 'names the user', OpenPassengers, [child, ann], ['安']],
   ['corporate', 'names others', OpenPassengers, [child], []],

@@ -34,6 +34,8 @@ function markRefused(
 
 /** A new login may have brought another application since, and the one of the lost booking still counts. */
 function withLostApplication(passenger: StaffPassenger, lost: LostBooking | undefined): StaffPassenger {
+  // Who comes without one is a namesake, or chooses it anew.
+  if (!passenger.approvalNo) return passenger;
   const approvalNo = lost?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,
   )?.approvalNo;
