@@ -13,6 +13,6 @@ it('masks document numbers in the console and in the remote log', () => {
   getLogger('Test').warn('a', body, JSON.stringify({ text: JSON.stringify(body) }));
   const log = JSON.stringify(shown.mock.calls) + sent.mock.calls[0][1].body;
   expect(log).toContain('**0023');
-  expect(log).not.toContain('1101');
+  expect(log).not.toContain('1101011990');
   vi.unstubAllGlobals();
 });

@@ -11,7 +11,7 @@ it('a page that opens has the focus on its title, and the way back leads to wher
       </ion-router-outlet>
       <button id="tab">首页</button>
     </ion-router-outlet>
-    <ion-modal><button id="answer">知道了</button></ion-modal>`;
+    <aside><button id="answer">知道了</button></aside>`;
   const find = (selector: string) => document.querySelector<HTMLElement>(selector)!;
   const [list, order] = ['#list', '#order'].map(find);
   const go = (from: Element, to: Element, meanwhile?: string) => {

@@ -1,5 +1,5 @@
 import { asText } from '../logging/logger';
-import { consentGiven, hasConsent } from '../session/consent';
+import { consent$, hasConsent } from '../session/consent';
 import { scrub } from './scrubber';
 
 export interface ReportOptions {
@@ -93,8 +93,7 @@ class ErrorReport {
 
   startSending(send: Send): void {
     this.send = send;
-    this.flush();
-    void consentGiven.then(() => this.flush());
+    consent$.subscribe(() => this.flush());
   }
 
   private add(kind: ReportEvent['kind'], text: string, more: Partial<ReportEvent>): void {

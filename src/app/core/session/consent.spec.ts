@@ -23,7 +23,7 @@ it('nobody is identified or reported before the privacy policy is accepted, nor 
 
   setConsent(true);
   expect(await device.get()).toMatchObject({ uuid: expect.stringMatching(/./) });
-  await vi.waitFor(() => expect(texts()).toEqual(['at the sign-in']));
+  expect(texts()).toEqual(['at the sign-in']);
 
   setConsent(false);
   errorReport.captureMessage('refused');

@@ -1,6 +1,7 @@
 import { BehaviorSubject, filter, firstValueFrom } from 'rxjs';
 
 const given = new BehaviorSubject(false);
+export const consent$ = given.asObservable();
 
 /**
  * Whether the user has accepted the privacy policy. Before that nobody is counted, no phone identified and no error
