@@ -83,8 +83,11 @@ it.each<[string, Partial<TravelEmployee>, PassengerTerms['policy'], unknown[]]>(
 it('a traveller with a passport has to pass the editor, whatever the organisation wants', () => {
   const traveller: FrequentTraveller = { ...employee, ...foreigner, docs: [passport] };
   const policy = { projectRequired: true };
-  const passenger = passengerOfTraveller(traveller, { ...terms, policy });
-  expect(passenger.errorMsg).toBe('LIN/YUAN: 证件信息');
+  for (const issueCountry of ['GB', 'CN']) {
+    const docs = [{ ...passport, issueCountry }];
+    const passenger = passengerOfTraveller({ ...traveller, docs }, { ...terms, policy });
+    expect(passenger.errorMsg).toBe('LIN/YUAN: 证件信息');
+  }
   const child = { ...traveller, docs: [], birthday: '2012-01-11' };
   expect(passengerOfTraveller(child, terms).passengerType).toBe('Teenager');
 });

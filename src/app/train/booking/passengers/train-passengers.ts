@@ -177,8 +177,12 @@ export function passengerOfTraveller(
       employeeDocs,
       wasEmployee: false,
       ...factsOf(doc),
-      // Nobody but the user can add to these names, so there is no more to say.
-      passengerName: namesOf(traveller, doc, {}).passengerName,
+      // Nobody but the user can add to these names, so there is no more to say. A passport is taken by those alone who
+      // have no Chinese name, from wherever they are.
+      passengerName:
+        doc?.docType === DocType.passport
+          ? nameOf(traveller, false)
+          : namesOf(traveller, doc, {}).passengerName,
     },
     terms,
   );
