@@ -1,12 +1,12 @@
 import { Component, computed, input } from '@angular/core';
 import type { ClusteredTravelPolicy } from '@app/policy/records';
 import { FlightStandardComponent } from '@app/policy/policy-rules/flight-standard.component';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** The organisation's standards for domestic flights and hotels. */
 @Component({
   selector: 'app-travel-standards',
-  imports: [FlightStandardComponent, YuanPipe],
+  imports: [FlightStandardComponent, PlainYuanPipe],
   templateUrl: './travel-standards.component.html',
   styleUrl: '../../policy/policy-rules/standards.scss',
 })

@@ -20,6 +20,9 @@ export function yuanText(amount: number | string | null | undefined, hasCents = 
   return `${yuan < 0 ? '-' : ''}￥${Math.abs(yuan).toFixed(hasCents || centsOf(yuan) % 100 ? 2 : 0)}`;
 }
 
+/** "1360" or "74.50", where the sign stands beside it in another size, or a word in its place. */
+export const plainYuan = (amount: number | string | null | undefined): string =>
+  yuanText(amount).replace('￥', '');
+
 /** "450元" or "74.50元", for sentences; only the unit without an amount. */
-export const inYuan = (amount: number | string | null | undefined): string =>
-  `${yuanText(amount).slice(1)}元`;
+export const inYuan = (amount: number | string | null | undefined): string => `${plainYuan(amount)}元`;

@@ -6,7 +6,7 @@ import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service'
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe, YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { CountDownTextComponent } from '@app/shared/ui/count-down-text/count-down-text.component';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -21,6 +21,7 @@ import { OperationSuccessService } from './operation-success.service';
     CustomBackButtonComponent,
     IonContent,
     OutcomeCardComponent,
+    PlainYuanPipe,
     ThrottleClickDirective,
     TitleBarComponent,
     YuanPipe,
@@ -37,9 +38,7 @@ import { OperationSuccessService } from './operation-success.service';
         (order)="visit.goToOrderDetail()"
       >
         @if (savings(); as amount) {
-          <p aboveMessage class="savings">
-            协议价已优惠{{ (amount | yuan).slice(1) }}元，因私出行也可享受协议价哦
-          </p>
+          <p aboveMessage class="savings">协议价已优惠{{ amount | plainYuan }}元，因私出行也可享受协议价哦</p>
         }
         @if (visit.outcome().asksToPay) {
           <p>

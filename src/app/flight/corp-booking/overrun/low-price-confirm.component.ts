@@ -3,12 +3,12 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
 import type { LowPriceOffer } from './offers';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe, YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /** Offers the cheapest flight within the policy; closes with the answer. */
 @Component({
   selector: 'app-low-price-confirm',
-  imports: [FormatDatePipe, NoticeCardComponent, YuanPipe],
+  imports: [FormatDatePipe, NoticeCardComponent, PlainYuanPipe, YuanPipe],
   template: `
     <app-notice-card
       iconPath="assets/icon/flight/alert-icon.svg"
@@ -23,7 +23,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
         <p class="offer">
           {{ offer.flightNo }}，{{ offer.departureDateTime | formatDate: 'YYYY-MM-DD HH:mm' }} 起飞，{{
             offer.price | yuan
-          }}，与原航班票价差额{{ (offer.priceDiff | yuan).slice(1) }}元，
+          }}，与原航班票价差额{{ offer.priceDiff | plainYuan }}元，
         </p>
         <p>是否预订最低价航班</p>
       </div>

@@ -7,7 +7,7 @@ import { BunkSeatPipe } from '@app/shared/format/pipes/bunk-seat.pipe';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
 import { FlightPrizePointTagPipe } from '@app/shared/format/pipes/flight-prize-point-tag.pipe';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { BunkInfo } from '../../shared/flight-records';
 import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
 import { CabinLine } from './cabin-line';
@@ -21,8 +21,8 @@ import { CabinLine } from './cabin-line';
     DictValuePipe,
     DiscountPipe,
     FlightPrizePointTagPipe,
+    PlainYuanPipe,
     ThrottleClickDirective,
-    YuanPipe,
   ],
   templateUrl: './bunk-list-item.component.html',
   styleUrl: './bunk-list-item.component.scss',

@@ -7,7 +7,7 @@ import { BunkSeatPipe } from '@app/shared/format/pipes/bunk-seat.pipe';
 import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
 import { DurationPipe } from '@app/shared/format/pipes/duration.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import type { FlightInfo } from '../../shared/flight-records';
@@ -26,8 +26,8 @@ import { nearDepartureText } from '../near-departure';
     DiscountPipe,
     DurationPipe,
     FormatDatePipe,
+    PlainYuanPipe,
     PlaneTypePipe,
-    YuanPipe,
     ThrottleClickDirective,
   ],
   templateUrl: './flight-list-item.component.html',

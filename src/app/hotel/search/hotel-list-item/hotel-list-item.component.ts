@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import type { Hotel } from '../../records';
 import { HotelDisplayHelper } from '../hotel-display-helper';
@@ -12,7 +12,7 @@ import { HotelStarsComponent } from '../hotel-stars/hotel-stars.component';
  */
 @Component({
   selector: 'app-hotel-list-item',
-  imports: [HotelStarsComponent, OrvoImgComponent, ThrottleClickDirective, YuanPipe],
+  imports: [HotelStarsComponent, OrvoImgComponent, PlainYuanPipe, ThrottleClickDirective],
   templateUrl: './hotel-list-item.component.html',
   styleUrl: './hotel-list-item.component.scss',
 })

@@ -6,7 +6,7 @@ import { from } from 'rxjs';
 import { IntFlightDataKeys } from '@app/core/constants/storage-keys';
 import { StorageService } from '@app/core/session/storage.service';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { IntFlightInsuranceEntry } from '../../order-records';
@@ -14,7 +14,7 @@ import type { IntFlightInsuranceEntry } from '../../order-records';
 /** One insurance of an order, with everybody whom it covers. */
 @Component({
   selector: 'app-int-insurance-detail',
-  imports: [AsyncPipe, DictValuePipe, IonContent, OrderRowComponent, TitleBarComponent, YuanPipe],
+  imports: [AsyncPipe, DictValuePipe, IonContent, OrderRowComponent, PlainYuanPipe, TitleBarComponent],
   template: `
     <ion-header barTitle="保险详情" />
     <ion-content>
@@ -25,7 +25,7 @@ import type { IntFlightInsuranceEntry } from '../../order-records';
             status
           }}</span>
           <app-order-row label="保险信息">
-            {{ (insurance.unitPrice | yuan).slice(1) }}元{{
+            {{ insurance.unitPrice | plainYuan }}元{{
               insurance.insuranceTypeCode | dictValue: 'InsuranceType' | async
             }}
           </app-order-row>

@@ -16,7 +16,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
@@ -51,11 +51,11 @@ import { IntFlightOrderVisitService } from './int-flight-order-visit.service';
     OrderRowComponent,
     OrderTravellersComponent,
     PayDeadlineComponent,
+    PlainYuanPipe,
     PullRefreshComponent,
     ThrottleClickDirective,
     TitleBarComponent,
     TravelTypeTagComponent,
-    YuanPipe,
   ],
   templateUrl: './int-flight-order-detail.page.html',
   styleUrl: './int-flight-order-detail.page.scss',

@@ -8,7 +8,7 @@ import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
 import { BunkSeatPipe } from '@app/shared/format/pipes/bunk-seat.pipe';
 import { StayDurationPipe } from '@app/shared/format/pipes/stay-duration.pipe';
 import { TotalDurationPipe } from '@app/shared/format/pipes/total-duration.pipe';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe, YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { IntFlightOffer } from '../../search-records';
 import { isDirect } from './list-filters';
@@ -22,6 +22,7 @@ import { totalOf } from './list-order';
     AirlineImgPipe,
     AsyncPipe,
     BunkSeatPipe,
+    PlainYuanPipe,
     PlaneTypePipe,
     StayDurationPipe,
     ThrottleClickDirective,
@@ -56,8 +57,7 @@ import { totalOf } from './list-order';
         </span>
       </div>
       <span class="price"
-        ><small>￥</small
-        >{{ ((hasTax() ? total() : flight().price.adultPrice.ticketFee) | yuan).slice(1) }}</span
+        ><small>￥</small>{{ (hasTax() ? total() : flight().price.adultPrice.ticketFee) | plainYuan }}</span
       >
       <span class="cabin">{{ hasTax() ? '含税' : '税费' + (flight().price.adultPrice.taxFee | yuan) }}</span>
       <div class="plane">

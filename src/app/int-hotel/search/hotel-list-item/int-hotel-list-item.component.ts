@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import { DiamondComponent } from '../../shared/diamond/diamond.component';
 import type { IntHotelBrief } from '../../records';
@@ -7,7 +7,7 @@ import type { IntHotelBrief } from '../../records';
 /** A hotel abroad in a list, which opens it by a tap on the element; for the keyboard its name is a button. */
 @Component({
   selector: 'app-int-hotel-list-item',
-  imports: [DiamondComponent, OrvoImgComponent, YuanPipe],
+  imports: [DiamondComponent, OrvoImgComponent, PlainYuanPipe],
   template: `
     <app-orvo-img [imgUrl]="hotel().pictureUrl" />
     <div class="facts">
@@ -22,7 +22,7 @@ import type { IntHotelBrief } from '../../records';
       <div class="foot">
         @if (+hotel().minPrice!) {
           <span class="mvr-price"
-            ><small>￥</small>{{ (hotel().minPrice | yuan).slice(1) }}<small class="from">起</small></span
+            ><small>￥</small>{{ hotel().minPrice | plainYuan }}<small class="from">起</small></span
           >
         }
       </div>

@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { MealPipe } from '@app/shared/format/pipes/meal.pipe';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe, YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { IntHotelCancellationComponent } from '../../shared/cancellation-terms/cancellation-label.component';
 import type { IntHotelCancellationPolicy, IntHotelRatePlan } from '../../records';
 
@@ -17,6 +17,7 @@ import type { IntHotelCancellationPolicy, IntHotelRatePlan } from '../../records
     IntHotelCancellationComponent,
     IonButton,
     MealPipe,
+    PlainYuanPipe,
     ThrottleClickDirective,
     YuanPipe,
   ],
@@ -27,7 +28,7 @@ import type { IntHotelCancellationPolicy, IntHotelRatePlan } from '../../records
       <span class="now"><img src="assets/icon/hotel/flash.svg" alt="" />立即确认</span>
     </div>
     <div class="offer">
-      <span class="mvr-price"><small>￥</small>{{ (plan().averagePrice | yuan).slice(1) }}</span>
+      <span class="mvr-price"><small>￥</small>{{ plan().averagePrice | plainYuan }}</span>
       <ion-button size="small" (throttleClick)="place.emit(plan())">
         预订
         <span class="mvr-only-read-aloud">{{ plan() | meal | async }} {{ plan().averagePrice | yuan }}</span>

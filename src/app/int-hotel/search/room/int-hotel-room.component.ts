@@ -1,7 +1,7 @@
 import { Component, input, linkedSignal, output } from '@angular/core';
 import { HotelRoomImage } from '@app/hotel/hotel-constants';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import type { IntHotelCancellationPolicy, IntHotelRatePlan, IntHotelRoom } from '../../records';
 import { IntHotelRoomPlanComponent } from './int-hotel-room-plan.component';
@@ -9,7 +9,7 @@ import { IntHotelRoomPlanComponent } from './int-hotel-room-plan.component';
 /** A room type that unfolds to its offers; a single offer is in sight at once. */
 @Component({
   selector: 'app-int-hotel-room',
-  imports: [IntHotelRoomPlanComponent, OrvoImgComponent, ThrottleClickDirective, YuanPipe],
+  imports: [IntHotelRoomPlanComponent, OrvoImgComponent, PlainYuanPipe, ThrottleClickDirective],
   template: `
     <button
       type="button"
@@ -24,7 +24,7 @@ import { IntHotelRoomPlanComponent } from './int-hotel-room-plan.component';
         <span class="mvr-ellipsis">{{ room().roomName }}</span>
       </span>
       <span class="mvr-price"
-        ><small>￥</small>{{ (room().lowestPrice | yuan).slice(1) }}<small class="from">起</small></span
+        ><small>￥</small>{{ room().lowestPrice | plainYuan }}<small class="from">起</small></span
       >
       <i class="mvr-fold"></i>
     </button>

@@ -2,14 +2,14 @@ import { Component, input } from '@angular/core';
 import { TrainSaleFlag } from '@app/core/constants';
 import { CountAcrossDaysPipe } from '@app/shared/format/pipes/count-across-days.pipe';
 import { TimeSpanPipe } from '@app/shared/format/pipes/time-span.pipe';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { TrainInfo } from '../../search-records';
 import { RestSeatPipe, SaleTipPipe, SeatColorPipe } from '../train-tickets';
 
 /** One train of the list, always of one height. */
 @Component({
   selector: 'app-train-list-item',
-  imports: [CountAcrossDaysPipe, RestSeatPipe, SaleTipPipe, SeatColorPipe, TimeSpanPipe, YuanPipe],
+  imports: [CountAcrossDaysPipe, PlainYuanPipe, RestSeatPipe, SaleTipPipe, SeatColorPipe, TimeSpanPipe],
   template: `
     @if (train(); as train) {
       <span class="time">{{ train.fromTime }}</span>
@@ -26,7 +26,7 @@ import { RestSeatPipe, SaleTipPipe, SeatColorPipe } from '../train-tickets';
       </span>
       <span class="price">
         @if (train.canBuyNow) {
-          <small>￥</small>{{ (train.lowestPrice | yuan).slice(1) }}
+          <small>￥</small>{{ train.lowestPrice | plainYuan }}
         }
       </span>
       <span class="mvr-ellipsis">{{ train.fromStation }}</span>

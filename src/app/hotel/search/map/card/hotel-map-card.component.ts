@@ -1,11 +1,11 @@
 import { Component, input } from '@angular/core';
-import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
+import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 
 /** A hotel at the foot of a map; its stars and the like stand inside. */
 @Component({
   selector: 'app-hotel-map-card',
-  imports: [OrvoImgComponent, YuanPipe],
+  imports: [OrvoImgComponent, PlainYuanPipe],
   template: `
     <!-- A picture of its own for each hotel: after a broken one it would show no other. -->
     @for (url of [picture()]; track url) {
@@ -23,7 +23,7 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
       </p>
       @if (+minPrice()!) {
         <p class="price">
-          <span class="mvr-price"><small>￥</small>{{ (minPrice() | yuan).slice(1) }}</span> 起
+          <span class="mvr-price"><small>￥</small>{{ minPrice() | plainYuan }}</span> 起
         </p>
       }
     </div>
