@@ -184,7 +184,10 @@ export function documentFieldsOf(
 }
 
 /** The name in the language of the document; without one, whichever there is. */
-function ticketName(person: PersonName & { nationality?: string }, doc: TravellerDoc | undefined): string {
+export function ticketName(
+  person: PersonName & { nationality?: string },
+  doc: TravellerDoc | undefined,
+): string {
   if (doc) return ticketNameOf(person, isChineseNameDoc(doc.docType, person.nationality));
   return ticketNameOf(person, true) || ticketNameOf(person, false);
 }

@@ -1,18 +1,16 @@
 import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
-import { docOfKind } from '@app/shared/format/documents/travel-document';
+import { docOfNumber } from '@app/shared/format/documents/travel-document';
 import type { EditedPerson } from '../../booking/passenger-editor/document-form';
 
 type Names = Required<Pick<FrequentTraveller, 'surnameCn' | 'givenNameCn' | 'surnameEn' | 'givenNameEn'>>;
 
-/** Of several documents of a kind, the edited one is that which the form has shown. */
 function docsWith(
   docs: readonly TravellerDoc[],
   { docType = '', docNo, docExpiredDate }: EditedPerson,
   lastDay: string,
 ): TravellerDoc[] {
   const edited = { docType, docNo, expiredDate: docExpiredDate ?? '' };
-  const isSame = (doc: TravellerDoc) => doc.docType === docType && doc.docNo === docNo;
-  const before = docs.find(isSame) ?? docOfKind(docs, docType, lastDay);
+  const before = docOfNumber(docs, edited, lastDay);
   return before ? docs.map(doc => (doc === before ? { ...doc, ...edited } : doc)) : [...docs, edited];
 }
 

@@ -1,9 +1,7 @@
 import { DocType } from '@app/core/constants';
 import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
 import { homeFlightTerms } from '@app/shared/format/documents/home-flight-terms';
-import { docOfKind, travelDocument } from '@app/shared/format/documents/travel-document';
-import { isChineseNameDoc } from '@app/shared/format/documents/traveller-documents';
-import { ticketNameOf } from '@app/shared/format/names/passenger-names';
+import { docOfNumber, travelDocument } from '@app/shared/format/documents/travel-document';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import {
   type PassengerVisit,
@@ -11,6 +9,7 @@ import {
   gpSkPassengerDemands,
   missingItemsOf,
   passengerKindsOf,
+  ticketName,
 } from '../../booking/passenger-rules';
 
 /** A traveller on file, with the document of the last edit in this visit and its identity check. */
@@ -21,25 +20,21 @@ const passportFirst = [[DocType.passport], [DocType.idCard]];
 
 /** The one that the editor has handed over, as it is now on file, else the one to start with. */
 function documentOf(traveller: GpSkTraveller, lastDay: string): TravellerDoc | undefined {
-  const { docs, verifyResult: { docType, docNo } = {} } = traveller;
-  if (!docType) return travelDocument(docs, traveller, homeFlightTerms(lastDay, passportFirst));
-  return (
-    docs?.find(doc => doc.docType === docType && doc.docNo === docNo) ?? docOfKind(docs, docType, lastDay)
-  );
+  const { docs, verifyResult } = traveller;
+  return verifyResult?.docType
+    ? docOfNumber(docs, verifyResult, lastDay)
+    : travelDocument(docs, traveller, homeFlightTerms(lastDay, passportFirst));
 }
 
 /** A traveller as passenger, still to be checked. */
 export function gpSkPassengerOf(traveller: GpSkTraveller, lastDay: string): GpSkFlightPassenger {
-  const { verifyResult, nationality } = traveller;
   const doc = documentOf(traveller, lastDay);
   return {
     ...traveller,
     wasEmployee: false,
     ...documentFieldsOf(doc),
-    verifyStatus: verifyResult?.verifyStatus,
-    passengerName: doc
-      ? ticketNameOf(traveller, isChineseNameDoc(doc.docType, nationality))
-      : ticketNameOf(traveller, true) || ticketNameOf(traveller, false),
+    verifyStatus: traveller.verifyResult?.verifyStatus,
+    passengerName: ticketName(traveller, doc),
   };
 }
 

@@ -61,6 +61,14 @@ export const docOfKind = <D extends Doc>(
   day: string,
 ): D | undefined => travelDocument(docs, {}, { day, kinds: [[kind]] });
 
+/** The one with that number, else the one that an editor shows for its kind: the number may be new. */
+export const docOfNumber = <D extends Doc>(
+  docs: readonly D[] | null | undefined,
+  { docType = '', docNo }: Pick<Doc, 'docType' | 'docNo'>,
+  day: string,
+): D | undefined =>
+  docs?.find(doc => doc.docType === docType && doc.docNo === docNo) ?? docOfKind(docs, docType, day);
+
 /**
  * Whether the number on file stands. One that was typed into the booking can be typed again; who has renewed a document
  * that has run out types the number of the new one.
