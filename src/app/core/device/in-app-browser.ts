@@ -15,6 +15,7 @@ import {
   timer,
 } from 'rxjs';
 import { PopWindowService } from '../feedback/pop-window.service';
+import { PlatformService } from '../navigation/platform.service';
 import { pluginEvents } from './plugin-events';
 
 /** "_system": the phone's own browser or another app; "_blank": a window above the app; "_self": the app's window. */
@@ -54,6 +55,7 @@ const outOfReach: BrowserWindow = {
 @Injectable({ providedIn: 'root' })
 export class InAppBrowser {
   private readonly windows = inject(PopWindowService);
+  private readonly platform = inject(PlatformService);
 
   open(url: string, target: BrowserTarget = '_system', options: BrowserOptions = {}): BrowserWindow {
     const onPhone = Capacitor.isNativePlatform();
@@ -76,7 +78,7 @@ export class InAppBrowser {
    * it shows above the page.
    */
   openDocument(url: string, name: string, target?: BrowserTarget): void {
-    if (!navigator.userAgent.includes('MicroMessenger')) this.openPage(url, target);
+    if (!this.platform.isInWechat) this.openPage(url, target);
     else if (isWebPage(url)) void this.showAbove(url, name);
   }
 
