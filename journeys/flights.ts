@@ -42,8 +42,8 @@ export async function searchFlights(
     .click();
 }
 
-/** From the home to the cabins of a flight, by its place in the list. */
-export async function openCabins(page: Page, employee: string, place = 0): Promise<void> {
+/** From the home to the flights of the trip that the form offers. */
+export async function openFlights(page: Page, employee: string): Promise<void> {
   await openHome(page, employee);
   await front(page).getByRole('button', { name: '机票' }).click();
   await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText(/深圳|北京/);
@@ -51,6 +51,11 @@ export async function openCabins(page: Page, employee: string, place = 0): Promi
     .getByRole('button', { name: /^查 ?询$/ })
     .click();
   await understood(page);
+}
+
+/** From the home to the cabins of a flight, by its place in the list. */
+export async function openCabins(page: Page, employee: string, place = 0): Promise<void> {
+  await openFlights(page, employee);
   await front(page).locator('app-flight-list-item').nth(place).click();
   await isAt(page, /bunks$/);
 }
