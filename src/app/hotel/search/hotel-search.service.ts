@@ -3,11 +3,9 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ResolveEnd, Router } from '@angular/router';
 import { type Observable, Subject, distinctUntilChanged, filter } from 'rxjs';
 import { hotelSearchParamsKey } from '@app/core/constants';
-import { ToastService } from '@app/core/feedback/toast.service';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { StorageService } from '@app/core/session/storage.service';
 import { forgetWithUser, userReplay } from '@app/core/session/user-state';
-import { dayjs } from '@app/shared/format/dates/dayjs';
 import type { HotelCityRecord } from '@app/shared/resources/records';
 import type { HotelSearchProtocolType, HotelSortType, HotelTipWordType } from '../hotel-constants';
 import type {
@@ -20,6 +18,7 @@ import type {
   HotelSearchParams,
   HotelUserLocation,
 } from '../records';
+import { injectCurrentDays } from './current-days';
 import * as change from './search-params';
 
 /** A tap is answered first: to copy a hotel with all its rooms into the device's store takes several frames. */
@@ -41,7 +40,6 @@ interface TabSearch {
 @Injectable({ providedIn: 'root' })
 export class HotelSearchService {
   private readonly storage = inject(StorageService);
-  private readonly toast = inject(ToastService);
   private readonly sentParams = userReplay<HotelSearchParams | undefined>();
   private readonly sentContext = userReplay<HotelSearchContext>();
   private readonly sentCity = userReplay<HotelCityRecord | undefined>();
@@ -123,15 +121,7 @@ export class HotelSearchService {
   }
 
   /** Days that can still be had. Who has chosen others is told. */
-  currentDays(days: readonly string[]): [string, string] {
-    const current = change.currentStay(days);
-    if (days[0] < current[0]) {
-      const [checkIn, checkOut] = current.map(day => dayjs(day).format('M月D日'));
-      const message = `原入住日期已过，已改为${checkIn}入住、${checkOut}离店`;
-      void this.toast.show({ message, duration: 4000, showCancelButton: true });
-    }
-    return current;
-  }
+  readonly currentDays = injectCurrentDays();
 
   /** For a page that was left open over night and shows again. */
   refreshDays(): void {

@@ -1,6 +1,6 @@
 import { TravelType } from '@app/core/constants';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { chineseTimeOf, chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseTimeOf } from '@app/shared/format/dates/moment-of';
 import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import type { HotelTipWordType } from '../hotel-constants';
 import type {
@@ -46,16 +46,16 @@ export function cleaned(params: Params): Params {
 
 /**
  * The first night that can still be had: until six in the morning it is the one before, in which whoever looks for a
- * bed then wants to sleep.
+ * bed then wants to sleep. Abroad the phone's clock counts.
  */
-export const firstNight = (): string => chineseTimeOf(Date.now() - 6 * 3_600_000).slice(0, 10);
+export const firstNight = (timeOf = chineseTimeOf): string => timeOf(Date.now() - 6 * 3_600_000).slice(0, 10);
 
 /**
  * The chosen days as far as they can still be had, from today on when the first has passed. Today and tomorrow when
  * nothing is left; a trip of one day takes a night, too.
  */
-export function currentStay([checkIn, checkOut]: Stay): [string, string] {
-  const first = checkIn && checkIn >= firstNight() ? checkIn : chineseToday();
+export function currentStay([checkIn, checkOut]: Stay, timeOf = chineseTimeOf): [string, string] {
+  const first = checkIn && checkIn >= firstNight(timeOf) ? checkIn : timeOf(Date.now()).slice(0, 10);
   return [first, checkOut > first ? checkOut : dayjs(first).add(1, 'day').format('YYYY-MM-DD')];
 }
 

@@ -17,6 +17,7 @@ import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.compone
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
 import type { Hotel } from '../../records';
+import { onShownAgain } from '../current-days';
 import { HotelFilterTabsComponent } from '../filter-tabs/hotel-filter-tabs.component';
 import { HotelBrandFilterComponent } from '../filters/brand/hotel-brand-filter.component';
 import { HotelLocationFilterComponent } from '../filters/location/hotel-location-filter.component';
@@ -28,7 +29,6 @@ import { HotelGoTopComponent } from '../go-top/go-top.component';
 import { HotelListItemComponent } from '../hotel-list-item/hotel-list-item.component';
 import { HotelListLoadingComponent } from '../hotel-list-loading/hotel-list-loading.component';
 import { HotelSearchService } from '../hotel-search.service';
-import { onShownAgain } from '../on-shown-again';
 import { HotelListService } from './hotel-list.service';
 import { HotelQueryService } from './hotel-query.service';
 import { rowsInView } from './list-view';

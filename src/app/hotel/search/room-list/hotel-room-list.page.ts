@@ -23,12 +23,12 @@ import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/cus
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { failureOf } from '@app/shared/ui/error-status/failure';
 import { HotelMaxPictureCount } from '../../hotel-constants';
+import { onShownAgain } from '../current-days';
 import { HotelGoTopComponent } from '../go-top/go-top.component';
 import { HotelDetailComponent } from '../hotel-detail/hotel-detail.component';
 import { HotelDisplayHelper } from '../hotel-display-helper';
 import { HotelStarsComponent } from '../hotel-stars/hotel-stars.component';
 import { HotelAlbumHeadComponent } from '../photos/album-head/hotel-album-head.component';
-import { onShownAgain } from '../on-shown-again';
 import { HotelPhotoPreviewService } from '../photos/hotel-photo-preview.service';
 import { HotelRoomFilterBarComponent } from './filter-bar/hotel-room-filter-bar.component';
 import { HotelRoomListService } from './hotel-room-list.service';

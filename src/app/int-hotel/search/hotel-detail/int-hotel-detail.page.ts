@@ -11,10 +11,11 @@ import { intHotelMapInfoCacheKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { injectCurrentDays, onShownAgain } from '@app/hotel/search/current-days';
 import { HotelAlbumHeadComponent } from '@app/hotel/search/photos/album-head/hotel-album-head.component';
 import { HotelRoomLoadingComponent } from '@app/hotel/search/room-list/room-loading/hotel-room-loading.component';
 import { injectToday } from '@app/shared/format/dates/inject-today';
-import { phoneToday } from '@app/shared/format/dates/moment-of';
+import { phoneTimeOf, phoneToday } from '@app/shared/format/dates/moment-of';
 import { CopyToClipboardDirective } from '@app/shared/format/directives/copy-to-clipboard.directive';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import {
@@ -79,6 +80,7 @@ export class IntHotelDetailPage {
   private readonly http = inject(IntHotelSearchHttpService);
   private readonly search = inject(IntHotelSearchService);
   private readonly days = inject(IntStayDaysService);
+  private readonly currentDays = injectCurrentDays(phoneTimeOf);
   private readonly alert = inject(AlertService);
   private readonly preview = inject(PreviewService);
   private readonly storage = inject(StorageService);
@@ -140,6 +142,9 @@ export class IntHotelDetailPage {
       .onPriceExpired()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.query());
+    onShownAgain(night => {
+      if ((this.context()?.checkInDate ?? night) < night) this.query();
+    }, phoneTimeOf);
   }
 
   ionViewDidEnter(): void {
@@ -154,7 +159,10 @@ export class IntHotelDetailPage {
   }
 
   protected query(): void {
-    if (!this.context()) return;
+    const context = this.context();
+    if (!context) return;
+    const [checkInDate, checkOutDate] = this.currentDays([context.checkInDate, context.checkOutDate]);
+    this.context.set({ ...context, checkInDate, checkOutDate });
     this.policies.set(undefined);
     this.answer.set(undefined);
     this.questions.next();

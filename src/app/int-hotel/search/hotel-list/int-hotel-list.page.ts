@@ -7,11 +7,13 @@ import { type Observable, Subject, debounceTime, map } from 'rxjs';
 import { intHotelMapInfoCacheKey } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { injectCurrentDays, onShownAgain } from '@app/hotel/search/current-days';
 import { HotelFilterTabsComponent } from '@app/hotel/search/filter-tabs/hotel-filter-tabs.component';
 import { HotelGoTopComponent } from '@app/hotel/search/go-top/go-top.component';
 import { rowsInView } from '@app/hotel/search/hotel-list/list-view';
 import { RowWindow } from '@app/hotel/search/hotel-list/row-window';
 import { HotelListLoadingComponent } from '@app/hotel/search/hotel-list-loading/hotel-list-loading.component';
+import { phoneTimeOf } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
@@ -74,6 +76,7 @@ export class IntHotelListPage {
   private readonly http = inject(IntHotelSearchHttpService);
   private readonly search = inject(IntHotelSearchService);
   private readonly days = inject(IntStayDaysService);
+  private readonly currentDays = injectCurrentDays(phoneTimeOf);
   private readonly storage = inject(StorageService);
   private readonly router = inject(RouterService);
 
@@ -109,6 +112,10 @@ export class IntHotelListPage {
       .getRoomCountsHere()
       .pipe(takeUntilDestroyed())
       .subscribe(counts => this.takeRooms(counts));
+    onShownAgain(night => {
+      const days = this.pickedDays();
+      if (days[0] && days[0] < night) this.takeDays(this.currentDays(days));
+    }, phoneTimeOf);
     this.choices.pipe(debounceTime(pause), takeUntilDestroyed()).subscribe(() => this.searchAnew());
     afterNextRender(async () => this.rows.follow(await this.content().getScrollElement()));
   }
@@ -148,12 +155,8 @@ export class IntHotelListPage {
   }
 
   protected async pickDays(): Promise<void> {
-    const { checkInDate = '', checkOutDate = '' } = this.context() ?? {};
-    const days = await this.days.pick([checkInDate, checkOutDate]);
-    if (!days) return;
-    this.search.updateSearchDate(days);
-    this.choose({ checkInDate: days[0], checkOutDate: days[1] });
-    this.searchAnew();
+    const days = await this.days.pick(this.pickedDays());
+    if (days) this.takeDays(days);
   }
 
   protected openHotel(hotel: IntHotelBrief): void {
@@ -190,6 +193,17 @@ export class IntHotelListPage {
         return { rows: hotels, next: isLast ? undefined : pageNum + 1 };
       }),
     );
+  }
+
+  private pickedDays(): [string, string] {
+    const { checkInDate = '', checkOutDate = '' } = this.context() ?? {};
+    return [checkInDate, checkOutDate];
+  }
+
+  private takeDays([checkInDate, checkOutDate]: [string, string]): void {
+    this.search.updateSearchDate([checkInDate, checkOutDate]);
+    this.choose({ checkInDate, checkOutDate });
+    this.searchAnew();
   }
 
   private takeRooms(counts: IntHotelRoomData | undefined): void {

@@ -16,8 +16,9 @@ export const chineseTimeOf = (moment: number): string =>
 /** The day that it is in China. */
 export const chineseToday = (): string => chineseTimeOf(Date.now()).slice(0, 10);
 
+/** What the phone's own clock tells then, in the same form. */
+export const phoneTimeOf = (moment: number): string =>
+  chineseTimeOf(moment - (new Date(moment).getTimezoneOffset() + 480) * 60_000);
+
 /** The day that it is where the phone is. Nights at hotels abroad are counted from it. */
-export function phoneToday(): string {
-  const now = new Date();
-  return new Date(now.getTime() - now.getTimezoneOffset() * 60_000).toISOString().slice(0, 10);
-}
+export const phoneToday = (): string => phoneTimeOf(Date.now()).slice(0, 10);
