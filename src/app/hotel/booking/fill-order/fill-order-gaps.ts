@@ -8,8 +8,7 @@ export const hotelFillOrderGaps = (customFieldName = '', breach = '', roomsRefus
   new FormGaps(places, {
     rooms: [roomsRefused, 'rooms'],
     guests: ['请完善入住人信息', 'guests'],
-    reason: [breach, 'overrun'],
-    forbidden: [breach, 'overrun'],
+    overrun: [breach, 'overrun'],
     customField: [`请填写${customFieldName}`, 'customField'],
     contact: ['请完善联系人信息 ', 'contact'],
   });

@@ -11,7 +11,7 @@ import { HotelOrderHttpService } from '../../hotel-order-http.service';
 import type { HotelPlaceOrderRequest } from '../../order-records';
 import type { HotelCustomerListComponent } from '../guest-list/hotel-customer-list.component';
 import { guestsOf } from '../guest-slots';
-import { type HotelOverrunInfoComponent, reasonMissing } from '../overrun-info/hotel-overrun-info.component';
+import type { HotelOverrunInfoComponent } from '../overrun-info/hotel-overrun-info.component';
 import { placeOrderRequestOf, wishOf } from './booking-request';
 import { type HotelFillOrderPlace, hotelFillOrderGaps } from './fill-order-gaps';
 import { HotelBookingVisit } from './hotel-booking-visit.service';
@@ -77,8 +77,7 @@ export class HotelOrderingService {
     const missing = {
       rooms: !!roomsRefused(),
       guests: !roomsRefused() && !list.checkCustomers().complete,
-      reason: breach === reasonMissing,
-      forbidden: !!breach && breach !== reasonMissing,
+      overrun: !!breach,
       customField: customForm.invalid,
       contact: contactForm.invalid,
     };

@@ -13,8 +13,6 @@ import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
 import type { HotelBookingGuest, HotelEmployeeGuest, HotelPolicyInvalidInfo } from '../../order-records';
 import { GuestVerdicts } from './guest-verdicts';
 
-export const reasonMissing = '请选择超标原因';
-
 const remindTexts: Readonly<Partial<Record<OverrunControlType, string>>> = {
   WarningOnly: '超标无需授权',
   Forbidden: '超标禁止下单',
@@ -93,7 +91,7 @@ export class HotelOverrunInfoComponent {
     if (!this.isShowOverrunReason()) return undefined;
     // No reason helps against a ban.
     if (this.isOverrunForbiddenBooking()) return `${this.forbiddenNames()}超标禁止下单`;
-    return this.overPriceReasonText() ? undefined : reasonMissing;
+    return this.overPriceReasonText() ? undefined : '请选择超标原因';
   }
 
   /** Repeats the checks that have failed. */
