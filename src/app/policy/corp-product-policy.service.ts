@@ -80,7 +80,8 @@ export class CorpFlightPolicyService extends CorpProductPolicyService<FlightPoli
     return this.display.getDomesticFlightPolicy({ ...body });
   }
   overrunAsyncValidator(request: FlightCheckRequest): Observable<FlightTravellerPolicyCheck[]> {
-    return this.check.batchCheckDomesticFlightTraveller({ ...request });
+    // A list without entries may be missing altogether.
+    return this.check.batchCheckDomesticFlightTraveller({ ...request }).pipe(map(checks => checks ?? []));
   }
   getOverrunReasonPreDays(): Observable<OverrunReasonOptions | undefined> {
     return this.reason(setting => setting.flightOverrunPreDaysReason);

@@ -1,9 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER, Subject, defer, of, throwError } from 'rxjs';
+import { NEVER, Subject, defer, firstValueFrom, of, throwError } from 'rxjs';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
 import { CorpPolicyService } from './corp-policy.service';
+import { CorpFlightPolicyService } from './corp-product-policy.service';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
+import { PolicyExecuteCheckHttpService } from './policy-execute-check-http.service';
 import { mixPolicy, withInsuranceFlags } from './policy-implement';
 import type { ClusteredTravelPolicy, InsuranceMode } from './records';
 
@@ -157,4 +159,17 @@ describe('switches of the organisation', () => {
     late.next(first);
     expect(current()).toBeUndefined();
   });
+});
+
+it('flights are booked on business also when the gateway has nothing to say about them', async () => {
+  const batchCheckDomesticFlightTraveller = () => of(null);
+  TestBed.configureTestingModule({
+    providers: [{ provide: PolicyExecuteCheckHttpService, useValue: { batchCheckDomesticFlightTraveller } }],
+  });
+  const checks$ = TestBed.inject(CorpFlightPolicyService).overrunAsyncValidator({
+    passengers: [],
+    routes: [],
+    travelType: 'OnBusiness',
+  });
+  expect(await firstValueFrom(checks$)).toEqual([]);
 });

@@ -4,6 +4,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { isSameId } from '@app/core/navigation/same-id';
 import { PolicyExecuteCheckHttpService } from '@app/policy/policy-execute-check-http.service';
 import type { TrainCheckRequest, TrainTravellerPolicyCheck } from '@app/policy/records';
 import type { TrainBookingRequest } from '../../booking-records';
@@ -42,7 +43,7 @@ export class TrainOverrunCheckService {
     if (verdict === true) return request;
     if (!verdict) return undefined;
     const passengers = request.passengers.map(passenger => {
-      const reason = verdict.find(({ employeeId }) => employeeId === passenger.referenceId);
+      const reason = verdict.find(({ employeeId }) => isSameId(employeeId, passenger.referenceId));
       return reason ? { ...passenger, overrunReasonText: reason.overrunReasonText } : passenger;
     });
     return { ...request, passengers };

@@ -341,7 +341,8 @@ it('asks once more after the phone has slept', async () => {
 });
 
 it('the agents take over with the reasons that were given', async () => {
-  const reasons = [{ employeeId: '7', overrunReasonText: '陪同客户' }];
+  // The check may send ids back as numbers.
+  const reasons = [{ employeeId: 7, overrunReasonText: '陪同客户' }];
   const { tap, passes, place, overlays, policy } = setUp({
     policy: answers({ canBooking: true, checkResults: [{ overrun: true, passenger: { employeeId: '7' } }] }),
     seats: answers<object>({ bookingStatus: 'Fail', result: '无座' }, success),
