@@ -92,18 +92,24 @@ it('with an approval sheet, whoever books only for themselves flies on its numbe
   expect(passengers.selectedPassengers()).toMatchObject([{ id: '安', approvalNo: 'OA-1' }]);
 });
 
-it('keeps the application of the booking that this one replaces, whatever a later login has brought', async () => {
-  const { passengers } = setup();
-  const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
-  passengers.setup({ ...visit, useExternalParams: true, replaced });
-  await firstValueFrom(passengers.addFirst(ann.id));
-  expect(passengers.selectedPassengers()).toMatchObject([{ approvalNo: 'OA-0', approvalId: 'OA-0' }]);
-});
+it.each([
+  ['brings another one', true],
+  ['has nothing to do with it', false],
+])(
+  'keeps the application of the booking that this one replaces when the login %s',
+  async (_, useExternalParams) => {
+    const { passengers } = setup();
+    const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
+    passengers.setup({ ...visit, useExternalParams, replaced });
+    await firstValueFrom(passengers.addFirst(ann.id));
+    expect(passengers.selectedPassengers()).toMatchObject([{ approvalNo: 'OA-0', approvalId: 'OA-0' }]);
+  },
+);
 
 it('gives nobody who comes without an application that of a namesake', () => {
   const { passengers } = setup();
   const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
-  passengers.setup({ ...visit, replaced });
+  passengers.setup({ ...visit, config: { canBookingForOthers: true }, replaced });
   passengers.addPassenger([ann]);
   expect(passengers.selectedPassengers()[0].approvalNo).toBeFalsy();
 });

@@ -33,9 +33,13 @@ function markRefused(
 }
 
 /** A new login may have brought another application since, and the one of the lost booking still counts. */
-function withLostApplication(passenger: StaffPassenger, lost: LostBooking | undefined): StaffPassenger {
-  // Who comes without one is a namesake, or chooses it anew.
-  if (!passenger.approvalNo) return passenger;
+function withLostApplication(
+  passenger: StaffPassenger,
+  lost: LostBooking | undefined,
+  isForSelfAlone: boolean,
+): StaffPassenger {
+  // A colleague who comes without one may be a namesake, and chooses it anew.
+  if (!passenger.approvalNo && !isForSelfAlone) return passenger;
   const approvalNo = lost?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,
   )?.approvalNo;
@@ -55,7 +59,10 @@ export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger
   addPassenger(employees: readonly TravelEmployee[]): void {
     const { lastDay, replaced } = this.visit();
     const added = employees.map(employee => passengerOfEmployee(employee, lastDay));
-    this.selection.add(added.map(passenger => this.check(withLostApplication(passenger, replaced))));
+    const isForSelfAlone = this.isForSelfAlone();
+    this.selection.add(
+      added.map(passenger => this.check(withLostApplication(passenger, replaced, isForSelfAlone))),
+    );
   }
 
   addFrequnceTraveller(travellers: readonly FrequentTraveller[]): void {
