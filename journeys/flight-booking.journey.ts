@@ -136,9 +136,10 @@ test('the way back from the travellers needs no network', async ({ page, gateway
   await page.getByRole('button', { name: '知道了' }).click();
   await expect(front(page).locator('app-flight-passenger-info')).toHaveCount(2);
   await context.setOffline(false);
-  // The fare of the child is still unknown: the first tap asks for it again.
+  // The fare of the child is still unknown: the tap asks for it again, and then orders.
   await accept(page);
   await pay(page).click();
+  await isAt(page, /fill-order\/pay$/);
   await expect.poll(() => total(page)).toBeGreaterThan(0);
 });
 

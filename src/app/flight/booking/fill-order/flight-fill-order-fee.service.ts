@@ -48,7 +48,8 @@ export class FlightFillOrderFeeService {
   private readonly ownServiceFees = signal<readonly number[] | undefined>(undefined);
   private readonly reducedFares = signal<Partial<Record<ReducedKind, BunkPrice[]>>>({});
   private readonly refusedKinds = signal<readonly ReducedKind[]>([]);
-  private readonly requests = new Map<string, Subscription>();
+  private readonly asked = signal<readonly string[]>([]);
+  private requests = new Subscription();
 
   /** For one passenger, one for each trip. */
   readonly serviceFees = computed(() => this.ownServiceFees() ?? []);
@@ -65,6 +66,7 @@ export class FlightFillOrderFeeService {
     ...this.passengers.counts(),
   }));
   readonly details = computed(() => feeDetailsOf(this.fares(), this.serviceFees()));
+  readonly isLoading = computed(() => this.insurance.isLoading() || !!this.asked().length);
   readonly totalFee = computed(() =>
     this.insurance.isLoading() || !this.ownServiceFees() || isFareMissing(this.fares())
       ? undefined
@@ -83,7 +85,8 @@ export class FlightFillOrderFeeService {
   }
 
   cleanup(): void {
-    for (const request of this.requests.values()) request.unsubscribe();
+    this.requests.unsubscribe();
+    this.requests = new Subscription();
     this.trips.set([]);
     this.ownServiceFees.set(undefined);
     this.reducedFares.set({});
@@ -166,12 +169,11 @@ export class FlightFillOrderFeeService {
     use: (answer: T) => void,
     fail?: (failure: { error?: unknown }) => void,
   ): void {
-    if (this.requests.has(name)) return;
-    const request = new Subscription();
-    this.requests.set(name, request);
-    request.add(
+    if (this.asked().includes(name)) return;
+    this.asked.update(names => [...names, name]);
+    this.requests.add(
       question()
-        .pipe(finalize(() => this.requests.delete(name)))
+        .pipe(finalize(() => this.asked.update(names => names.filter(other => other !== name))))
         .subscribe({
           next: use,
           error: (error: { error?: unknown }) => {

@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { Subject, filter, of, tap } from 'rxjs';
+import { type Observable, Subject, filter, of, tap } from 'rxjs';
 import { getClientType } from '@app/core/config/environment';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { ToastService } from '@app/core/feedback/toast.service';
 import type { OrderInvoice } from '@app/invoice/records';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import type { DeliveryRecord } from '@app/people/records';
 import { allPass } from '@app/booking/all-pass';
+import { LateAnswersService } from '@app/booking/late-answers.service';
 import type { FlightBookingContact, FlightBookingRequest } from '../../shared/booking-records';
 import { bookingRoutesOf } from '../../shared/breaches';
 import { type FillOrderPlace, type Missing, fillOrderGaps } from './basic-check';
@@ -41,7 +41,7 @@ export class FlightOrderingService {
   private readonly placing = inject(FlightPlacingService);
   private readonly delivery = inject(DistributionService);
   private readonly alert = inject(AlertService);
-  private readonly toast = inject(ToastService);
+  private readonly late = inject(LateAnswersService);
   private readonly gaps = new Subject<FillOrderPlace>();
   /** Where the form has to be mended before it can become an order. */
   readonly gap$ = this.gaps.asObservable();
@@ -63,7 +63,7 @@ export class FlightOrderingService {
     const placement = { request, trips: this.order.flightRoutes() };
     const all$ = allPass(
       () => of(this.checkBasicInfoOk(request, form)),
-      () => of(this.isTotalKnown()),
+      () => this.knowsTotal(form),
       ...this.questions.questions(placement),
     ).pipe(
       tap(isClear => {
@@ -122,10 +122,13 @@ export class FlightOrderingService {
   }
 
   /** Nobody orders what has no price yet. */
-  private isTotalKnown(): boolean {
-    if (this.fees.totalFee() !== undefined) return true;
-    this.fees.askMissing();
-    void this.toast.showToast('正在查询价格，请稍候');
-    return false;
+  private knowsTotal(form: FilledForm): Observable<boolean> {
+    return this.late.wait({
+      isKnown: () => this.fees.totalFee() !== undefined,
+      isLoading: () => this.fees.isLoading(),
+      ask: () => this.fees.askMissing(),
+      // An insurance may come with the offer, and a child may have to stay behind.
+      order: () => this.prepareBookingRequest(form),
+    });
   }
 }

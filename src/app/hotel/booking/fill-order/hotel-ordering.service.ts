@@ -1,9 +1,8 @@
-import { Injectable, Injector, computed, inject } from '@angular/core';
-import { toObservable } from '@angular/core/rxjs-interop';
-import { type Observable, Subject, filter, map, of, take } from 'rxjs';
+import { Injectable, inject } from '@angular/core';
+import { type Observable, Subject, of } from 'rxjs';
 import { allPass } from '@app/booking/all-pass';
+import { LateAnswersService } from '@app/booking/late-answers.service';
 import { OrderPlacing } from '@app/booking/order-placing.service';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { AppError } from '@app/core/http/app-error';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
@@ -39,8 +38,7 @@ export class HotelOrderingService {
   private readonly paying = inject(HotelPayingService);
   private readonly http = inject(HotelOrderHttpService);
   private readonly toast = inject(ToastService);
-  private readonly loading = inject(LoadingService);
-  private readonly injector = inject(Injector);
+  private readonly late = inject(LateAnswersService);
   private readonly gaps = new Subject<HotelFillOrderPlace>();
   /** Where the form has to be mended before it can become an order. */
   readonly gap$ = this.gaps.asObservable();
@@ -90,19 +88,16 @@ export class HotelOrderingService {
     return !message;
   }
 
-  /** Waits for the price and the travel policy, and asks again for what has failed. Each failure is told where it comes. */
+  /** Waits for the price and the travel policy. */
   private hasPrice({ overrun }: GuestBlocks): Observable<boolean> {
-    const isKnown = () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true);
-    if (isKnown()) return of(true);
-    this.visit.askMissingPrice();
-    overrun?.checkAgain();
-    const isAsking = computed(() => this.price.isChecking() || !!overrun?.isChecking());
-    const answered$ = toObservable(isAsking, { injector: this.injector }).pipe(
-      filter(isStillAsking => !isStillAsking),
-      take(1),
-      map(isKnown),
-    );
-    return this.loading.cover('正在查询价格...', answered$, forReading);
+    return this.late.wait({
+      isKnown: () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true),
+      isLoading: () => this.price.isChecking() || !!overrun?.isChecking(),
+      ask: () => {
+        this.visit.askMissingPrice();
+        overrun?.checkAgain();
+      },
+    });
   }
 
   private request({ list, overrun }: GuestBlocks): HotelPlaceOrderRequest {

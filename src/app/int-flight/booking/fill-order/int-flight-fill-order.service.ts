@@ -1,25 +1,24 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import {
   type Observable,
   Subject,
   catchError,
   defer,
-  filter,
   firstValueFrom,
   forkJoin,
   map,
   of,
   shareReplay,
-  take,
   takeUntil,
   tap,
 } from 'rxjs';
+import { LateAnswersService } from '@app/booking/late-answers.service';
 import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
 import { injectIsHere } from '@app/core/navigation/watch-place';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { LoadingService } from '@app/core/feedback/loading.service';
+import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { type AppError, isRefusal } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -69,6 +68,7 @@ export class IntFlightFillOrderService {
   private readonly people = inject(CommonFlightPassengerService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
+  private readonly late = inject(LateAnswersService);
   private readonly alert = inject(AlertService);
   private readonly alertWindow = inject(AlertWindowService);
   private readonly isHere = injectIsHere();
@@ -107,7 +107,6 @@ export class IntFlightFillOrderService {
       .validatePriceBeforeInputing(this.pageData()!)
       .pipe(tap(answer => void this.takeAnswer(answer))),
   );
-  private readonly isPolicyPending$ = toObservable(this.people.isPolicyPending);
   /** What the gateway would charge now: nobody orders at a price that they haven't agreed to. */
   private toldPrice?: IntFlightPrice;
   private isPriceOpen = false;
@@ -126,18 +125,14 @@ export class IntFlightFillOrderService {
 
   /** The organisation's rules are known, or can't be had. */
   knowsPolicy(): Observable<boolean> {
-    if (!this.people.isPolicyPending()) return of(true);
-    const known$ = this.isPolicyPending$.pipe(
-      filter(isPending => !isPending),
-      take(1),
-      map(() => true),
-    );
-    return this.loading.cover('正在加载配置...', known$);
+    const isLoading = this.people.isPolicyPending;
+    return this.late.wait({ isKnown: () => !isLoading(), isLoading });
   }
 
   /** Nobody orders what has no price yet. */
   knowsPrice(): Observable<boolean> {
-    return this.loading.cover('正在查询价格...', forkJoin([this.askFee(), this.askPrice()])).pipe(
+    const prices$ = forkJoin([this.askFee(), this.askPrice()]);
+    return this.loading.cover('正在查询价格...', prices$, forReading).pipe(
       map(() => !this.isDearer()),
       catchError((error: unknown) => {
         // The HTTP chain has shown every other failure.

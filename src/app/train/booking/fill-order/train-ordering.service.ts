@@ -1,6 +1,7 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { type Observable, Subject, catchError, map, of } from 'rxjs';
 import { allPass } from '@app/booking/all-pass';
+import { LateAnswersService } from '@app/booking/late-answers.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -43,6 +44,7 @@ export class TrainOrderingService {
   private readonly travelType = inject(TrainTravelTypeService);
   private readonly agents = inject(TrainTurnManualService);
   private readonly loading = inject(LoadingService);
+  private readonly late = inject(LateAnswersService);
   private readonly toast = inject(ToastService);
 
   private readonly gaps = new Subject<FillOrderPlace>();
@@ -98,7 +100,10 @@ export class TrainOrderingService {
     const request = this.prepareRequest(context, form);
     this.placing.book(request, {
       wish: wishOf(context, request.passengers),
-      questions$: allPass(() => this.knowsTotal()),
+      questions$: allPass(
+        () => this.knowsInsurances(() => this.prepareRequest(context, form)),
+        () => this.knowsFee(),
+      ),
       left$: this.order.left$,
       waitTime: getWaitTime(context),
       wasGreenChannel: !!this.order.corpTrainPolicy()?.wasGreenChannel,
@@ -119,13 +124,15 @@ export class TrainOrderingService {
     return !messages.length;
   }
 
+  /** One may come with the offer. */
+  private knowsInsurances(order: () => TrainBookingRequest): Observable<boolean> {
+    const { isLoading } = this.insurances;
+    return this.late.wait({ isKnown: () => !isLoading(), isLoading, order });
+  }
+
   /** Nobody orders what has no price yet. */
-  private knowsTotal(): Observable<boolean> {
-    if (this.isTotalKnown()) return of(true);
-    if (this.insurances.isLoading()) {
-      void this.toast.showToast('正在查询价格，请稍候');
-      return of(false);
-    }
+  private knowsFee(): Observable<boolean> {
+    if (this.fees.serviceFee() !== undefined) return of(true);
     return this.loading.cover('正在查询价格...', this.fees.queryBookingServiceFee()).pipe(
       map(() => true),
       catchError((error: unknown) => {
