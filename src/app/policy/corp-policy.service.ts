@@ -82,6 +82,8 @@ export class CorpPolicyService {
 
   checkApprovalTabAvailable(): Observable<boolean> {
     return this.policy.pipe(
+      // One that got lost tells nothing: whoever decides keeps the way to their sheets.
+      filter(policy => policy !== unknown),
       skipWhile(policy => !policy),
       // The next identity has nothing to approve until its own policy says so.
       map(policy => !!policy && (hasApprovalMenu(policy) || hasAuthorization(policy))),

@@ -114,13 +114,16 @@ describe('switches of the organisation', () => {
     vi.useFakeTimers();
     const service = TestBed.inject(CorpPolicyService);
     const seen: boolean[] = [];
+    const hasTab: boolean[] = [];
+    service.checkApprovalTabAvailable().subscribe(answer => hasTab.push(answer));
     const lost = new AppError(type, ErrorCode.unknown, '');
-    const answers = [throwError(() => lost), of({ approvalPolicy: { approvalEnabled: true } })];
+    const approvalPolicy = { approvalEnabled: true, approvalPolicyType: 'UseSysApproval' };
+    const answers = [throwError(() => lost), of({ approvalPolicy })];
     getClusteredPolicy.mockReturnValue(defer(() => answers.shift()!));
     service.checkApprovalEnabled(['Flight']).subscribe(answer => seen.push(answer));
-    expect([seen, service.isLost()]).toEqual([[false], true]);
+    expect([seen, hasTab, service.isLost()]).toEqual([[false], [], true]);
     vi.advanceTimersByTime(5000);
-    expect([seen, service.isLost()]).toEqual([[false, true], false]);
+    expect([seen, hasTab, service.isLost()]).toEqual([[false, true], [true], false]);
     vi.useRealTimers();
   });
 
