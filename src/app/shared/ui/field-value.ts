@@ -61,12 +61,13 @@ export abstract class FieldValue implements ControlValueAccessor {
   }
 
   protected enter(event: Event, maxlength?: number): void {
-    const field = event.currentTarget as HTMLInputElement | HTMLIonInputElement;
-    const clean = this.cleanerOf(field);
-    this.change(clean ? cleanTyped(event, clean, maxlength) : String(field.value ?? ''));
+    const { type, autocomplete, value } = event.currentTarget as HTMLInputElement | HTMLIonInputElement;
+    const clean = this.cleanerFor(type, autocomplete);
+    this.change(clean ? cleanTyped(event, clean, maxlength) : String(value ?? ''));
   }
 
-  private cleanerOf({ autocomplete, type }: HTMLInputElement | HTMLIonInputElement) {
+  /** What is typed or pasted is cleaned before it is cut: such a field has no `maxlength` of its own. */
+  protected cleanerFor(type?: string, autocomplete?: string): ((text: string) => string) | undefined {
     if (autocomplete === 'one-time-code') return codeIn;
     const printed = this.printed();
     return type === 'tel' ? cleanPhone : printed && asPrinted[printed];

@@ -25,7 +25,7 @@ import { FieldKeyboard } from '../field-keyboard';
       [disabled]="isDisabledByForm()"
       [value]="current() ?? ''"
       [attr.aria-label]="label() || placeholder()"
-      [attr.maxlength]="isCleaned() ? null : maxlength()"
+      [attr.maxlength]="cleanerFor(type(), autocomplete()) ? null : maxlength()"
       [attr.autocapitalize]="printed() ? 'characters' : null"
       [attr.autocomplete]="autocomplete()"
       [attr.inputmode]="inputmode()"
@@ -83,10 +83,6 @@ export class OrvoInputComponent extends FieldValue {
   protected readonly canClear = computed(
     () =>
       (this.clearInput() || this.clearOnEdit()) && !this.isDisabledByForm() && (this.current() ?? '') !== '',
-  );
-  /** What is pasted there is cleaned before it is cut. */
-  protected readonly isCleaned = computed(
-    () => this.type() === 'tel' || this.autocomplete() === 'one-time-code' || !!this.printed(),
   );
   protected readonly keyboard = inject(FieldKeyboard);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
