@@ -11,7 +11,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 /** Set once the user has agreed in the agreement window. */
 const agreedOnceKey = 'privacy_auto_popover_tag';
 
-/** The consent to the agreements, without which nobody signs in or registers. */
+/** The consent to the agreements, without which nobody signs in or registers; at the foot of a page. */
 @Component({
   selector: 'app-consent-line',
   imports: [ThrottleClickDirective],
@@ -35,6 +35,7 @@ const agreedOnceKey = 'privacy_auto_popover_tag';
       display: flex;
       align-items: center;
       justify-content: center;
+      padding-bottom: calc(4px + var(--mvr-safe-bottom));
       background: transparent;
       color: var(--mvr-text-2);
       font-size: 12px;
