@@ -44,6 +44,7 @@ it.each<[string, Partial<TrainOrder>, object, number, string]>([
   ['waits for its payment', { paymentStatus: 'UnPaid' }, unpaid, 30, ''],
   ['waits for its payment too late', { paymentStatus: 'UnPaid' }, { ...unpaid, ...onPaper }, 29, late],
   ['was cancelled', { paymentStatus: 'UnPaid' }, onPaper, 29, ''],
+  ['was given back', { paymentStatus: 'Paid', orderFlag: 'Return' }, returned, 29, ''],
 ])('a train that %s', (_, more, operation, minutes, text) => {
   const passengers = [...(more.passengers ?? []), { passengerName: '甲', operation }];
   const order = { ...more, passengers } as TrainOrder;

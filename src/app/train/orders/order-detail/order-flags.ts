@@ -1,4 +1,4 @@
-import { PaymentStatus } from '@app/core/constants';
+import { OrderFlag, PaymentStatus } from '@app/core/constants';
 import { isSettled } from '@app/payment/pay-ending';
 import type { TrainOrder, TrainPassengerOperation } from '../../order-records';
 import type { TrainRuleInfo } from '../../search-records';
@@ -35,8 +35,8 @@ const isBought = (order: Pick<TrainOrder, 'paymentStatus'>): boolean =>
 
 /** Why the user can neither pay nor give anything back before the train leaves; empty when there is nothing to say. */
 export function standstillOf(order: TrainOrder, rules: Rules, minutesToDeparture: number): string {
-  // An order that customer service keeps says so by itself.
-  if (minutesToDeparture <= 0 || order.manualOrder) return '';
+  // An order that customer service keeps says so by itself, and of a refund there is nothing to give back.
+  if (minutesToDeparture <= 0 || order.manualOrder || order.orderFlag === OrderFlag.return) return '';
   const operations = (order.passengers ?? []).map(({ operation }) => operation);
   const lateBy = (deadline: number): string =>
     minutesToDeparture < deadline ? `距发车不足${deadline}分钟，请到车站窗口或12306办理` : '';
