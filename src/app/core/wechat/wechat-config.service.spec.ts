@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { type Observable, of, throwError } from 'rxjs';
+import { type Observable, Subject, of, throwError } from 'rxjs';
 import { WechatJsSdk } from '../device/wechat-js-sdk';
 import { PlatformService } from '../navigation/platform.service';
 import { SignService } from './sign.service';
@@ -77,6 +77,19 @@ it.each([
   await vi.waitFor(() => expect(sign).toHaveBeenCalled());
   history.replaceState(null, '', location.pathname);
   expect(new URL(sign.mock.lastCall![0].url).search).toBe(query);
+});
+
+it('signs again where the address has changed before the signature came', async () => {
+  const { sign, sdk, listen } = setUp('MicroMessenger');
+  const late = new Subject<object>();
+  sign.mockReturnValueOnce(late);
+  history.replaceState(null, '', '?code=1');
+  listen();
+  await vi.waitFor(() => expect(sign).toHaveBeenCalledOnce());
+  history.replaceState(null, '', location.pathname);
+  late.next({ signature: 'of the address with its code' });
+  expect(sign.mock.lastCall![0].url).toBe(location.href.split('#')[0]);
+  expect(sdk.config).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ signature: 's' }));
 });
 
 it('tries again after a failed signature', async () => {

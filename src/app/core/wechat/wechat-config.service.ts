@@ -59,17 +59,24 @@ export class WechatConfigService {
 
   private sign(sdk: JsSdk): void {
     this.status.next(WechatConfigStatus.Signing);
-    // The signature holds for the address without its hash, which stays the same for all pages. On iPhones WeChat goes
-    // by the one that it has opened.
-    const url = this.platform.isIos() ? addressOfEntry : withoutHash(document.location.href);
+    const url = this.signedAddress();
     this.signing.sign({ url, appId: WechatAppId }).subscribe({
-      next: signature => this.apply(sdk, signature),
+      // The sign-in may have taken its code out of the address meanwhile.
+      next: signature => (url === this.signedAddress() ? this.apply(sdk, signature) : this.sign(sdk)),
       // The HTTP chain has told the user; the page does without WeChat's functions.
       error: (error: unknown) => {
         this.status.next(WechatConfigStatus.Unset);
         this.logger.warn('微信配置时调用sign接口出错', error);
       },
     });
+  }
+
+  /**
+   * The signature holds for the address without its hash, which stays the same for all pages. On iPhones WeChat goes by
+   * the one that it has opened.
+   */
+  private signedAddress(): string {
+    return this.platform.isIos() ? addressOfEntry : withoutHash(document.location.href);
   }
 
   private apply(sdk: JsSdk, signature: Record<string, unknown>): void {

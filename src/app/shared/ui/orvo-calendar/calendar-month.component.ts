@@ -21,6 +21,7 @@ const doubleTapTime = 700;
             [attr.aria-label]="label(day)"
             [attr.aria-pressed]="day.isSelected || null"
             [attr.aria-disabled]="day.isDisabled || null"
+            [attr.tabindex]="day.isDisabled ? -1 : null"
           >
             @if (day.topTitle) {
               <small class="top">{{ day.topTitle }}</small>
