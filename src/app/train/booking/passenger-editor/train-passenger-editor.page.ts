@@ -8,6 +8,7 @@ import { TripCostComponent } from '@app/approval/trip-cost/trip-cost.component';
 import { DocType } from '@app/core/constants';
 import { dayFromToday } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { isFromAcrossBorder } from '@app/shared/format/documents/traveller-documents';
 import { type ErrorTexts, shownError } from '@app/shared/format/forms/error-texts';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
@@ -59,6 +60,9 @@ export class TrainPassengerEditorPage {
 
   protected readonly noDocs = ['HomeReturnCard'];
   protected readonly mobileTexts = { required: '请输入联系电话', pattern: '手机号格式错误' };
+  protected readonly countryTexts = isFromAcrossBorder(this.parameterService.passenger.country)
+    ? { required: '港澳台居民请使用回乡证、台胞证或居住证' }
+    : undefined;
   protected readonly expiry = { min: dayFromToday(1), max: dayFromToday(-1, 100) };
   protected readonly birth = { min: dayFromToday(1, -150), max: dayFromToday(-1) };
 

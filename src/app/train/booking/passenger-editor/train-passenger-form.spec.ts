@@ -61,6 +61,20 @@ it('takes over the document on file, and asks for what that kind needs', () => {
   expect(hasFixedNumber(lin, 'TaiwanCard', day)).toBe(false);
 });
 
+it('takes no passport from Hong Kong', () => {
+  const { form, choose } = open({ ...lin, country: 'HK' });
+  choose('Passport');
+  expect(form.getRawValue()).toMatchObject({ country: '', passengerName: 'LIN/YUAN' });
+  expect(form.valid).toBe(false);
+  choose('HKMAPassCard', {
+    docNo: 'H12345678',
+    expiredDate: '2031-05-06',
+    birthday: '1990-01-01',
+    gender: 'Male',
+  });
+  expect(form.valid).toBe(true);
+});
+
 it('invents no date', () => {
   const { form, choose } = open({ ...lin, docType: undefined, docNo: undefined, employeeDocs: [] });
   choose('Passport', { docNo: 'E12345', country: 'GB' });

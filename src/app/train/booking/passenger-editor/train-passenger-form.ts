@@ -5,6 +5,7 @@ import { DocValidationUtils } from '@app/shared/format/documents/doc-validation-
 import { DocValidators } from '@app/shared/format/documents/doc-validators';
 import { readIdentityCard } from '@app/shared/format/documents/document-numbers';
 import { docOfKind, isNumberFixed } from '@app/shared/format/documents/travel-document';
+import { isFromAcrossBorder } from '@app/shared/format/documents/traveller-documents';
 import { required, trimmed } from '@app/shared/format/forms/blanks';
 import type { TrainPassenger } from '../../booking-records';
 import type { PassengerPolicy } from '../passengers/train-passengers';
@@ -58,6 +59,9 @@ export function applyName(form: PassengerForm, passenger: TrainPassenger, policy
   return passenger.wasEmployee ? inValidDocMsg : '';
 }
 
+/** The railways take no passports of Hong Kong, Macao and Taiwan, and their list of countries has none of them. */
+const railCountryOf = (country?: string): string => (isFromAcrossBorder(country) ? '' : country || '');
+
 /** Asks for what another kind of document needs, and takes over what is on file for it. */
 export function applyKind(form: PassengerForm, passenger: TrainPassenger, departureDate: string): void {
   const { docType, docNo, country, expiredDate, birthday, gender } = form.controls;
@@ -67,7 +71,7 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
   const doc = docOfKind(passenger.employeeDocs, kind, departureDate);
 
   country.setValidators(isPassport ? required : null);
-  if (isPassport) country.setValue(doc?.issueCountry || passenger.country || '');
+  if (isPassport) country.setValue(railCountryOf(doc?.issueCountry || passenger.country));
   expiredDate.setValidators(isIdCard ? null : [required, DocValidators.holdsOn(departureDate)]);
   expiredDate.setValue(isIdCard ? '' : DateUtils.getYearMmDd(doc?.expiredDate));
   for (const control of [birthday, gender]) control.setValidators(isIdCard ? null : required);
