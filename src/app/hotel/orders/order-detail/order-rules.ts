@@ -52,7 +52,10 @@ export interface RoomState {
   isOpen: boolean;
 }
 
-export function roomStateOf({ dayInfos = [] }: HotelOrderGuest, orderStatus = ''): RoomState {
+export function roomStateOf(
+  { dayInfos = [] }: Pick<HotelOrderGuest, 'dayInfos'>,
+  orderStatus = '',
+): RoomState {
   const open = dayInfos.filter(isEnabled);
   const isWaiting = dayInfos.some(({ status }) => status === 'ReturnApply');
   const isWhole = open.length === dayInfos.length;

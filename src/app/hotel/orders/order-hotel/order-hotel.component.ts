@@ -34,7 +34,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     }
     button {
       width: 100%;
-      padding: 0;
+      padding: 8px 0;
       font-size: 14px;
       line-height: 1.45;
     }

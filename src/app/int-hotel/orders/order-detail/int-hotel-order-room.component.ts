@@ -15,7 +15,9 @@ import { guestNames } from '../guest-names';
           @let names = guestNames(guest);
           <b>{{ names[0] }}</b> {{ names[1] }}
           <small>{{ guest.belongedDeptName }}</small>
-          <small>入住请携带本人有效证件</small>
+          @if (isOpen()) {
+            <small>入住请携带本人有效证件</small>
+          }
         </span>
         <img src="assets/icon/common/right-arrow.png" alt="详情" />
       </button>
@@ -54,6 +56,8 @@ import { guestNames } from '../guest-names';
 export class IntHotelOrderRoomComponent {
   readonly guests = input.required<readonly IntHotelOrderGuest[]>();
   readonly place = input.required<number>();
+  /** Whether somebody still sleeps there. */
+  readonly isOpen = input(false);
   readonly show = output<IntHotelOrderGuest>();
   protected readonly guestNames = guestNames;
 }

@@ -28,6 +28,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       border-radius: var(--mvr-radius);
       background: var(--mvr-card);
     }
+    h2,
+    button {
+      flex: none;
+    }
     button {
       margin-inline: auto -8px;
       padding: 0 8px;
