@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
-import { dateText, dayWord } from '@app/shared/format/dates/day-text';
+import { dayAndWord } from '@app/shared/format/dates/day-text';
 import { injectToday } from '@app/shared/format/dates/inject-today';
 import { phoneToday } from '@app/shared/format/dates/moment-of';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
@@ -60,10 +60,6 @@ export class IntHotelInfoComponent {
   readonly ratePlan = input.required<IntHotelRatePlan>();
   readonly context = input.required<IntHotelSearchRequest>();
   readonly roomData = input.required<IntHotelRoomData>();
-  protected readonly from = computed(() => this.dayOf(this.context().checkInDate));
-  protected readonly to = computed(() => this.dayOf(this.context().checkOutDate));
-
-  private dayOf(date: string): string {
-    return `${dateText(date, 'MMMDo')} ${dayWord(date, this.today())}`;
-  }
+  protected readonly from = computed(() => dayAndWord(this.context().checkInDate, this.today()));
+  protected readonly to = computed(() => dayAndWord(this.context().checkOutDate, this.today()));
 }

@@ -14,7 +14,7 @@ import { roomStateOf } from '@app/hotel/orders/order-detail/order-rules';
 import { OrderHotelComponent } from '@app/hotel/orders/order-hotel/order-hotel.component';
 import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
-import { dateText, dayWord } from '@app/shared/format/dates/day-text';
+import { dayAndWord } from '@app/shared/format/dates/day-text';
 import { injectToday } from '@app/shared/format/dates/inject-today';
 import { phoneToday } from '@app/shared/format/dates/moment-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -117,7 +117,7 @@ export class IntHotelOrderDetailPage {
   }
 
   protected dayOf(date: string): string {
-    return `${dateText(date, 'MMMDo')} ${dayWord(date, this.today())}`;
+    return dayAndWord(date, this.today());
   }
 
   protected both(chinese?: string, english?: string): string {

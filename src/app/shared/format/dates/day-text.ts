@@ -30,6 +30,10 @@ export function dayWord(date: OptionalDate, from = chineseToday()): string {
   return word ?? DateUtils.getWeekday(day);
 }
 
+/** "12月27日 今天", or with the weekday. */
+export const dayAndWord = (date: OptionalDate, from?: string): string =>
+  `${dateText(date, 'MMMDo')} ${dayWord(date, from)}`;
+
 /** The calendar days of a stay or trip, the first and the last included. */
 export function daysOfTrip(start: DateValue, end: DateValue): number {
   return CommonUtils.countCrossDays(start, dayjs(end).add(1, 'day'));
