@@ -96,6 +96,7 @@ it.each([
   ['.name', 'li ming', 'LI MING'],
   ['.name', '李　明', '李明'],
   ['.name', '陈 yan', '陈yan'],
+  ['.name', '古丽 • 阿卜杜', '古丽·阿卜杜'],
 ])('%s takes "%s" as "%s"', async (field, typed, printed) => {
   const { send, form } = await setUp();
   await send(field, 'ionInput', typed);

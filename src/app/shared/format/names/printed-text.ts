@@ -5,12 +5,19 @@ export const printedNumber = (text: string): string => withoutBlanks(text).toUpp
 
 const startsChinese = (text: string): boolean => /^\s*\p{Script=Han}/u.test(text);
 
-/** Staff lists set short names wide: "李　明". A rare character may stand in small letters: "陈yan". */
-export const closedName = (text: string): string => (startsChinese(text) ? withoutBlanks(text) : text);
+/** The dot of "古丽·阿卜杜", and those that keyboards offer in its place. */
+const dots = /[·•・･‧∙⋅]/g;
+
+/**
+ * Staff lists set short names wide: "李　明". A rare character may stand in small letters: "陈yan". The railways compare
+ * names with the ID card, which has but one kind of dot.
+ */
+export const closedName = (text: string): string =>
+  (startsChinese(text) ? withoutBlanks(text) : text).replace(dots, '·');
 
 /** A name as documents print it; an English one keeps the blanks between its words. */
 export const printedName = (text: string): string =>
-  startsChinese(text) ? withoutBlanks(text) : text.toUpperCase();
+  startsChinese(text) ? closedName(text) : text.toUpperCase();
 
-/** Passports print the dot of "古丽·阿卜杜", flight tickets leave it out. */
-export const withoutDots = (text: string): string => text.replace(/[·•・･‧∙⋅]/g, '');
+/** Documents print the dot, flight tickets leave it out. */
+export const withoutDots = (text: string): string => text.replace(dots, '');
