@@ -116,9 +116,12 @@ export class OrderDetailsPageComponent {
 
   ionViewWillEnter(): void {
     const { visit } = this.state;
-    this.voucher.giveUp();
     visit.enter();
     if (this.route.snapshot.queryParams['priceInvalid']) this.replacement.lookFor(visit.orderId);
+  }
+
+  ionViewDidEnter(): void {
+    this.voucher.comeBack();
   }
 
   ionViewWillLeave(): void {

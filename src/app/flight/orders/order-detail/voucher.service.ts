@@ -26,14 +26,14 @@ export class VoucherService {
 
   /** Addresses that are chosen for another booking arrive here as well. */
   private isAwaited = false;
+  private chosen?: DeliveryRecord;
 
   constructor() {
     inject(DistributionService)
       .watchDistribution()
       .pipe(takeUntilDestroyed())
       .subscribe(delivery => {
-        if (this.isAwaited && delivery) this.apply(delivery);
-        this.isAwaited = false;
+        if (this.isAwaited) this.chosen = delivery;
       });
   }
 
@@ -45,9 +45,15 @@ export class VoucherService {
     void this.router.push('invoice/distribution', { queryParams: { title: '补开发票', needInvoiceInfo } });
   }
 
-  /** Whoever came back without an address has given up. */
-  giveUp(): void {
+  /**
+   * The order is in front again; whoever came back without an address has given up. Any sooner, the way back would take
+   * off what covers the page, and the voucher could be asked for twice.
+   */
+  comeBack(): void {
+    const { chosen } = this;
     this.isAwaited = false;
+    this.chosen = undefined;
+    if (chosen) this.apply(chosen);
   }
 
   private apply({ invoice, ...distribution }: DeliveryRecord): void {
