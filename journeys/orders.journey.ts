@@ -192,11 +192,18 @@ test('a lost fare leads to another flight or back to the search', async ({ page,
   await expect(front(page).getByRole('radio', { name: '因私' })).toBeChecked();
 });
 
-test('a voucher is asked for later', async ({ page }) => {
+test('a voucher is asked for later, and only once', async ({ page, gateway }) => {
   await openHome(page, 'emp-lin-civil');
   await moveTo(page, '/tabs/gp-sk/orders/flight-detail/260300031');
-  await front(page).getByRole('button', { name: '补开报销凭证' }).click();
+  const ask = front(page).getByRole('button', { name: '补开报销凭证' });
+  await ask.click();
   await isAt(page, /invoice\/distribution/);
+  await expect(front(page).locator('app-address-item')).toBeVisible();
+  await gateway.next({ path: 'applyReimbursement', delay: 1000 });
+  await front(page).getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('正在补开发票')).toBeVisible();
+  await expect(page.getByText('补开发票成功!')).toBeVisible();
+  await expect(ask).toHaveCount(0);
 });
 
 test('a common order tells what was paid, and for whom', async ({ page }) => {
