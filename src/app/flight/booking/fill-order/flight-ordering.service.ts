@@ -61,9 +61,12 @@ export class FlightOrderingService {
   private place(form: FilledForm): void {
     const request = this.prepareBookingRequest(form);
     const placement = { request, trips: this.order.flightRoutes() };
+    const isComplete = () => of(this.checkBasicInfoOk(request, form));
     const all$ = allPass(
-      () => of(this.checkBasicInfoOk(request, form)),
+      isComplete,
       () => this.knowsTotal(form),
+      // By now there may be a fee to invoice.
+      isComplete,
       ...this.questions.questions(placement),
     ).pipe(
       tap(isClear => {
