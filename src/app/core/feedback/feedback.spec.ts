@@ -111,8 +111,9 @@ it('of two alerts or toasts at the same time the later one stands', async () => 
 it('the page is free again when two overlays close at the same time', async () => {
   unlockPageWithLastOverlay();
   document.body.className = 'backdrop-no-scroll';
+  // Within a picture they are mere names, also where another spec has loaded the framework's elements.
   document.body.innerHTML = `<ion-app><ion-router-outlet aria-hidden="true"></ion-router-outlet></ion-app>
-    <ion-modal></ion-modal><ion-loading></ion-loading>`;
+    <svg><ion-modal></ion-modal><ion-loading></ion-loading></svg>`;
   const isLocked = () => !!document.querySelector('[aria-hidden]') && !!document.body.className;
   for (const [name, stays] of [
     ['Modal', true],
