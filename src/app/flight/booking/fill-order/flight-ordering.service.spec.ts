@@ -1,0 +1,94 @@
+import { Injectable, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { type Observable, NEVER, firstValueFrom } from 'rxjs';
+import { DistributionService } from '@app/people/addresses/distribution.service';
+import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
+import type { FlightBookingRequest } from '../../shared/booking-records';
+import { FillOrderLine } from './fill-order-line';
+import { FillOrderPassengers } from './fill-order-passengers';
+import { FillOrderQuestions } from './fill-order-questions';
+import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
+import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
+import { FlightFillOrderService } from './flight-fill-order.service';
+import { type FilledForm, FlightOrderingService } from './flight-ordering.service';
+import { FlightPlacingService } from './flight-placing.service';
+
+@Injectable()
+class Questions extends FillOrderQuestions {
+  questions = () => [];
+}
+
+const form = {
+  contact: {},
+  isContactValid: true,
+  isRuleAccepted: true,
+  delivery: { city: '南京' },
+} as unknown as FilledForm;
+
+it.each([
+  ['the fee asks for an invoice', 20, [], ['voucher']],
+  ['an insurance comes with its offer', 0, [{ insuranceProductCode: 'A' }], []],
+  ['nothing changes', 0, [], []],
+])('while an order waits for its price, %s', async (name, fee, insurances, places) => {
+  const overlays = new FakeOverlays();
+  const total = signal<number | undefined>(undefined);
+  const serviceFee = signal(0);
+  let chosen: object[] = [];
+  let answer!: Promise<boolean>;
+  TestBed.configureTestingModule({
+    providers: [
+      provideOverlays(overlays),
+      FlightOrderingService,
+      {
+        provide: FlightFillOrderService,
+        useValue: {
+          left$: NEVER,
+          isOnBusiness: () => true,
+          flightRoutes: () => [],
+          configStatus: () => ({ isPersonallyPay: true }),
+        },
+      },
+      {
+        provide: FillOrderLine,
+        useValue: { workingFields: new Set(), requestOf: (request: FlightBookingRequest) => request },
+      },
+      { provide: FillOrderQuestions, useClass: Questions },
+      {
+        provide: FillOrderPassengers,
+        useValue: {
+          isForSelfAlone: () => false,
+          isAllPassengerOk: () => true,
+          selectedPassengers: () => [{ passengerName: '林知远' }],
+          counts: () => ({ adultCount: 1, childCount: 0, infantCount: 0 }),
+        },
+      },
+      {
+        provide: FlightFillOrderFeeService,
+        useValue: {
+          totalFee: total,
+          totalServiceFee: serviceFee,
+          remainSeatNum: () => 9,
+          isLoading: () => total() === undefined,
+          askMissing: () => undefined,
+        },
+      },
+      { provide: FlightFillOrderInsuranceService, useValue: { getInsuranceParams: () => chosen } },
+      { provide: DistributionService, useValue: { requireDistribution: true } },
+      {
+        provide: FlightPlacingService,
+        useValue: { attempt: (questions$: Observable<boolean>) => (answer = firstValueFrom(questions$)) },
+      },
+    ],
+  });
+  const ordering = TestBed.inject(FlightOrderingService);
+  const gaps: string[] = [];
+  ordering.gap$.subscribe(gap => gaps.push(gap));
+  ordering.done(form);
+  await vi.waitFor(() => expect(overlays.top('loading')).toBeDefined());
+  serviceFee.set(fee);
+  chosen = insurances;
+  total.set(1000);
+  TestBed.tick();
+  expect(await answer).toBe(name === 'nothing changes');
+  expect(gaps).toEqual(places);
+});
