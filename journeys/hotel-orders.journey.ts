@@ -209,7 +209,9 @@ test('an invoice goes to the order that it was asked for, once, and can be chang
   await front(page).getByText('请选择发票抬头').click();
   await page.locator('app-invoice-choose app-invoice-item').first().click();
   await front(page).getByRole('textbox', { name: '收件邮箱' }).fill('lin@mail.example');
+  await gateway.next({ path: 'modifyInvoice', delay: 1000 });
   await button(page, '确定').click();
+  await expect(page.getByText('正在保存')).toBeVisible();
   await expect(button(page, '修改开票信息')).toBeVisible();
   await expect(front(page).getByText('lin@mail.example').last()).toBeVisible();
   expect(await gateway.calls('modifyInvoice')).toHaveLength(1);

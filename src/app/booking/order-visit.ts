@@ -50,26 +50,37 @@ export class OrderVisit<Order, Cancelled = unknown> {
   readonly isHere = injectIsHere();
   /** Payments and cancellations on their way, which cover the page. */
   private running = 0;
+  /** Filled in on the page above. */
+  private invoice?: OrderInvoice;
 
   constructor(private readonly rules: OrderRules<Order, Cancelled>) {
     this.refresh
       .getRefresh()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.loadInFront());
-    const { modifyInvoice } = rules;
-    if (!modifyInvoice) return;
+    if (!rules.modifyInvoice) return;
     inject(InvoiceService)
       .watchChange()
       .pipe(
         filter(({ orderId }) => isSameId(orderId, this.orderId) && this.isBelow()),
         takeUntilDestroyed(),
       )
-      .subscribe(invoice => this.changeInvoice(modifyInvoice({ ...invoice, orderId: this.orderId })));
+      .subscribe(invoice => (this.invoice = invoice));
   }
 
   enter(): void {
     this.address = this.router.getCurrentUrl();
     this.record.load();
+  }
+
+  /**
+   * The order is in front again. Any sooner, the way back would take off what covers the page, and the invoice could be
+   * asked for twice.
+   */
+  comeBack(): void {
+    const { invoice } = this;
+    this.invoice = undefined;
+    if (invoice) void this.changeInvoice({ ...invoice, orderId: this.orderId });
   }
 
   leave(): void {
@@ -120,17 +131,19 @@ export class OrderVisit<Order, Cancelled = unknown> {
     return this.router.getCurrentUrl().startsWith(this.address);
   }
 
-  private changeInvoice(change$: Observable<unknown>): void {
-    change$.subscribe({
-      next: () => {
-        void this.toast.showToast('发票提交成功');
-        this.record.load();
-      },
-      error: (error: unknown) => {
-        BusinessErrorHandler.handleError(error, 'modifyInvoice', this.logger);
-        // Without an answer it may have been taken all the same.
-        this.record.load();
-      },
-    });
+  private async changeInvoice(invoice: OrderInvoice & { orderId: string }): Promise<void> {
+    try {
+      const changed$ = this.rules.modifyInvoice!(invoice).pipe(
+        map(() => true),
+        this.ofThisUser(),
+      );
+      const covered$ = this.loading.cover('正在保存...', changed$);
+      const isChanged = await this.run(() => firstValueFrom(covered$, { defaultValue: false }));
+      if (isChanged) void this.toast.showToast('发票提交成功');
+    } catch (error) {
+      BusinessErrorHandler.handleError(error, 'modifyInvoice', this.logger);
+    }
+    // Without an answer it may have been taken all the same.
+    this.record.load();
   }
 }

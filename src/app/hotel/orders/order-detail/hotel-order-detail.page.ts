@@ -111,6 +111,10 @@ export class HotelOrderDetailPage {
     this.visit.stay.enter();
   }
 
+  ionViewDidEnter(): void {
+    this.visit.stay.comeBack();
+  }
+
   ionViewWillLeave(): void {
     this.visit.stay.leave();
   }

@@ -112,6 +112,10 @@ export class IntHotelOrderDetailPage {
     this.visit.stay.enter();
   }
 
+  ionViewDidEnter(): void {
+    this.visit.stay.comeBack();
+  }
+
   ionViewWillLeave(): void {
     this.visit.stay.leave();
   }
