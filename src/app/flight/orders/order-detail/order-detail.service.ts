@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { type Observable, Subscription, tap } from 'rxjs';
 import { OrderVisit } from '@app/booking/order-visit';
-import { LoadingService } from '@app/core/feedback/loading.service';
+import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { OrderTimerService } from '@app/payment/order-timer.service';
@@ -50,7 +50,9 @@ export class OrderDetailService {
   /** The order as it stands now: with the time, fees grow and rights end. */
   renew(): Observable<FlightOrderDetail> {
     const order$ = this.getOrder(this.visit.orderId);
-    return this.loading.cover('正在查询订单...', order$).pipe(tap(order => this.record.show(order)));
+    return this.loading
+      .cover('正在查询订单...', order$, forReading)
+      .pipe(tap(order => this.record.show(order)));
   }
 
   handleError(error: unknown, operation: string): void {
