@@ -48,7 +48,7 @@ export class OrderVisit<Order, Cancelled = unknown> {
   /** Where the page stands: the same order may be open in another tab. */
   private address = '';
   readonly isHere = injectIsHere();
-  /** Payments and cancellations on their way, which cover the page. */
+  /** Payments and changes on their way, which cover the page. */
   private running = 0;
   /** Filled in on the page above. */
   private invoice?: OrderInvoice;
