@@ -76,6 +76,9 @@ for (const [employee, line, order] of [
     const fee = front(page).locator('app-fee-foot strong');
     await expect(fee).toHaveText(/\d/);
     const price = await fee.textContent();
+    // The foot stays in use beside the open fees.
+    await button(page, '明细').click();
+    await expect(front(page).locator('app-change-fee-detail')).toBeInViewport();
     await button(page, '确认改签').dblclick();
     await isAt(page, /success$/);
     expect(await gateway.calls('changeApply')).toHaveLength(1);
