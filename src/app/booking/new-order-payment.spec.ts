@@ -1,27 +1,46 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER, of } from 'rxjs';
+import { NEVER, type Observable, defer, of } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
 import { PayModalService } from '@app/payment/pay-modal.service';
 import type { PayableOrder } from '@app/payment/order-payment';
 import { NewOrderPayment } from './new-order-payment';
 
-it.each<[string, Partial<PayableOrder>, string | undefined, number]>([
-  ['can be paid', { canBePaid: true }, undefined, 1],
-  ['waits for somebody', { paymentStatus: 'UnPaid' }, 'closed', 0],
-  ['costs nothing', { paymentStatus: 'Paid' }, 'settled', 0],
-])('an order that %s', async (_, more, how, sheets) => {
+const closed: Partial<PayableOrder> = { paymentStatus: 'UnPaid' };
+const soon = { ...closed, opensSoon: true };
+const open = { canBePaid: true };
+
+it.each<[string, Partial<PayableOrder>[], string | undefined, number]>([
+  ['can be paid', [open], undefined, 1],
+  ['opens a moment later', [soon, soon, open], undefined, 3],
+  ['waits for somebody', [closed, open], 'closed', 1],
+  ['costs nothing', [{ paymentStatus: 'Paid' }], 'settled', 1],
+  ['never opens', [soon], 'closed', 6],
+])('an order that %s', async (_, answers, how, asked) => {
+  vi.useFakeTimers();
   const showPayModal = vi.fn(() => NEVER);
-  TestBed.configureTestingModule({ providers: [{ provide: PayModalService, useValue: { showPayModal } }] });
-  const order = { payMode: 'Personally', paymentAmount: 1, canBePaid: false, ...more } as PayableOrder;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: PayModalService, useValue: { showPayModal } },
+      {
+        provide: LoadingService,
+        useValue: { cover: (_text: string, order$: Observable<unknown>) => order$ },
+      },
+    ],
+  });
+  const getDetail = vi.fn(() => answers[Math.min(getDetail.mock.calls.length, answers.length) - 1]);
   const payment = TestBed.runInInjectionContext(
     () =>
       new NewOrderPayment(
         'Hotel',
-        () => of(order),
-        loaded => loaded,
+        () => defer(() => of({ payMode: 'Personally', paymentAmount: 1, canBePaid: false, ...getDetail() })),
+        order => order as PayableOrder,
       ),
   );
-  const ending = payment.pay('7', () => true);
-  if (how) expect(await ending).toEqual({ how });
-  else await vi.waitFor(() => expect(showPayModal).toHaveBeenCalled());
-  expect(showPayModal).toHaveBeenCalledTimes(sheets);
+  const ended = vi.fn();
+  void payment.pay('7', () => true).then(ended);
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
+  expect(ended.mock.calls).toEqual(how ? [[{ how }]] : []);
+  expect(showPayModal).toHaveBeenCalledTimes(how ? 0 : 1);
+  expect(getDetail).toHaveBeenCalledTimes(asked);
 });

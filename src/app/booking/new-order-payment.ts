@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { type Observable, firstValueFrom, map } from 'rxjs';
+import { EMPTY, type Observable, defer, firstValueFrom, last, map, repeat, takeWhile, timer } from 'rxjs';
 import type { ProductType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
@@ -7,6 +7,8 @@ import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { isSettled } from '@app/payment/pay-ending';
 import { OrderPayment, type OrderPayEnding, type PayableOrder } from '@app/payment/order-payment';
+
+const patience = 5000;
 
 /** The payment of an order that was placed a moment ago, as the order itself wants to be paid. Needs `inject`. */
 export class NewOrderPayment<Order> {
@@ -32,8 +34,8 @@ export class NewOrderPayment<Order> {
   /** Nothing when the order doesn't load or the user has left: its own page then leads on. */
   async pay(orderId: string, isHere: () => boolean): Promise<OrderPayEnding | undefined> {
     this.orderId = orderId;
-    let order = await this.load();
-    while (!order && isHere() && (await this.askForRetry?.()) && isHere()) order = await this.load();
+    let order = await this.load(isHere);
+    while (!order && isHere() && (await this.askForRetry?.()) && isHere()) order = await this.load(isHere);
     if (!order || !isHere()) return undefined;
     // Somebody may have to authorise it first.
     if (!order.canBePaid) return { how: isSettled(order) ? 'settled' : 'closed' };
@@ -41,9 +43,16 @@ export class NewOrderPayment<Order> {
     return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });
   }
 
-  private async load(): Promise<PayableOrder | undefined> {
+  /** The payment may open a moment after the order was placed. */
+  private async load(isHere: () => boolean): Promise<PayableOrder | undefined> {
+    const end = Date.now() + patience;
     // A failure needs no window: the page of the order says more.
-    const order$ = this.getDetail(this.orderId, withOwnWords()).pipe(map(this.payableOf));
+    const order$ = defer(() => this.getDetail(this.orderId, withOwnWords())).pipe(
+      map(this.payableOf),
+      repeat({ delay: () => (Date.now() < end ? timer(1000) : EMPTY) }),
+      takeWhile(order => !!order.opensSoon && isHere(), true),
+      last(),
+    );
     try {
       return await firstValueFrom(this.loading.cover('正在获取订单信息', order$));
     } catch (error) {

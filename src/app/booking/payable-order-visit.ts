@@ -1,4 +1,5 @@
-import { map, tap } from 'rxjs';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { EMPTY, type Observable, catchError, defer, filter, map, repeat, switchMap, tap, timer } from 'rxjs';
 import type { ProductType } from '@app/core/constants';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { OrderPayment, type PayableOrder } from '@app/payment/order-payment';
@@ -12,8 +13,13 @@ interface PayableOrderRules<Order> extends OrderRules<Order> {
   showPaid: (ending: Extract<PayEnding, { how: 'credit' | 'personal' }>, orderId: string) => void;
 }
 
+const firstPause = 2000;
+const longestPause = 60_000;
+
 /** An order that is paid on its own page. Where a page of its own does that, `OrderVisit` is enough. */
 export class PayableOrderVisit<Order> extends OrderVisit<Order> {
+  /** Before an order whose payment is about to open is asked again. */
+  private pause = firstPause;
   private readonly payment = new OrderPayment(
     () =>
       // The end of the payment says it, too, when the order doesn't tell.
@@ -26,6 +32,31 @@ export class PayableOrderVisit<Order> extends OrderVisit<Order> {
 
   constructor(private readonly payRules: PayableOrderRules<Order>) {
     super(payRules);
+    toObservable(this.record.value)
+      .pipe(
+        switchMap(order => (order && payRules.payableOf(order).opensSoon ? this.askAgain() : EMPTY)),
+        // What was asked for later knows more.
+        filter(() => this.record.complete()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(order => this.record.show(order));
+  }
+
+  override enter(): void {
+    this.pause = firstPause;
+    super.enter();
+  }
+
+  /** Less and less often, and only while somebody looks at the order. */
+  private askAgain(): Observable<Order> {
+    return defer(() => timer(this.pause)).pipe(
+      tap(() => (this.pause = Math.min(2 * this.pause, longestPause))),
+      filter(() => this.isHere()),
+      switchMap(() => this.payRules.getOrder(this.orderId, withOwnWords())),
+      // One that gets lost is followed by the next.
+      catchError(() => EMPTY),
+      repeat(),
+    );
   }
 
   async pay(): Promise<void> {

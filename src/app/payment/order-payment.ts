@@ -20,6 +20,8 @@ export interface PayableOrder {
   paymentAmount: number | string;
   paymentStatus?: string;
   canBePaid: boolean;
+  /** Only its age keeps it from being paid: it waits for nobody's word, and nothing has ended it. */
+  opensSoon?: boolean;
 }
 
 /**

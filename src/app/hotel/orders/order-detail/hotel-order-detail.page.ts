@@ -4,7 +4,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { awaitedApproval, awaitedAuthorization } from '@app/approval/waiting-for';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
@@ -29,7 +28,7 @@ import { StayLineComponent } from '../stay-line/stay-line.component';
 import { HotelOrderVisitService } from './hotel-order-visit.service';
 import { HotelOrderWaysService } from './hotel-order-ways.service';
 import { OrderRoomsComponent } from './order-rooms.component';
-import { overrunLinesOf } from './order-rules';
+import { approvalOf, authorizationOf, isUnpaid, overrunLinesOf } from './order-rules';
 
 /** One hotel order, and the way to everything that can be done with it. */
 @Component({
@@ -74,13 +73,8 @@ export class HotelOrderDetailPage {
   protected readonly panel = signal<'fees' | 'room' | undefined>(undefined);
   protected readonly telList = computed(() => this.order()?.hotel?.contactTel?.split('/') ?? []);
   protected readonly overrunInfo = computed(() => overrunLinesOf(this.order()!));
-  private readonly authorization = computed(() =>
-    awaitedAuthorization((this.order()?.guests ?? []).map(({ overrun }) => overrun)),
-  );
-  private readonly isUnpaid = computed(() => {
-    const { status, paymentStatus } = this.order()!;
-    return status === 'Submitted' && paymentStatus === 'UnPaid';
-  });
+  private readonly authorization = computed(() => authorizationOf(this.order()!));
+  private readonly isUnpaid = computed(() => isUnpaid(this.order()!));
   private readonly isHeldUp = computed(() => this.isUnpaid() && !this.visit.flags()?.canBePaid);
   /** What an unpaid order waits for; the dictionary names all other states. */
   protected readonly unpaidText = computed(() => {
@@ -88,10 +82,9 @@ export class HotelOrderDetailPage {
     return this.isHeldUp() && this.authorization() ? '待授权' : '待付款';
   });
   /** Whose word the order waits for. */
-  protected readonly awaited = computed(() => {
-    const approvals = (this.order()?.guests ?? []).map(({ approvalInfo }) => approvalInfo ?? {});
-    return this.authorization() || (this.isHeldUp() ? awaitedApproval(approvals) : '');
-  });
+  protected readonly awaited = computed(
+    () => this.authorization() || (this.isHeldUp() ? approvalOf(this.order()!) : ''),
+  );
   protected readonly isShowFooter = computed(() => Object.values(this.visit.flags() ?? {}).some(Boolean));
   protected readonly stay = computed(() => {
     const { checkInDate, checkOutDate, days } = this.order()!;

@@ -1,3 +1,4 @@
+import { awaitedApproval, awaitedAuthorization } from '@app/approval/waiting-for';
 import { dateText } from '@app/shared/format/dates/day-text';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import type { PayableOrder } from '@app/payment/order-payment';
@@ -20,7 +21,31 @@ const firstNormalDay = '2021-12-09';
 export const canBePaid = ({ guests = [] }: Pick<HotelOrder, 'guests'>): boolean =>
   guests.some(guest => guest.hotelOrderOperation?.canBePaid);
 
-export const payableOf = (order: HotelOrder): PayableOrder => ({ ...order, canBePaid: canBePaid(order) });
+/** As orders at home and abroad tell it. */
+interface PaymentState {
+  status: string;
+  paymentStatus?: string;
+}
+
+export const isUnpaid = ({ status, paymentStatus }: PaymentState): boolean =>
+  status === 'Submitted' && paymentStatus === 'UnPaid';
+
+/** Neither paid nor ended. One that is very new may not know yet that it is to be paid. */
+export const isNew = ({ status, paymentStatus = 'UnPaid' }: PaymentState): boolean =>
+  (status === 'Submitted' || status === 'WaitConfirm') && paymentStatus === 'UnPaid';
+
+/** Whose authorisation an order waits for. */
+export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
+  awaitedAuthorization(guests.map(({ overrun }) => overrun));
+
+export const approvalOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
+  awaitedApproval(guests.map(({ approvalInfo }) => approvalInfo ?? {}));
+
+export function payableOf(order: HotelOrder): PayableOrder {
+  const isOpen = canBePaid(order);
+  const opensSoon = !isOpen && isNew(order) && !authorizationOf(order) && !approvalOf(order);
+  return { ...order, canBePaid: isOpen, opensSoon };
+}
 
 function canBeRefund({ status, guests = [] }: HotelOrder): boolean {
   const open = guests.filter(guest => guest.hotelOrderOperation?.canBeReturned);

@@ -4,7 +4,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { awaitedApproval } from '@app/approval/waiting-for';
 import { TelService } from '@app/core/common/tel.service';
 import { intHotelMapInfoCacheKey } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -41,7 +40,7 @@ import type { IntHotelOrder, IntHotelOrderGuest, IntHotelOrderHotel } from '../.
 import { IntHotelOrderFeeDetailComponent } from './int-hotel-order-fee-detail.component';
 import { IntHotelOrderRoomComponent } from './int-hotel-order-room.component';
 import { IntHotelOrderVisitService } from './int-hotel-order-visit.service';
-import { canBookAgain, returnedNightsOf, roomDataOf } from './order-rules';
+import { approvalOf, canBookAgain, returnedNightsOf, roomDataOf } from './order-rules';
 
 /** One order of a hotel abroad, with what can be done with it. */
 @Component({
@@ -103,9 +102,7 @@ export class IntHotelOrderDetailPage {
   /** Members travel for themselves only. */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'policy' | undefined>(undefined);
-  protected readonly awaited = computed(() =>
-    awaitedApproval((this.order()?.rooms ?? []).flatMap(({ guests }) => guests)),
-  );
+  protected readonly awaited = computed(() => approvalOf(this.order()!));
   protected readonly returned = computed(() => returnedNightsOf(this.order()!));
 
   ionViewWillEnter(): void {

@@ -1,3 +1,5 @@
+import { awaitedApproval } from '@app/approval/waiting-for';
+import { isNew, isUnpaid } from '@app/hotel/orders/order-detail/order-rules';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { momentOf } from '@app/shared/format/dates/moment-of';
 import type { PayableOrder } from '@app/payment/order-payment';
@@ -12,10 +14,14 @@ import type { IntHotelRoomData } from '../../records';
 
 export const IntHotelPayTimeLimit = 3600;
 
-export const payableOf = (order: IntHotelOrder): PayableOrder => ({
-  ...order,
-  canBePaid: !!order.operation?.canBePaid,
-});
+/** The application behind the trip may wait for its approval. */
+export const approvalOf = ({ rooms }: Pick<IntHotelOrder, 'rooms'>): string =>
+  awaitedApproval(rooms.flatMap(({ guests }) => guests));
+
+export function payableOf(order: IntHotelOrder): PayableOrder {
+  const canBePaid = !!order.operation?.canBePaid;
+  return { ...order, canBePaid, opensSoon: !canBePaid && isNew(order) && !approvalOf(order) };
+}
 
 /** Neither given back nor on the way. */
 export const isOpen = ({ status }: Pick<IntHotelOrderNight, 'status'>): boolean => status === 'TicketSuccess';
@@ -38,7 +44,7 @@ export const canBookAgain = ({
   paymentStatus,
   status,
 }: Pick<IntHotelOrder, 'orderSource' | 'paymentStatus' | 'status'>): boolean =>
-  orderSource !== 'Manual' && !(status === 'Submitted' && paymentStatus === 'UnPaid');
+  orderSource !== 'Manual' && !isUnpaid({ status, paymentStatus });
 
 /** For how many the hotel is asked when an order is booked again. */
 export const roomDataOf = (order: IntHotelOrder): IntHotelRoomData => ({
