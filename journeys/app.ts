@@ -31,6 +31,10 @@ export class Gateway {
   async due(orderId: string): Promise<void> {
     await this.page.request.post(`/__gateway/due?orderId=${orderId}`);
   }
+  /** Has refunds and changes of an order cost as much as after the next step of its fee table. */
+  async raiseFees(orderId: string): Promise<void> {
+    await this.page.request.post(`/__gateway/raise-fees?orderId=${orderId}`);
+  }
   /** Asks the gateway beside the app, for an employee of the first demo account. */
   async ask<Answer>(employeeId: string, path: string, data: unknown = {}): Promise<Answer> {
     const { employeeToken, accountToken } = loginOf(employeeId);
@@ -307,6 +311,14 @@ export const letTimePass = (page: Page, minutes: number): Promise<void> =>
     const now = Date.now.bind(Date);
     Date.now = () => now() + ahead * 60_000;
   }, minutes);
+
+/** Agrees to a refund, such as "退票", in the window that names its terms. */
+export async function agreeTo(page: Page, name: string): Promise<void> {
+  await page
+    .getByRole('alertdialog')
+    .getByRole('button', { name: `确定${name}` })
+    .click();
+}
 
 /** Taps a button a second time: one that was tapped just before swallows what could be a double tap. */
 export async function tapAgain(button: Locator, result: Locator): Promise<void> {

@@ -95,7 +95,7 @@ test('tickets that stand apart are given back one by one, once though the answer
   await expect(question(page)).toContainText('未收到退票申请的结果');
   // The page below still has the choice; the order knows better.
   await page.keyboard.press('Escape');
-  await question(page).getByRole('button', { name: '查看订单详情' }).click();
+  await question(page).getByRole('button', { name: '查看订单' }).click();
   await isAt(page, new RegExp(`${apart}$`));
   expect(await gateway.calls('returnApply')).toHaveLength(1);
 });
@@ -144,7 +144,7 @@ test('a flight is changed to another day, once though the answer is lost', async
   // It is weeks until the flight out.
   await expect(question(page)).toContainText('返程的出发日期早于去程，是否继续？');
   await question(page).getByRole('button', { name: '继续' }).dblclick();
-  await question(page).getByRole('button', { name: '查看订单详情' }).click();
+  await question(page).getByRole('button', { name: '查看订单' }).click();
   await isAt(page, new RegExp(`${roundTrip}$`));
   await expect(front(page).getByRole('heading', { name: '改签申请中' })).toBeVisible();
   const [{ body }, ...more] = await gateway.calls('changeApply');

@@ -188,7 +188,7 @@ test('a change that costs nothing is confirmed once though the answer is lost', 
   await button(page, '确认改签').dblclick();
   const notice = page.getByRole('alertdialog');
   await expect(notice).toContainText('未收到改签申请的结果');
-  await notice.getByRole('button', { name: '查看订单详情' }).click();
+  await notice.getByRole('button', { name: '查看订单' }).click();
   await isAt(page, /260800102$/);
   await expect(button(page, /^支付$/)).toHaveCount(0);
   expect(await gateway.calls('confirmChange')).toHaveLength(1);

@@ -54,6 +54,9 @@ registerProduct<FlightProduct>({
       giveBackSeats(world, seats, seatsOf(holders));
     });
   },
+  raiseFees({ product: { legs } }) {
+    for (const leg of legs) leg.passedSteps = (leg.passedSteps ?? 0) + 1;
+  },
   refundOf: ({ product: { passengers } }) =>
     passengers
       .flatMap(passenger => passenger.flightOrderTicketBos)

@@ -54,6 +54,8 @@ export interface Leg {
   seats: SeatClass;
   /** Sold without any way back. */
   isFinal?: boolean;
+  /** Steps of the fee table that count as passed before their time. */
+  passedSteps?: number;
 }
 
 export interface LegSource {
@@ -208,7 +210,8 @@ export function feeShares(leg: Leg): Pick<FeeStep, 'refund' | 'change'> {
   const hours = hoursTo(leg);
   if (leg.isFinal || hours <= 0) return { refund: 1, change: 1 };
   const steps = feeStepsOf(leg.seats.bunkCode);
-  return steps.find(step => hours >= step.hoursBefore) ?? steps[steps.length - 1];
+  const now = steps.findIndex(step => hours >= step.hoursBefore) + (leg.passedSteps ?? 0);
+  return steps[Math.min(now, steps.length - 1)];
 }
 
 export const returnFeeOf = ({ worth }: KeptTicket, leg: Leg): number =>

@@ -348,6 +348,14 @@ export const ordersArea: Area = {
       allOrders(world);
       return { orderId: order.id, stage: order.stage };
     },
+    // Lets a step of the fee table pass for an order.
+    '/__gateway/raise-fees': ({ world, query }) => {
+      const order = orders(world).find(one => one.id === query['orderId']);
+      const { raiseFees } = order ? productOf(order) : {};
+      if (!order || !raiseFees) throw new Refusal(98, `没有退改费用可调整: ${query['orderId']}`);
+      raiseFees(order);
+      return { orderId: order.id };
+    },
   },
   signedIn: {
     '/order-service/front/v1/userOrder/getOrders': getOrders,

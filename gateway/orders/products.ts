@@ -19,6 +19,8 @@ export interface ProductRules<Product = unknown> {
   refundOf?(order: Order<Product>): number;
   /** What an authorisation sheet tells of the product; all else stands there already. */
   sheetOf?(order: Order<Product>): Partial<AuthorizeSheet>;
+  /** Has refunds and changes cost as much as after the next step of the fee table; tests use it. */
+  raiseFees?(order: Order<Product>): void;
   /** How long an order waits for its payment; 30 unless given. */
   payMinutes?: number;
   /** Where an order can be given up; while it waits for its payment unless given. */

@@ -45,6 +45,9 @@ registerProduct<TrainProduct>({
   refundOf: order =>
     order.product.passengers.reduce((sum, one) => sum + ticketFeeOf(order, one).paymentAmount, 0),
   released: (world, { product }, units) => takeSeats(world, product.seats, -units.length),
+  raiseFees({ product }) {
+    product.passedSteps = (product.passedSteps ?? 0) + 1;
+  },
   isFreeChangeConfirmed: true,
   hints: `Trains, by the last digit of their number: 9 no seat, 8 a seat comes too late, 7 the rail account has to log in
   again, 6 refused until the agents book, 5 cancelled; 4 two cheap seats left, 3 dear classes sold out
@@ -60,11 +63,16 @@ const trainOrderOf = (call: Call<object>, id: string | undefined): TrainOrderRec
 const hoursTo = ({ product }: TrainOrderRecord): number =>
   (timeOf(product.route.departureDateTime) - Date.now()) / 3_600_000;
 
+const feeShares = [0, 0.05, 0.1, 0.2];
+/** The steps between them. */
+const hoursBefore = [192, 48, 24];
+
 /** What giving a ticket of this price back costs now; nothing eight days before. */
 function feeFor(order: TrainOrderRecord): number {
+  const { route, passedSteps = 0 } = order.product;
   const hours = hoursTo(order);
-  const share = hours >= 192 ? 0 : hours >= 48 ? 0.05 : hours >= 24 ? 0.1 : 0.2;
-  return Math.floor(order.product.route.ticketPrice * share);
+  const step = hoursBefore.filter(limit => hours < limit).length + passedSteps;
+  return Math.floor(route.ticketPrice * feeShares[Math.min(step, feeShares.length - 1)]);
 }
 
 function whyNotGivenBack(order: TrainOrderRecord, passenger: KeptPassenger): string | undefined {

@@ -22,6 +22,8 @@ export interface TrainProduct extends Pick<
   /** Asks for the seats while nobody has them yet. */
   tempId?: string;
   fate?: TrainFate;
+  /** Steps of the fee table that count as passed before their time. */
+  passedSteps?: number;
   route: TrainOrderRoute & { ticketPrice: number; seatType: string };
   seats: SeatClass;
   /** Numbers in the clear; what a ticket allows now is added when somebody asks. */

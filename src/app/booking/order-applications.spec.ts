@@ -1,33 +1,134 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject, of } from 'rxjs';
+import { Subject, of, throwError } from 'rxjs';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
 import { OrderApplications } from './order-applications';
 
-it.each([
-  ['whoever has sent it', 1],
-  ['nobody else', 0],
-])('the outcome of an application is shown to %s', async (_, times) => {
+/** An application for an order whose fee is that of the page, until the gateway names others. */
+function setUp(fees: number[] = []) {
   const overlays = new FakeOverlays();
   const sessionChange$ = new Subject<string>();
+  const place = { url: '/refund' };
+  const backToOrder = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(overlays),
-      { provide: RouterService, useValue: { getCurrentUrl: () => '/mine' } },
+      { provide: RouterService, useValue: { getCurrentUrl: () => place.url, backToOrder } },
       { provide: StorageService, useValue: { sessionChange$ } },
     ],
   });
   const applications = TestBed.runInInjectionContext(() => new OrderApplications());
-  const answer = new Subject<void>();
-  const request = vi.fn(() => answer);
+  const answer = new Subject<string>();
+  const request = vi.fn((_: { fee: number }) => answer);
+  const loadOrder = vi.fn(() => of({ fee: fees.shift() ?? 5 }));
   const showOutcome = vi.fn(async () => undefined);
-  const texts = { orderId: '1', orderAddress: '/orders/1', name: '退票', message: '' };
-  const sent = applications.send({ ...texts, request, isStillPossible: () => of(true), showOutcome });
+  const send = (isGiven = false) =>
+    applications.send({
+      orderId: '1',
+      orderAddress: '/orders/1',
+      name: '退票',
+      message: '',
+      loadOrder,
+      isStillPossible: () => true,
+      agreement: {
+        order: { fee: 5 },
+        termsOf: ({ fee }) => ({ about: ['<张三>'], costs: [{ name: '退票费', text: `￥${fee}` }] }),
+        isGiven,
+      },
+      request,
+      showOutcome,
+    });
+  const question = () => vi.waitFor(() => expect(overlays.top('alert')).toBeDefined());
+  const tap = async (text: string) => {
+    await question();
+    await overlays.top('alert')!.tap(text);
+  };
+  const message = () => {
+    const html = overlays.top('alert')?.options['message'];
+    return new DOMParser().parseFromString(String(html ?? ''), 'text/html').body.textContent;
+  };
+  return {
+    send,
+    tap,
+    question,
+    message,
+    overlays,
+    loadOrder,
+    request,
+    answer,
+    showOutcome,
+    place,
+    sessionChange$,
+    backToOrder,
+  };
+}
+
+it.each(['取消', undefined])('sends nothing without a "yes" (%s)', async text => {
+  const { send, question, message, overlays, loadOrder, request } = setUp();
+  const sent = send();
+  await question();
+  expect(message()).toContain('<张三>');
+  expect(message()).toContain('￥5');
+  // The way back, and a tap beside it, close the window without a button.
+  if (text) await overlays.top('alert')!.tap(text);
+  else await overlays.top('alert')!.dismiss(undefined, 'backdrop');
+  await sent;
+  expect(loadOrder).not.toHaveBeenCalled();
+  expect(request).not.toHaveBeenCalled();
+});
+
+it('asks about each new fee before it is charged', async () => {
+  const { send, tap, question, message, request } = setUp([8, 9, 9]);
+  void send();
+  await tap('确定退票');
+  await question();
+  expect(message()).toContain('￥8（原￥5）');
+  await tap('确定退票');
+  await question();
+  expect(message()).toContain('￥9（原￥8）');
+  expect(request).not.toHaveBeenCalled();
+  await tap('确定退票');
+  await vi.waitFor(() => expect(request).toHaveBeenCalledExactlyOnceWith({ fee: 9 }));
+});
+
+it('asks where the page has done so only about another fee', async () => {
+  const { send, tap, request, answer } = setUp([5, 8]);
+  const first = send(true);
+  await vi.waitFor(() => expect(request).toHaveBeenCalledOnce());
+  answer.next('');
+  await first;
+  const second = send(true);
+  await tap('取消');
+  await second;
+  expect(request).toHaveBeenCalledOnce();
+});
+
+it('tells that nothing was sent when the order can’t be looked at', async () => {
+  const { send, tap, question, message, loadOrder, request } = setUp();
+  loadOrder.mockReturnValue(throwError(() => new AppError(ErrorType.http, ErrorCode.offline, '')));
+  void send();
+  await tap('确定退票');
+  await question();
+  expect(message()).toContain('退票申请未提交');
+  expect(request).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['the page of the outcome leads whoever has waited', {}, 1, ''],
+  ['a window tells whoever has left', { url: '/mine' }, 0, '退票申请已提交'],
+  ['the order itself tells whoever looks at it', { url: '/tabs/orders/1' }, 0, ''],
+  ['nobody else hears of it', { isNextUser: true }, 0, ''],
+])('%s', async (_, { url, isNextUser }: { url?: string; isNextUser?: boolean }, times, told) => {
+  const { send, tap, message, request, answer, showOutcome, place, sessionChange$ } = setUp();
+  const sent = send();
+  await tap('确定退票');
   await vi.waitFor(() => expect(request).toHaveBeenCalled());
-  if (!times) sessionChange$.next('identity');
-  answer.next();
+  place.url = url ?? place.url;
+  if (isNextUser) sessionChange$.next('identity');
+  answer.next('');
   await sent;
   expect(showOutcome).toHaveBeenCalledTimes(times);
-  expect(overlays.top()).toBeUndefined();
+  expect(message()).toBe(told);
 });

@@ -1,16 +1,20 @@
-import { DestroyRef, inject } from '@angular/core';
-import { type Observable, defer, firstValueFrom, map } from 'rxjs';
+import { inject } from '@angular/core';
+import { type Observable, defer, firstValueFrom } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
+import { injectWatchPlace } from '@app/core/navigation/watch-place';
 import { untilNextUser } from '@app/core/session/user-state';
-import { OrderRequests } from './order-requests';
+import { type ApplicationTerms, areSameTerms, termsMessage } from './application-terms';
+import { OrderRequests, type RequestEnding } from './order-requests';
 
 /** A refund, a change or whatever else is asked for an order. */
-export interface OrderApplication<Answer> {
+export interface OrderApplication<Order, Answer> {
   orderId: string;
   /** The page of the order. */
   orderAddress: string;
@@ -18,16 +22,29 @@ export interface OrderApplication<Answer> {
   name: string;
   /** Stands over the page meanwhile. */
   message: string;
-  request: () => Observable<Answer>;
-  /** By what the gateway knows at this moment: the page may show what was true before an earlier application. */
-  isStillPossible: () => Observable<boolean>;
+  /** Loads the order anew, with all that tells what the application costs now. The options belong to each request. */
+  loadOrder: (options: RequestOptions) => Observable<Order>;
+  isStillPossible: (order: Order) => boolean;
+  /** What the user has to agree to. Only what costs nothing does without. */
+  agreement?: Agreement<Order>;
+  request: (order: Order) => Observable<Answer>;
   /** Drops what the pages have kept for it: it can't be applied for again, also after a new start of the app. */
   forget?: () => void;
   /** Leads to the page that tells the outcome. */
   showOutcome: (answer: Answer) => Promise<unknown>;
 }
 
-/** Sends an application for an order once, and leads to what came of it. Needs `inject`. */
+export interface Agreement<Order> {
+  /** As the page shows it. */
+  order: Order;
+  termsOf: (order: Order) => ApplicationTerms;
+  /** The button of the page names the sum already: only another one is asked about. */
+  isGiven?: boolean;
+  /** Has the page show the order with the new costs. */
+  showChange?: (order: Order) => void;
+}
+
+/** Sends an application for an order once, as the user has agreed to it, and leads to what came of it. Needs `inject`. */
 export class OrderApplications {
   private readonly requests = inject(OrderRequests);
   private readonly refresh = inject(RefreshService);
@@ -35,47 +52,100 @@ export class OrderApplications {
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
   private readonly loading = inject(LoadingService);
-  private readonly page = inject(DestroyRef);
+  private readonly watchPlace = injectWatchPlace();
   private readonly ofThisUser = untilNextUser();
 
   /** `letGo` frees a page that is not left by accident. */
   constructor(private readonly letGo: () => void = () => undefined) {}
 
-  /** Fails when the gateway has refused. */
-  async send<Answer>(application: OrderApplication<Answer>): Promise<void> {
-    const { orderId, orderAddress, name, message, request } = application;
-    const isStillPossible = () =>
-      application.isStillPossible().pipe(map(isPossible => isPossible && !this.page.destroyed));
-    const ofThisUser$ = () => request().pipe(this.ofThisUser());
-    const ending$ = defer(() => this.requests.send(orderId, ofThisUser$, isStillPossible));
-    const ending = await firstValueFrom(this.loading.cover(message, ending$.pipe(this.ofThisUser())), {
+  /** Ends without sending anything when the user says no. Fails when the gateway has refused. */
+  async send<Order, Answer>(application: OrderApplication<Order, Answer>): Promise<void> {
+    const { agreement } = application;
+    const isHere = this.watchPlace();
+    let agreed = agreement?.termsOf(agreement.order);
+    if (agreement && !agreement.isGiven && !(await this.ask(application, agreement.order))) return;
+    while (isHere()) {
+      const ending = await this.sendAs(application, agreed, isHere);
+      if (ending?.how !== 'changed') return this.end(application, ending, isHere);
+      if (!isHere()) return;
+      agreement?.showChange?.(ending.order);
+      if (!(await this.ask(application, ending.order, agreed))) return;
+      agreed = agreement?.termsOf(ending.order);
+    }
+  }
+
+  /** The order is asked first: since the page was opened, its fees may have grown and its tickets be gone. */
+  private sendAs<Order, Answer>(
+    { orderId, message, loadOrder, isStillPossible, agreement, request }: OrderApplication<Order, Answer>,
+    agreed: ApplicationTerms | undefined,
+    isHere: () => boolean,
+  ): Promise<RequestEnding<Order, Answer> | undefined> {
+    const ending$ = defer(() =>
+      this.requests.send<Order, Answer>({
+        orderId,
+        loadOrder: () => loadOrder(withOwnWords('all')).pipe(this.ofThisUser()),
+        isStillPossible,
+        // Who has left meanwhile wants nothing any more.
+        isAgreed: order =>
+          isHere() && (!agreement || !agreed || areSameTerms(agreement.termsOf(order), agreed)),
+        request: order => request(order).pipe(this.ofThisUser()),
+      }),
+    );
+    return firstValueFrom(this.loading.cover(message, ending$.pipe(this.ofThisUser())), {
       defaultValue: undefined,
     });
-    if (ending && ending.how !== 'running') application.forget?.();
+  }
+
+  private async end<Order, Answer>(
+    application: OrderApplication<Order, Answer>,
+    ending: Exclude<RequestEnding<Order, Answer>, { how: 'changed' }> | undefined,
+    isHere: () => boolean,
+  ): Promise<void> {
+    const { name, orderAddress } = application;
+    const isOver = ending?.how === 'answered' || ending?.how === 'unsure' || ending?.how === 'overtaken';
+    if (isOver) application.forget?.();
     switch (ending?.how) {
       case 'answered':
         // The user may have gone elsewhere since, and has to know all the same.
         if (this.isInView(orderAddress)) return this.refresh.refresh();
+        if (!isHere()) return this.tell(`${name}申请已提交`, orderAddress);
         return void (await application.showOutcome(ending.answer));
       case 'unsure':
-        return this.tell(name, orderAddress);
+        return this.tell(`未收到${name}申请的结果，请先查看订单，避免重复申请`, orderAddress);
       case 'running':
         return void this.toast.showToast(`${name}申请正在提交，请稍候`);
+      case 'unasked':
+        return this.alert.showMessageAlert(`暂时无法查询订单，${name}申请未提交，请稍后重试`);
       case 'overtaken':
         this.refresh.refresh();
-        if (this.page.destroyed) return;
+        if (!isHere()) return;
         void this.toast.showToast('订单状态已变化，请查看后再操作');
         return this.showOrder(orderAddress);
     }
   }
 
-  /** Without an answer it may have been taken all the same: only the order can tell. */
-  private async tell(name: string, orderAddress: string): Promise<void> {
+  /** 取消, the way back and a tap beside the window mean no. */
+  private async ask<Order>(
+    { name, agreement }: Pick<OrderApplication<Order, unknown>, 'agreement' | 'name'>,
+    order: Order,
+    before?: ApplicationTerms,
+  ): Promise<boolean> {
+    if (!agreement) return true;
+    return this.alert.ask({
+      title: before ? `费用已变化，是否仍要${name}？` : `确定${name}？`,
+      message: termsMessage(agreement.termsOf(order), before),
+      cssClass: 'mvr-terms',
+      okText: `确定${name}`,
+    });
+  }
+
+  /** Whoever isn't led on, because nobody knows the outcome or because they have left, finds it in the order. */
+  private async tell(message: string, orderAddress: string): Promise<void> {
     this.refresh.refresh();
     if (this.isInView(orderAddress)) return;
     await this.alert.showAlertWithSingleButton({
-      message: `未收到${name}申请的结果，请先查看订单，避免重复申请`,
-      okText: '查看订单详情',
+      message,
+      okText: '查看订单',
       backdropDismiss: false,
       okCallback: () => void this.showOrder(orderAddress),
     });

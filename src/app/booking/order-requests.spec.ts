@@ -13,46 +13,55 @@ function setUp() {
     providers: [{ provide: StorageService, useValue: { sessionChange$ } }],
   });
   const requests = TestBed.inject(OrderRequests);
-  const request = vi.fn((): Observable<string> => of('ok'));
-  const isStillPossible = vi.fn((): Observable<boolean> => of(false));
-  const send = (id = '1') => requests.send(id, request, isStillPossible);
-  return { send, request, isStillPossible, sessionChange$ };
+  const request = vi.fn((_: object): Observable<string> => of('ok'));
+  const loadOrder = vi.fn((): Observable<{ isOpen?: boolean; fee?: number }> => of({ isOpen: true }));
+  const send = (orderId = '1') =>
+    requests.send({
+      orderId,
+      loadOrder,
+      isStillPossible: ({ isOpen }) => !!isOpen,
+      isAgreed: ({ fee }) => !fee,
+      request,
+    });
+  return { send, request, loadOrder, sessionChange$ };
 }
 
 it('sends one request at a time for an order', async () => {
-  const { send, request } = setUp();
+  const { send, request, sessionChange$ } = setUp();
   const answer = new Subject<string>();
-  request.mockReturnValueOnce(answer);
+  request.mockReturnValue(answer);
   const first = send();
   expect(await send()).toEqual({ how: 'running' });
+  request.mockReturnValue(of('ok'));
   expect(await send('2')).toMatchObject({ how: 'answered' });
   answer.next('ok');
   expect(await first).toEqual({ how: 'answered', answer: 'ok' });
+  request.mockReturnValue(answer);
+  void send();
+  sessionChange$.next('identity');
+  request.mockReturnValue(of('ok'));
+  expect(await send()).toMatchObject({ how: 'answered' });
 });
 
 it.each([
-  ['taken', of('ok')],
-  ['perhaps taken', lost],
-])('looks at the order first after an earlier request was %s', async (_, earlier) => {
-  const { send, request, isStillPossible, sessionChange$ } = setUp();
-  request.mockReturnValueOnce(earlier);
-  await send();
-  expect(isStillPossible).not.toHaveBeenCalled();
-  expect(await send()).toEqual({ how: 'overtaken' });
-  isStillPossible.mockReturnValueOnce(lost as Observable<never>);
-  expect(await send()).toEqual({ how: 'overtaken' });
-  expect(request).toHaveBeenCalledOnce();
-  isStillPossible.mockReturnValueOnce(of(true));
+  ['overtaken', of({})],
+  ['changed', of({ isOpen: true, fee: 5 })],
+  ['unasked', lost],
+])('sends nothing when the order, looked at first, is %s', async (how, order$) => {
+  const { send, request, loadOrder } = setUp();
+  loadOrder.mockReturnValueOnce(order$ as Observable<object>);
+  expect(await send()).toMatchObject({ how });
+  expect(request).not.toHaveBeenCalled();
   expect(await send()).toMatchObject({ how: 'answered' });
-  sessionChange$.next('identity');
-  expect(await send()).toMatchObject({ how: 'answered' });
-  expect(isStillPossible).toHaveBeenCalledTimes(3);
 });
 
-it('hands a refusal on and asks no question after it', async () => {
-  const { send, request, isStillPossible } = setUp();
+it('hands a refusal on, and tells when nobody knows whether it was taken', async () => {
+  const { send, request, loadOrder } = setUp();
+  loadOrder.mockReturnValueOnce(refused);
+  await expect(send()).rejects.toThrow('不可退');
+  expect(request).not.toHaveBeenCalled();
   request.mockReturnValueOnce(refused);
   await expect(send()).rejects.toThrow('不可退');
-  expect(await send()).toMatchObject({ how: 'answered' });
-  expect(isStillPossible).not.toHaveBeenCalled();
+  request.mockReturnValueOnce(lost);
+  expect(await send()).toEqual({ how: 'unsure' });
 });

@@ -1,67 +1,85 @@
 import { Injectable } from '@angular/core';
 import { type Observable, firstValueFrom } from 'rxjs';
-import { mayHaveHappened } from '@app/core/http/app-error';
+import { isExpiredLogin, isRefusal, mayHaveHappened } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { forgetWithUser } from '@app/core/session/user-state';
 
-/**
- * - "unsure": no answer came, so it may have been taken. Only the order can tell.
- * - "running": an earlier request for this order hasn't ended; nothing was sent.
- * - "overtaken": the order doesn't allow it any more, or couldn't be asked; nothing was sent.
- */
-export type RequestEnding<Answer> =
-  { how: 'answered'; answer: Answer } | { how: 'unsure' | 'running' | 'overtaken' };
+/** What is to be done with an order. */
+export interface OrderRequest<Order, Answer> {
+  orderId: string;
+  /** The order as the gateway knows it now: pages show what was true when they were opened. */
+  loadOrder: () => Observable<Order>;
+  isStillPossible: (order: Order) => boolean;
+  /** Whether this is still what the user has said yes to. */
+  isAgreed: (order: Order) => boolean;
+  request: (order: Order) => Observable<Answer>;
+}
 
 /**
- * Sends what the user wants done with an order (a refund, a change) once. It remembers, also when the page has gone,
- * for which orders a request is under way, and for which an earlier one has left the records on other pages outdated.
+ * - "unsure": no answer came, so it may have been taken. Only the order can tell.
+ *
+ * Nothing was sent with the others:
+ * - "running": an earlier request for this order hasn't ended.
+ * - "unasked": the order couldn't be loaded.
+ * - "overtaken": the order doesn't allow it any more.
+ * - "changed": the user has to agree to what it means now.
  */
+export type RequestEnding<Order, Answer> =
+  | { how: 'answered'; answer: Answer }
+  | { how: 'changed'; order: Order }
+  | { how: 'unsure' | 'running' | 'unasked' | 'overtaken' };
+
+/** Sends what the user wants done with an order (a refund, a change) once, also when the page has gone meanwhile. */
 @Injectable({ providedIn: 'root' })
 export class OrderRequests {
   private readonly logger = getLogger('OrderRequests');
-  private requests = new Map<string, 'running' | 'ended'>();
+  private running = new Set<string>();
 
   constructor() {
-    forgetWithUser(() => (this.requests = new Map()));
+    forgetWithUser(() => (this.running = new Set()));
   }
 
-  /**
-   * Fails only where nothing can have happened, as with a refusal. `isStillPossible` loads the order anew; it is asked
-   * when something was sent for this order before.
-   */
-  async send<Answer>(
-    orderId: string,
-    request: () => Observable<Answer>,
-    isStillPossible: () => Observable<boolean>,
-  ): Promise<RequestEnding<Answer>> {
-    const { requests } = this;
-    const earlier = requests.get(orderId);
-    if (earlier === 'running') return { how: 'running' };
-    requests.set(orderId, 'running');
-    // A refusal changes nothing: what the pages show stays true.
-    let after = earlier;
+  /** Fails only where nothing can have happened, as with a refusal. */
+  async send<Order, Answer>(request: OrderRequest<Order, Answer>): Promise<RequestEnding<Order, Answer>> {
+    const { running } = this;
+    const { orderId } = request;
+    if (running.has(orderId)) return { how: 'running' };
+    running.add(orderId);
     try {
-      if (earlier && !(await this.passes(isStillPossible))) return { how: 'overtaken' };
-      const answer = await firstValueFrom(request(), { defaultValue: undefined as Answer });
-      after = 'ended';
+      const loaded = await this.load(request);
+      if (!loaded) return { how: 'unasked' };
+      const { order } = loaded;
+      if (!request.isStillPossible(order)) return { how: 'overtaken' };
+      if (!request.isAgreed(order)) return { how: 'changed', order };
+      return await this.sendNow(request, order);
+    } finally {
+      running.delete(orderId);
+    }
+  }
+
+  private async load<Order>({
+    loadOrder,
+  }: Pick<OrderRequest<Order, unknown>, 'loadOrder'>): Promise<{ order: Order } | undefined> {
+    try {
+      return { order: await firstValueFrom(loadOrder()) };
+    } catch (error) {
+      if (isRefusal(error) || isExpiredLogin(error)) throw error;
+      this.logger.warn('loadOrder', error);
+      return undefined;
+    }
+  }
+
+  private async sendNow<Order, Answer>(
+    { request }: OrderRequest<Order, Answer>,
+    order: Order,
+  ): Promise<RequestEnding<Order, Answer>> {
+    try {
+      const answer = await firstValueFrom(request(order), { defaultValue: undefined as Answer });
       return { how: 'answered', answer };
     } catch (error) {
       if (!mayHaveHappened(error)) throw error;
       this.logger.warn('send', error);
-      after = 'ended';
       return { how: 'unsure' };
-    } finally {
-      if (after) requests.set(orderId, after);
-      else requests.delete(orderId);
-    }
-  }
-
-  private async passes(isStillPossible: () => Observable<boolean>): Promise<boolean> {
-    try {
-      return await firstValueFrom(isStillPossible(), { defaultValue: false });
-    } catch (error) {
-      this.logger.warn('isStillPossible', error);
-      return false;
     }
   }
 }

@@ -78,6 +78,18 @@ export class AlertService {
     return this.showCustomMessageAlert({ ...options, isSingleButton: true });
   }
 
+  /** Whether the user says yes. The other button, the way back and a tap beside the window mean no. */
+  ask(options: Omit<CustomAlertOptions, 'closed' | 'noCallback' | 'okCallback'>): Promise<boolean> {
+    return new Promise((answer, fail) => {
+      let isYes = false;
+      this.showCustomMessageAlert({
+        ...options,
+        okCallback: () => void (isYes = true),
+        closed: () => answer(isYes),
+      }).catch(fail);
+    });
+  }
+
   showMessageAlert(text: string): Promise<void> {
     return this.showAlertWithSingleButton({ message: text, okText: '知道了' });
   }

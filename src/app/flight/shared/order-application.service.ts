@@ -8,8 +8,8 @@ import { OperationRecords } from './operation-records';
 import type { FlightOperationResult } from './order-records';
 
 /** A refund, a change or a check-in that is asked for. */
-interface FlightApplication<Answer> extends Omit<
-  OrderApplication<Answer>,
+interface FlightApplication<Order, Answer> extends Omit<
+  OrderApplication<Order, Answer>,
   'forget' | 'orderAddress' | 'showOutcome'
 > {
   /** Where the outcome is told. */
@@ -17,7 +17,7 @@ interface FlightApplication<Answer> extends Omit<
   result: (answer: Answer) => Omit<FlightOperationResult, 'success'>;
 }
 
-/** Sends an application for a flight order once, and leads to what came of it. */
+/** Sends an application for a flight order once, as the user has agreed to it, and leads to what came of it. */
 @Injectable() // provided by the pages
 export class OrderApplicationService {
   private readonly line = inject(FlightLine);
@@ -27,7 +27,11 @@ export class OrderApplicationService {
   private readonly records = new OperationRecords();
 
   /** Fails when the gateway has refused. */
-  send<Answer>({ outcomeAddress, result, ...application }: FlightApplication<Answer>): Promise<void> {
+  send<Order, Answer>({
+    outcomeAddress,
+    result,
+    ...application
+  }: FlightApplication<Order, Answer>): Promise<void> {
     return this.applications.send({
       ...application,
       orderAddress: this.line.orderAddress(application.orderId),

@@ -1,13 +1,17 @@
 import { Injectable, computed, effect, inject } from '@angular/core';
-import { type Observable, catchError, forkJoin, map, of, switchMap } from 'rxjs';
+import { type Observable, catchError, forkJoin, map, of, switchMap, tap } from 'rxjs';
 import { getClientType } from '@app/core/config/environment';
 import { OrderOperation, TravelType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { isRefusal } from '@app/core/http/app-error';
+import type { RequestOptions } from '@app/core/http/api-http-client';
+import { AppError, ErrorCode, ErrorType, isRefusal } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { dateText } from '@app/shared/format/dates/day-text';
+import { yuanText } from '@app/shared/format/money';
+import { nameAmong } from '@app/shared/format/names/namesakes';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { areTicketsOpen } from '../../orders/after-sales/selection';
@@ -26,7 +30,14 @@ import { FlightFillOrderInsuranceService } from '../fill-order/flight-fill-order
 import { FlightLine } from '../../shared/flight-line';
 import { OperationRecords } from '../../shared/operation-records';
 import { OrderApplicationService } from '../../shared/order-application.service';
+import type { FlightOrderDetail } from '../../shared/order-records';
 import { FlightChangeLine } from './flight-change-line';
+
+/** A change by what the gateway knows at this moment. */
+interface ChangeToday {
+  order: FlightOrderDetail;
+  balances: ChangeBalances;
+}
 
 interface PricedChange {
   context: ChangeContext;
@@ -95,20 +106,39 @@ export class FlightChangeOrderService {
     });
   }
 
-  private apply({ context, balances }: PricedChange): Promise<void> {
+  private apply(change: PricedChange): Promise<void> {
+    const { context, balances } = change;
     const selected = this.insurance.selectedInsurances();
-    const request = changeRequest(context, selected, balances, getClientType());
     const { changeOrder: operation } = OrderOperation;
-    return this.applications.send({
+    return this.applications.send<ChangeToday, string>({
       orderId: this.orderId,
       name: '改签',
       message: '提交改签申请...',
       outcomeAddress: `${this.router.getCurrentUrl()}/success`,
-      request: () => this.http.changeApply(request, undefined, withOwnWords()),
-      isStillPossible: () =>
-        this.orders
-          .getFlightOrderDetail(this.orderId)
-          .pipe(map(order => areTicketsOpen(order, request.ticketIds, operation))),
+      loadOrder: options =>
+        forkJoin({
+          order: this.orders.getFlightOrderDetail(this.orderId, undefined, undefined, options),
+          balances: this.getChangeOrderBalance(context, options).pipe(
+            tap(now => {
+              const message = unsoldKindText(now, this.passengerAmount());
+              if (message) throw new AppError(ErrorType.business, ErrorCode.normal, message);
+            }),
+          ),
+        }),
+      isStillPossible: ({ order }) => areTicketsOpen(order, context.changeOrderParams.ticketIds, operation),
+      agreement: {
+        order: { order: context.changeOrderParams.order, balances },
+        // The foot of the page names it beside the button.
+        isGiven: true,
+        termsOf: now => this.termsOf(context, now.balances),
+        showChange: now => this.record.show({ ...change, balances: now.balances }),
+      },
+      request: now =>
+        this.http.changeApply(
+          changeRequest(context, selected, now.balances, getClientType()),
+          undefined,
+          withOwnWords(),
+        ),
       result: orderId => ({ operation, orderId, status: 'CHANGE_SUCCESS' }),
     });
   }
@@ -134,11 +164,36 @@ export class FlightChangeOrderService {
     );
   }
 
-  private getChangeOrderBalance(context: ChangeContext): Observable<ChangeBalances> {
+  private getChangeOrderBalance(
+    context: ChangeContext,
+    options?: RequestOptions,
+  ): Observable<ChangeBalances> {
     const queries = changeBalanceQueries(context).map(
-      query => [query.passengerType.toLowerCase(), this.http.calculateChangeBalance(query)] as const,
+      query =>
+        [
+          query.passengerType.toLowerCase(),
+          this.http.calculateChangeBalance(query, undefined, options),
+        ] as const,
     );
     return forkJoin(Object.fromEntries(queries));
+  }
+
+  private termsOf({ changeOrderParams, flightRoutesInfo }: ChangeContext, balances: ChangeBalances) {
+    const { order, passengers } = changeOrderParams;
+    const { flightNo, departure } = flightRoutesInfo[0].flightInfo;
+    const total = changeTotal(
+      balances,
+      this.passengerAmount(),
+      this.insurance.selectedInsurances(),
+      this.isOnBusiness(),
+    );
+    return {
+      about: [
+        passengers.map(passenger => nameAmong(passenger, order.passengers)).join('、'),
+        `改签至 ${flightNo} ${dateText(departure.dateTime, 'MM月DD日 HH:mm')}`,
+      ],
+      costs: [{ name: '改签费用合计', text: yuanText(total) }],
+    };
   }
 
   /** Tells when the new cabin is not sold to one of the passengers. */

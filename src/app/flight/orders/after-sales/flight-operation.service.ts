@@ -1,7 +1,6 @@
-import { Injectable, inject } from '@angular/core';
-import { firstValueFrom, map } from 'rxjs';
+import { Injectable, inject, signal } from '@angular/core';
+import { firstValueFrom, forkJoin, of } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
-import { LoadingService } from '@app/core/feedback/loading.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
@@ -12,15 +11,21 @@ import { TelService } from '@app/core/common/tel.service';
 import { CorpFlightPolicyService, FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { FlightLine } from '../../shared/flight-line';
-import type { FlightOperationParams } from '../../shared/order-records';
+import type { FlightOperationParams, FlightOrderDetail, RefundModeInfo } from '../../shared/order-records';
 import { OrderApplicationService } from '../../shared/order-application.service';
 import { FlightOrderOperationHttpService } from '../flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../flight-order-query-http.service';
-import { hasRefundMode, returnRequest } from './refund';
+import { hasRefundMode, returnRequest, returnTerms } from './refund';
 import { areTicketsOpen } from './selection';
 
 export const operateTypeOf = (operation: OrderOperation): FlightOperateType =>
   operation === OrderOperation.returnOrder ? FlightOperateType.TicketReturn : FlightOperateType.TicketChange;
+
+interface FlightToReturn {
+  order: FlightOrderDetail;
+  /** Where the money may go. */
+  modes?: RefundModeInfo | null;
+}
 
 /**
  * Where a refund or a change goes on once its tickets are chosen. One step at a time: a second tap does nothing until
@@ -36,12 +41,13 @@ export class FlightOperationService {
   private readonly applications = inject(OrderApplicationService);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
-  private readonly loading = inject(LoadingService);
   private readonly tel = inject(TelService);
 
   private readonly steps = new OneAtATime();
   readonly isBusy = this.steps.isBusy;
   private readonly isHere = injectIsHere();
+  /** The order with the fees that have changed since the page was opened. */
+  readonly renewed = signal<FlightOrderDetail | undefined>(undefined);
 
   /** Asks for the reason, if the organisation wants one. */
   askReason(params: FlightOperationParams): Promise<void> {
@@ -55,7 +61,7 @@ export class FlightOperationService {
     });
   }
 
-  /** A refund is applied for at once; a change needs another flight first. */
+  /** A refund is applied for here, once the user has confirmed it; a change needs another flight first. */
   goOn(params: FlightOperationParams): Promise<void> {
     return this.once(() => this.finish(params));
   }
@@ -72,25 +78,29 @@ export class FlightOperationService {
       : this.open(this.keys.selectDate, params, 'select-date');
   }
 
-  private async returnOrder(params: FlightOperationParams): Promise<void> {
+  private returnOrder(params: FlightOperationParams): Promise<void> {
     const { id: orderId } = params.order;
-    const message = '正在提交退单...';
-    const outcomeAddress = this.router.getRelativePath('success');
-    const modes = hasRefundMode(params)
-      ? await firstValueFrom(this.loading.cover(message, this.orders.getRefundModeInfoForOrder(orderId)))
-      : undefined;
-    if (!this.isHere()) return;
     const { returnOrder: operation } = OrderOperation;
-    await this.applications.send({
+    return this.applications.send<FlightToReturn, unknown>({
       orderId,
       name: '退票',
-      message,
-      outcomeAddress,
-      request: () => this.operations.returnApply(returnRequest(params, modes), undefined, withOwnWords()),
-      isStillPossible: () =>
-        this.orders
-          .getFlightOrderDetail(orderId)
-          .pipe(map(order => areTicketsOpen(order, params.ticketIds, operation))),
+      message: '正在提交退单...',
+      outcomeAddress: this.router.getRelativePath('success'),
+      loadOrder: options =>
+        forkJoin({
+          order: this.orders.getFlightOrderDetail(orderId, undefined, undefined, options),
+          modes: hasRefundMode(params)
+            ? this.orders.getRefundModeInfoForOrder(orderId, undefined, undefined, options)
+            : of(null),
+        }),
+      isStillPossible: ({ order }) => areTicketsOpen(order, params.ticketIds, operation),
+      agreement: {
+        order: { order: this.renewed() ?? params.order },
+        termsOf: ({ order }) => returnTerms(params, order),
+        showChange: ({ order }) => this.renewed.set(order),
+      },
+      request: ({ modes }) =>
+        this.operations.returnApply(returnRequest(params, modes), undefined, withOwnWords()),
       result: () => ({ operation, orderId, status: 'RETURN_SUCCESS' }),
     });
   }

@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { OrderOperation } from '@app/core/constants';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
-import type { FlightOperationParams } from '../../shared/order-records';
+import type { FlightOperationParams, FlightOrderDetail } from '../../shared/order-records';
 import { FeeInfoComponent } from './fee-info.component';
 import { OrderRouteComponent } from './order-route.component';
 import { returnFee } from './refund';
@@ -50,10 +50,14 @@ import { ruleOf } from './selection';
 })
 export class OperationCostComponent {
   readonly params = input.required<FlightOperationParams>();
+  /** With other fees than the order had when the tickets were chosen. */
+  readonly renewed = input<FlightOrderDetail>();
 
   private readonly isReturn = computed(() => this.params().operation === OrderOperation.returnOrder);
   protected readonly title = computed(() => (this.isReturn() ? '退票费' : '改签费'));
   protected readonly ruleOf = ruleOf;
   /** A change names its price when the new flight is known. */
-  protected readonly fee = computed(() => this.isReturn() && returnFee(this.params()));
+  protected readonly fee = computed(
+    () => this.isReturn() && returnFee(this.renewed() ?? this.params().order, this.params().ticketIds),
+  );
 }

@@ -30,15 +30,11 @@ it.each([
 });
 
 it('adds up the fees of the tickets that go back, if all name one', () => {
-  const ticket = (returnTicketFee?: number, canBeReturned = true) => ({
-    feeInfo: { returnTicketFee },
-    ticketOperation: { canBeReturned },
-  });
+  const ticket = (ticketId: string, returnTicketFee?: number) => ({ feeInfo: { ticketId, returnTicketFee } });
   const passengers = [
-    { flightOrderTicketBos: [ticket(0.1), ticket(50), ticket(7)] },
-    { flightOrderTicketBos: [ticket(0.2), ticket(), ticket(80, false)] },
+    { flightOrderTicketBos: [ticket('a', 0.1), ticket('b', 50)] },
+    { flightOrderTicketBos: [ticket('c', 0.2), ticket('d')] },
   ] as FlightOperationParams['passengers'];
-  expect(returnFee({ passengers, routeIndexs: [0] })).toBe(0.3);
-  expect(returnFee({ passengers, routeIndexs: [0, 1] })).toBeUndefined();
-  expect(returnFee({ passengers, routeIndexs: [0, 2] })).toBe(7.3);
+  expect(returnFee({ passengers }, 'a,c')).toBe(0.3);
+  expect(returnFee({ passengers }, 'a,d')).toBeUndefined();
 });

@@ -50,7 +50,7 @@ interface PassengerOption {
         @if (hasClosed()) {
           <p class="mvr-note">灰色显示的乘机人在所选行程中没有可{{ actionText() }}的客票</p>
         }
-        <app-operation-cost [params]="params" />
+        <app-operation-cost [params]="params" [renewed]="operations.renewed()" />
       }
     </ion-content>
     <ion-footer>

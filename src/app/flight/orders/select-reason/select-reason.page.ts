@@ -53,8 +53,8 @@ import { OperationCostComponent } from '../after-sales/operation-cost.component'
           />
         }
         @if (isReturn()) {
-          <app-operation-cost [params]="params()!" />
-          <p class="mvr-note">点击“下一步”即为{{ names() }}提交退票申请</p>
+          <app-operation-cost [params]="params()!" [renewed]="operations.renewed()" />
+          <p class="mvr-note">退票乘机人：{{ names() }}</p>
         }
       }
     </ion-content>

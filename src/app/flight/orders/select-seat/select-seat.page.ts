@@ -2,7 +2,6 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { map } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -122,8 +121,8 @@ export class SelectSeatPage {
           outcomeAddress: this.router.getRelativePath('success'),
           request: () =>
             this.http.netCheckInApply({ orderId, ticketRequirements }, undefined, withOwnWords()),
-          isStillPossible: () =>
-            this.http.getNetCheckInStatus(orderId).pipe(map(status => !!status && isStillOpen(status))),
+          loadOrder: options => this.http.getNetCheckInStatus(orderId, undefined, undefined, options),
+          isStillPossible: status => !!status && isStillOpen(status),
           result: () => ({
             operation: OrderOperation.netCheckInOrder,
             orderId,

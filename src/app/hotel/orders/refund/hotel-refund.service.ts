@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map, tap } from 'rxjs';
+import { tap } from 'rxjs';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { withOwnWords } from '@app/core/http/told-by-caller';
@@ -40,7 +40,8 @@ export class HotelRefundService {
           // The page of the order is up to date before the user comes back to it.
           tap(() => this.orders.doRefreshOrder(orderId)),
         ),
-      isStillPossible: () => this.query.getDetail(orderId).pipe(map(now => isStillOpen(now, choice))),
+      loadOrder: options => this.query.getDetail(orderId, undefined, undefined, options),
+      isStillPossible: now => isStillOpen(now, choice),
       outcomePage: 'success',
       outcome: { orderId, type: HotelOrderActionText.refund, from: 'detail' },
       refusal: '申请退订失败',

@@ -8,7 +8,10 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import type { RefundChoice } from './refund-choice';
 
-interface StayRefund extends Pick<OrderApplication<unknown>, 'isStillPossible' | 'orderId' | 'request'> {
+interface StayRefund<Order> extends Pick<
+  OrderApplication<Order, unknown>,
+  'agreement' | 'isStillPossible' | 'loadOrder' | 'orderId' | 'request'
+> {
   /** The page below the order that tells the outcome. */
   outcomePage: string;
   outcome: Params;
@@ -29,7 +32,7 @@ export class StayRefunds {
     if (!open.size) await this.router.backToOrder(this.router.getRelativePath(''));
   }
 
-  send({ outcomePage, outcome, refusal = '', ...application }: StayRefund): Promise<void> {
+  send<Order>({ outcomePage, outcome, refusal = '', ...application }: StayRefund<Order>): Promise<void> {
     const orderAddress = this.router.getRelativePath('');
     return this.steps.run(async () => {
       try {

@@ -1,6 +1,5 @@
 import { Injectable, computed, effect, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
-import { map } from 'rxjs';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { withOwnWords } from '@app/core/http/told-by-caller';
@@ -61,7 +60,8 @@ export class IntHotelRefundService {
       orderId,
       request: () =>
         this.http.applyReturn({ orderId, ...processReturnInfo(order, choice) }, undefined, withOwnWords()),
-      isStillPossible: () => this.query.getDetail(orderId).pipe(map(now => isStillOpen(now, choice))),
+      loadOrder: options => this.query.getDetail(orderId, undefined, undefined, options),
+      isStillPossible: now => isStillOpen(now, choice),
       outcomePage: 'pay-result',
       outcome: {
         orderId,

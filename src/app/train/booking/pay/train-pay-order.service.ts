@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { type Observable, filter, map, switchMap, tap } from 'rxjs';
+import { type Observable, filter, switchMap, tap } from 'rxjs';
 import { awaitedAuthorization } from '@app/approval/waiting-for';
 import { OrderApplications } from '@app/booking/order-applications';
 import { OrderDoubts } from '@app/booking/order-doubts.service';
@@ -15,6 +15,7 @@ import {
 } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
+import type { RequestOptions } from '@app/core/http/api-http-client';
 import { isRefusal } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { withOwnWords } from '@app/core/http/told-by-caller';
@@ -112,8 +113,8 @@ export class TrainPayOrderService {
     await this.pages.showStops(this.order()!.route, true);
   }
 
-  private askAndShow(): Observable<TrainOrder> {
-    return this.time.ask(this.orderId).pipe(tap(order => this.record.show(order)));
+  private askAndShow(options?: RequestOptions): Observable<TrainOrder> {
+    return this.time.ask(this.orderId, options).pipe(tap(order => this.record.show(order)));
   }
 
   /** What an order waits for before it can be paid is told by its own page; that its time is up, by this one. */
@@ -183,7 +184,8 @@ export class TrainPayOrderService {
         name: FlightOrderActionText.change,
         message: '正在确认改签...',
         request: () => this.http.confirmChange(this.orderId, undefined, undefined, withOwnWords()),
-        isStillPossible: () => this.askAndShow().pipe(map(() => this.canBePaid())),
+        loadOrder: options => this.askAndShow(options),
+        isStillPossible: () => this.canBePaid(),
         showOutcome: () => this.showOutcome('CHANGE_SUCCESS'),
       });
     } catch (error) {

@@ -39,7 +39,10 @@ async function setUp(fees: number[], more: object = {}) {
       provideOverlays(overlays),
       { provide: TrainFeeQueryHttpService, useValue: { getReturnFee: () => of(quotes.shift()) } },
       { provide: TrainOrderHttpService, useValue: { applyReturn, applyReturnForTurnToManualBooking } },
-      { provide: TrainOrderQueryHttpService, useValue: {} },
+      {
+        provide: TrainOrderQueryHttpService,
+        useValue: { getTrainOrderWithDesensitization: () => of(order) },
+      },
       { provide: TrainPagesService, useValue: { addressOf: async () => '/order/7' } },
       { provide: RailLoginWindowService, useValue: { open: login } },
       { provide: RouterService, useValue: router },

@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { type Observable, firstValueFrom, map } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { OrderApplications } from '@app/booking/order-applications';
 import { FlightOrderActionText } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -155,7 +155,11 @@ export class TrainRefundService {
         name: this.operation,
         message: '正在申请退票...',
         request: () => this.http[path](request, undefined, withOwnWords()),
-        isStillPossible: () => this.areTicketsOpen(request),
+        loadOrder: options => this.orders.getTrainOrderWithDesensitization(id, undefined, undefined, options),
+        isStillPossible: ({ passengers = [] }) =>
+          request.passengerIds.every(
+            chosen => passengers.find(passenger => passenger.id === chosen)?.operation?.canBeReturned,
+          ),
         forget: () => this.handover.keep(undefined),
         showOutcome: async () => {
           await this.router.navigateForward(outcomeAddress, false, { queryParams: { ...params } });
@@ -166,15 +170,5 @@ export class TrainRefundService {
       if (isRefusal(error) && error.code === needsLogin) void this.logins.open(loginUsername);
       BusinessErrorHandler.handleError(error, path, this.logger);
     }
-  }
-
-  private areTicketsOpen({ orderId, passengerIds }: TrainRefundRequest): Observable<boolean> {
-    return this.orders
-      .getTrainOrderWithDesensitization(orderId)
-      .pipe(
-        map(({ passengers = [] }) =>
-          passengerIds.every(chosen => passengers.find(({ id }) => id === chosen)?.operation?.canBeReturned),
-        ),
-      );
   }
 }

@@ -5,7 +5,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { type Observable, map } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { OrderApplications } from '@app/booking/order-applications';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -149,10 +149,8 @@ export class IntFlightSelectSegmentPage {
         name,
         message: `正在为您提交${name}申请...`,
         request: () => (this.isChange ? this.changeOrder() : this.returnOrder(segmentIds)),
-        isStillPossible: () =>
-          this.query
-            .queryOrderDetail(orderId)
-            .pipe(map(order => !!order && isApplicationOpen(order, type, passengerIds, segmentIds))),
+        loadOrder: options => this.query.queryOrderDetail(orderId, undefined, undefined, options),
+        isStillPossible: order => !!order && isApplicationOpen(order, type, passengerIds, segmentIds),
         forget: () => void this.application.forget(),
         showOutcome: () => this.router.push('operation', { queryParams: { type } }, true),
       });
