@@ -6,8 +6,9 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
+import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
 import { EmployeeLoginInfoService } from './employee-login-info.service';
-import { FlightLinkLoginPrepareService } from './link-login-prepare.service';
+import { FlightLinkLoginPrepareService, HotelLinkLoginPrepareService } from './link-login-prepare.service';
 
 const day = (fromToday: number) => dayjs(chineseToday()).add(fromToday, 'day').format('YYYY-MM-DD');
 const route = (start: string, end: string, to = '3101', allowedProductTypes = ['Flight']) => ({
@@ -17,24 +18,33 @@ const route = (start: string, end: string, to = '3101', allowedProductTypes = ['
   innerCityCodeOfTravelFrom: '1101',
   innerCityCodeOfTravelDestination: to,
 });
+const place = (cityCode: string) => ({ cityCode });
+const elsewhere = { from: place('1101'), to: place('4403') };
 const alerts: string[] = [];
 
 function setup(routes: object[], record?: object, isLoginByToken = true): void {
   alerts.length = 0;
   TestBed.configureTestingModule({
     providers: [
-      { provide: AuthService, useValue: { isLoginByToken: of(isLoginByToken) } },
+      {
+        provide: AuthService,
+        useValue: { isLoginByToken: of(isLoginByToken), loginUserInfo: of({ id: 'user' }) },
+      },
       { provide: PageDataService, useValue: { get: () => of(record) } },
-      { provide: EmployeeLoginInfoService, useValue: { getInfo: () => of({ approval: { routes } }) } },
+      {
+        provide: EmployeeLoginInfoService,
+        useValue: { getInfo: () => of({ approval: { approvalNo: 'OA-1', routes } }) },
+      },
       {
         provide: AlertService,
         useValue: { showAlertWithSingleButton: ({ message }: { message: string }) => alerts.push(message) },
       },
+      { provide: HotelCityListService, useValue: {} },
       {
         provide: FlightAirportResourceService,
         useValue: {
           getCityByInnerCityCode: (code: string) =>
-            of(code === 'none' ? null : { code, isCity: true, wasDomestic: true }),
+            of(code === 'none' ? null : { code, cityCode: code, isCity: true, wasDomestic: true }),
         },
       },
     ],
@@ -73,7 +83,7 @@ it('without a connection the search goes on, and a booking on business waits', a
   const service = TestBed.inject(FlightLinkLoginPrepareService);
   TestBed.inject(EmployeeLoginInfoService).getInfo = () => throwError(() => new Error('offline'));
   expect(await firstValueFrom(service.getLinkLoginParams('Flight'))).toBeNull();
-  await expect(firstValueFrom(service.getBinding('Flight'))).rejects.toThrow('offline');
+  await expect(firstValueFrom(service.getBinding('Flight', elsewhere))).rejects.toThrow('offline');
 });
 
 it.each<[string, object | undefined, boolean, boolean, boolean]>([
@@ -81,9 +91,40 @@ it.each<[string, object | undefined, boolean, boolean, boolean]>([
   ['a link that did not wait for it', undefined, true, true, true],
   ['DingTalk', { isLinkLogin: true }, true, true, false],
   ['an account', undefined, false, false, false],
-])('after a sign-in by %s', async (_case, record, isLoginByToken, saysWho, saysWhy) => {
+])('after a sign-in by %s', async (_case, record, isLoginByToken, fillsSearch, binds) => {
   setup([route(day(1), day(2))], record, isLoginByToken);
   const service = TestBed.inject(FlightLinkLoginPrepareService);
-  expect(!!(await firstValueFrom(service.getLinkLoginParams('Flight')))).toBe(saysWho);
-  expect(await firstValueFrom(service.getBinding('Flight'))).toEqual({ saysWho, saysWhy });
+  const params = await firstValueFrom(service.getLinkLoginParams('Flight'));
+  expect(params?.staysOnBusiness).toBe(fillsSearch ? binds : undefined);
+  const free = { saysWho: binds, saysWhy: binds };
+  expect(await firstValueFrom(service.getBinding('Flight', elsewhere))).toEqual(free);
+  const strict = { saysWho: fillsSearch, saysWhy: binds };
+  expect(await firstValueFrom(service.getStrictBinding('Flight'))).toEqual(strict);
+});
+
+it.each([
+  ['its first leg', '1101', '3101', day(1), true],
+  ['another leg', '3101', '5101', day(6), true],
+  ['the way back', '3101', '1101', day(2), true],
+  ['a trip that began before it', '1101', '3101', day(0), true],
+  ['a trip after it', '1101', '3101', day(3), false],
+  ['a trip between places of two legs', '1101', '5101', day(1), false],
+  ['another trip', '1101', '4403', day(1), false],
+])('in DingTalk the application is offered for %s', async (_case, from, to, firstDay, isOffered) => {
+  const second = { ...route(day(5), day(6), '5101'), innerCityCodeOfTravelFrom: '3101' };
+  setup([route(day(1), day(2)), second], { isLinkLogin: true });
+  const service = TestBed.inject(FlightLinkLoginPrepareService);
+  const trip = { from: place(from), to: place(to), firstDay };
+  const { offered } = await firstValueFrom(service.getBinding('Flight', trip));
+  expect(offered).toEqual(isOffered ? { approvalNo: 'OA-1', travellerIds: ['user'] } : undefined);
+});
+
+it('in DingTalk a stay is offered the application at its destination', async () => {
+  setup([route(day(1), day(2), '3101', ['Hotel'])], { isLinkLogin: true });
+  const service = TestBed.inject(HotelLinkLoginPrepareService);
+  const offerIn = async (cityCode?: string) =>
+    (await firstValueFrom(service.getBinding('Hotel', { to: { cityCode }, firstDay: day(1) }))).offered;
+  expect(await offerIn('3101')).toBeDefined();
+  expect(await offerIn('1101')).toBeUndefined();
+  expect(await offerIn()).toBeUndefined();
 });

@@ -13,6 +13,7 @@ import { FlightAirportResourceService } from '@app/shared/resources/flight-airpo
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
 import type { CityItem, HotelCityRecord, TrainCityRecord } from '@app/shared/resources/records';
 import { EmployeeLoginInfoService } from './employee-login-info.service';
+import type { OfferedApplication } from './offered-application';
 import type { ApprovalRoute, ApprovalSheet, LinkLoginRecord } from './records';
 
 type LinkedStation = TrainCityRecord & { stationCode?: string; wasCity: true };
@@ -29,6 +30,8 @@ interface LinkLoginPlaces {
 export interface LinkLoginSearchParams extends LinkLoginPlaces {
   pickedDays: [start: string, end: string];
   useExternalParams: boolean;
+  /** Nobody chooses who pays. */
+  staysOnBusiness: boolean;
 }
 
 export interface ApplicationBinding {
@@ -36,10 +39,30 @@ export interface ApplicationBinding {
   saysWho: boolean;
   /** The trip stays one on business. */
   saysWhy: boolean;
+  /** It binds nothing, but allows this trip. */
+  offered?: OfferedApplication;
+}
+
+interface Place {
+  cityCode?: string;
+  cityName?: string;
+}
+
+/** What is about to be booked. */
+export interface BookedTrip {
+  /** None for a stay. */
+  from?: Place;
+  to: Place;
+  /** "YYYY-MM-DD" */
+  firstDay?: string;
 }
 
 const routeFor = (approval: Pick<ApprovalSheet, 'routes'>, bizType: BizType): ApprovalRoute | undefined =>
   approval.routes?.find(({ allowedProductTypes }) => allowedProductTypes?.includes(bizType));
+
+const isSamePlace = (one?: Place | null, other?: Place | null): boolean =>
+  (!!one?.cityCode && one.cityCode === other?.cityCode) ||
+  (!!one?.cityName && one.cityName === other?.cityName);
 
 function daysOf(
   { travelDateStart, travelDateEnd }: ApprovalRoute,
@@ -57,7 +80,8 @@ export abstract class LinkLoginPrepareService {
   private readonly pageData = inject(PageDataService);
   private readonly storage = inject(StorageService);
   private readonly loginInfo = inject(EmployeeLoginInfoService);
-  private readonly isLinkLogin$ = inject(AuthService).isLoginByToken.pipe(take(1));
+  private readonly auth = inject(AuthService);
+  private readonly isLinkLogin$ = this.auth.isLoginByToken.pipe(take(1));
 
   async getCacheKey(): Promise<string> {
     return gpQuendarLoginDataKey + ((await this.storage.getAccountLoginCache())?.employeeToken ?? '');
@@ -67,12 +91,28 @@ export abstract class LinkLoginPrepareService {
     return defer(() => this.getCacheKey()).pipe(switchMap(key => this.pageData.get<LinkLoginRecord>(key)));
   }
 
-  /** What a booking on business has to do with the application behind the login. Fails when nobody knows: it waits. */
-  getBinding(bizType: BizType): Observable<ApplicationBinding> {
-    return forkJoin({
-      saysWho: this.getRemoteParams(bizType).pipe(take(1), map(Boolean)),
-      saysWhy: this.useExternalApproval(bizType).pipe(take(1)),
-    });
+  /**
+   * What a booking on business has to do with the application behind the login. One that only the gateway knows may be
+   * for another trip. Fails when nobody knows: the booking waits.
+   */
+  getBinding(bizType: BizType, trip: BookedTrip): Observable<ApplicationBinding> {
+    return this.ask(bizType).pipe(
+      switchMap(([approval, isBrought]) => {
+        const binding: ApplicationBinding = { saysWho: isBrought, saysWhy: isBrought };
+        if (!approval || isBrought) return of(binding);
+        return this.allows(approval, bizType, trip).pipe(
+          switchMap(isAllowed => (isAllowed ? this.offer(approval) : of(undefined))),
+          map(offered => (offered ? { ...binding, offered } : binding)),
+        );
+      }),
+    );
+  }
+
+  /** For those whose bookings on business follow the application behind the login, whoever knows it. */
+  getStrictBinding(bizType: BizType): Observable<ApplicationBinding> {
+    return this.ask(bizType).pipe(
+      map(([approval, isBrought]) => ({ saysWho: !!approval, saysWhy: isBrought })),
+    );
   }
 
   /** Whether the link has brought an application along. Users from DingTalk bring none, but the gateway may know one. */
@@ -96,13 +136,21 @@ export abstract class LinkLoginPrepareService {
     return this.getRemoteParams(bizType).pipe(
       catchError(() => of(null)),
       switchMap(info => (info?.approval ? this.getSearchParams(info.approval, bizType) : of(null))),
+      switchMap(params => {
+        if (!params) return of(null);
+        return this.useExternalApproval(bizType).pipe(
+          take(1),
+          catchError(() => of(false)),
+          map(staysOnBusiness => ({ ...params, staysOnBusiness })),
+        );
+      }),
     );
   }
 
   getSearchParams(
     approval: Pick<ApprovalSheet, 'routes'>,
     bizType: BizType,
-  ): Observable<LinkLoginSearchParams | null> {
+  ): Observable<Omit<LinkLoginSearchParams, 'staysOnBusiness'> | null> {
     const route = routeFor(approval, bizType);
     if (!route) return of(null);
     return this.getCities(route).pipe(
@@ -112,6 +160,44 @@ export abstract class LinkLoginPrepareService {
 
   getCities(_route: ApprovalRoute): Observable<LinkLoginPlaces> {
     return of({});
+  }
+
+  /** Whether a leg of an application leads where the booking does. */
+  protected isOnRoute(route: ApprovalRoute, { to }: BookedTrip): Observable<boolean> {
+    return of(isSamePlace({ cityCode: route.innerCityCodeOfTravelDestination }, to));
+  }
+
+  /** The application that may be used for the product, and whether the link has brought it along. */
+  private ask(bizType: BizType): Observable<[ApprovalSheet | undefined, boolean]> {
+    return forkJoin([
+      this.getRemoteParams(bizType).pipe(
+        take(1),
+        map(info => info?.approval),
+      ),
+      this.useExternalApproval(bizType).pipe(take(1)),
+    ]);
+  }
+
+  /** Also after its first day, as long as it holds. */
+  private allows({ routes = [] }: ApprovalSheet, bizType: BizType, trip: BookedTrip): Observable<boolean> {
+    const open = routes.filter(
+      ({ allowedProductTypes, travelDateEnd }) =>
+        allowedProductTypes?.includes(bizType) &&
+        !(travelDateEnd && trip.firstDay && travelDateEnd < trip.firstDay),
+    );
+    if (!open.length) return of(false);
+    return forkJoin(open.map(route => this.isOnRoute(route, trip).pipe(take(1)))).pipe(
+      map(answers => answers.some(Boolean)),
+    );
+  }
+
+  /** An application that names nobody is for whoever came with it. */
+  private offer({ approvalNo, travellers }: ApprovalSheet): Observable<OfferedApplication> {
+    const travellerIds = travellers?.map(({ employeeId }) => employeeId) ?? [];
+    return this.auth.loginUserInfo.pipe(
+      take(1),
+      map(({ id }) => ({ approvalNo, travellerIds: travellerIds.length ? travellerIds : [id] })),
+    );
   }
 }
 
@@ -142,6 +228,18 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
       departureAirport: city(route.innerCityCodeOfTravelFrom),
       arrivalAirport: city(route.innerCityCodeOfTravelDestination),
     });
+  }
+
+  /** The way back belongs to the leg. */
+  protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
+    return this.getCities(route).pipe(
+      map(({ departureAirport: start, arrivalAirport: end }) =>
+        [
+          [start, end],
+          [end, start],
+        ].some(([first, last]) => isSamePlace(first, from) && isSamePlace(last, to)),
+      ),
+    );
   }
 }
 

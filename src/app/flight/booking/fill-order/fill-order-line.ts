@@ -17,6 +17,8 @@ export abstract class FillOrderLine {
 
   /** Who flies, and what else the line has to say about them: a card each. */
   abstract readonly people: readonly Type<unknown>[];
+  /** Bookings on business follow the application that the gateway knows of, also when DingTalk has opened the app. */
+  readonly bindsDingTalk: boolean = false;
   /** The user gets a voucher by post unless they decline it. */
   readonly offersVoucher: boolean = false;
   /** The fees list printed fares, and the government's discount in a row of its own. */

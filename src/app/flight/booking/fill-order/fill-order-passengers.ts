@@ -1,6 +1,7 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { EMPTY, type Observable, defer, map } from 'rxjs';
 import { StorageService } from '@app/core/session/storage.service';
+import type { OfferedApplication } from '@app/approval/offered-application';
 import { TravellerSelection } from '@app/booking/traveller-selection';
 import { addTravellerCacheKey, gpSkAddTravellerCacheKey } from '@app/core/constants/storage-keys';
 import type { FlightPassenger, GpSkFlightPassenger, StaffPassenger } from '../../shared/booking-records';
@@ -13,6 +14,8 @@ export interface FillOrderVisit extends PassengerVisit {
   readonly isOnBusiness: boolean;
   /** The travellers come from the approval sheet of a link login. */
   readonly useExternalParams: boolean;
+  /** Free to be used: passengers whom it names start with it. */
+  readonly offered?: OfferedApplication;
   /** The booking in whose place this one comes. */
   readonly replaced?: LostBooking;
 }

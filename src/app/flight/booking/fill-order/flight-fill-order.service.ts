@@ -33,6 +33,7 @@ import type { FlightBookingRequest } from '../../shared/booking-records';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
 import { businessConfig, privateConfig } from '../booking-config';
 import { type FillOrderEntry, departureDateOf, readEntry } from './fill-order-entry';
+import { FillOrderLine } from './fill-order-line';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
@@ -53,6 +54,7 @@ const unbound: ApplicationBinding = { saysWho: false, saysWhy: false };
 export class FlightFillOrderService {
   private readonly logger = getLogger('FlightFillOrderService');
   private readonly line = inject(FlightLine);
+  private readonly ways = inject(FillOrderLine);
   private readonly pageData = inject(PageDataService);
   private readonly auth = inject(AuthService);
   private readonly policies = inject(CorpFlightPolicyService);
@@ -150,7 +152,7 @@ export class FlightFillOrderService {
           user: this.auth.currentUser(),
           policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
           // Asked anew: the search may not have waited for the answer, or never got one.
-          binding: entry.canUseApplication ? this.linkLogin.getBinding('Flight') : of(unbound),
+          binding: entry.canUseApplication ? this.getBinding(entry) : of(unbound),
         }).pipe(
           map(({ user, ...known }) => {
             if (!user) throw new Error('nobody is signed in');
@@ -159,6 +161,12 @@ export class FlightFillOrderService {
         );
       }),
     );
+  }
+
+  private getBinding({ trips }: FillOrderEntry): Observable<ApplicationBinding> {
+    if (this.ways.bindsDingTalk) return this.linkLogin.getStrictBinding('Flight');
+    const { departure: from, arrival: to } = trips[0].flightInfo;
+    return this.linkLogin.getBinding('Flight', { from, to, firstDay: departureDateOf(trips) });
   }
 
   private start(visit: Visit): Observable<unknown> {
@@ -172,6 +180,8 @@ export class FlightFillOrderService {
       config,
       isOnBusiness,
       useExternalParams: visit.binding.saysWho,
+      // Where nobody could see or change the number, nobody starts with it.
+      offered: config.approvalEnabled ? visit.binding.offered : undefined,
       departureDate: departureDateOf(trips),
       lastDay: departureDateOf(trips.slice(-1)),
       priceSources: trips.map(({ bunk }) => bunk.priceSource),

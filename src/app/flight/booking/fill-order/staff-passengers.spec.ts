@@ -126,6 +126,25 @@ it.each([
   expect(names()).toEqual(expected);
 });
 
+it('whom an offered application names starts with it and may lose it, others without', async () => {
+  const { passengers, names } = setup();
+  const config = { canBookingForOthers: true };
+  const offered = { approvalNo: 'OA-1', travellerIds: [ann.id, 'x'] };
+  passengers.setup({ ...visit, config, offered });
+  await firstValueFrom(passengers.addFirst(ann.id), { defaultValue: undefined });
+  passengers.addPassenger([child, { ...employee('x', child.id), approvalNo: 'OA-2' }]);
+  const numbers = () => passengers.selectedPassengers().map(({ approvalNo }) => approvalNo);
+  expect(names()).toEqual(['安', '童', 'x']);
+  expect(numbers()).toEqual(['OA-1', undefined, 'OA-2']);
+  passengers.updatePassengerInfo({ ...passengers.selectedPassengers()[0], approvalNo: '' });
+  expect(numbers()).toEqual(['', undefined, 'OA-2']);
+
+  passengers.cleanup();
+  passengers.setup({ ...visit, config, offered: { ...offered, travellerIds: ['x'] } });
+  await firstValueFrom(passengers.addFirst(ann.id), { defaultValue: undefined });
+  expect(names()).toEqual([]);
+});
+
 const trip = (flightNo: string) =>
   ({ flightInfo: { flightNo, departure: { dateTime: '2026-12-28 07:30' } } }) as FlightRouteInfo;
 const orderOf = (flightNo: string, ...names: string[]) =>

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, type Observable, catchError, defer, map, of, switchMap } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
+import { type OfferedApplication, isOfferedTo, withOffered } from '@app/approval/offered-application';
 import { addTravellerCacheKey } from '@app/core/constants/storage-keys';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -57,8 +58,8 @@ export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger
   protected abstract readonly demands: PassengerDemands;
 
   addPassenger(employees: readonly TravelEmployee[]): void {
-    const { lastDay, replaced } = this.visit();
-    const added = employees.map(employee => passengerOfEmployee(employee, lastDay));
+    const { lastDay, replaced, offered } = this.visit();
+    const added = employees.map(employee => passengerOfEmployee(withOffered(employee, offered), lastDay));
     const isForSelfAlone = this.isForSelfAlone();
     this.selection.add(
       added.map(passenger => this.check(withLostApplication(passenger, replaced, isForSelfAlone))),
@@ -72,12 +73,13 @@ export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger
 
   /**
    * Whoever books only for themselves flies; so does a traveller of the sheet that brought them here, where it
-   * lets everybody book.
+   * lets everybody book, and of one that allows this very trip.
    */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {
-      const { useExternalParams } = this.visit();
-      if (!this.isForSelfAlone() && !(useExternalParams && this.isSheetForAll)) return EMPTY;
+      const { useExternalParams, offered } = this.visit();
+      const isOnSheet = useExternalParams ? this.isSheetForAll : this.isFirstOf(offered, userId);
+      if (!this.isForSelfAlone() && !isOnSheet) return EMPTY;
       return useExternalParams ? this.ofSheet(userId) : this.employees.getEmployeeForTravelInfo(userId);
     }).pipe(
       map(employee => employee && this.addPassenger([employee])),
@@ -86,6 +88,11 @@ export abstract class StaffPassengers extends FillOrderPassengers<StaffPassenger
         return EMPTY;
       }),
     );
+  }
+
+  /** The people of a booking that this one replaces are complete. */
+  private isFirstOf(offered: OfferedApplication | undefined, userId: string): boolean {
+    return isOfferedTo(offered, userId) && !this.selectedPassengers().length;
   }
 
   private ofSheet(userId: string): Observable<TravelEmployee | undefined> {

@@ -13,6 +13,7 @@ export class GpFillOrderLine extends FillOrderLine {
   protected readonly listPath = 'flight/list';
   readonly searches = inject(GpSkFlightSearchService);
   readonly people = [GpFlightPassengerListComponent, OverrunPanelComponent];
+  override readonly bindsDingTalk = true;
 }
 
 /** Government users on private trips. */

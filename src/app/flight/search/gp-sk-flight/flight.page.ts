@@ -68,6 +68,8 @@ export class FlightPage {
         .getLinkLoginParams('Flight')
         .pipe(
           take(1),
+          // Here an application binds its trip, also for users of DingTalk.
+          map(params => params && { ...params, staysOnBusiness: true }),
           catchError((error: unknown) => {
             this.logger.warn('load', error);
             return of(null);

@@ -51,6 +51,7 @@ function openForm(stored?: StoredSearch) {
       arrivalAirport: wuhan,
       pickedDays: ['2027-02-01', '2027-02-03'],
       useExternalParams: true,
+      staysOnBusiness: true,
     });
   const places = () => [form.departureAirport()?.cityName, form.arrivalAirport()?.cityName];
   return { form, choices, places, applicationArrives };

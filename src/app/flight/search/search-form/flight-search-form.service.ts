@@ -66,6 +66,8 @@ export class FlightSearchFormService {
   readonly isOnBusiness = signal(true);
   /** The places and dates are those of the application behind a link login. */
   readonly useExternalParams = signal(false);
+  /** The application has answered who pays. */
+  readonly isTypeFixed = signal(false);
   /** Who pays stays open to whoever has chosen it, though an application comes late. */
   readonly hasChosenType = signal(false);
   /** Until the application behind a link login is known, a search would be for another trip. */
@@ -162,6 +164,7 @@ export class FlightSearchFormService {
       const asked = application$.subscribe(params => {
         if (!params?.useExternalParams || this.hasSearched) return;
         this.useExternalParams.set(true);
+        this.isTypeFixed.set(params.staysOnBusiness);
         if (this.isTouched) return;
         this.takeExternalParams(params);
         // Nothing of the last search belongs to the application, but what the user has changed stays.

@@ -39,6 +39,10 @@ export class HotelBookingVisit {
   readonly isOnBusiness = signal(!!this.context.isOnBusiness);
   /** A private booking has nothing to do with the application behind the login. */
   readonly useExternalParams = computed(() => !!this.order.binding()?.saysWho && this.isOnBusiness());
+  /** Free to be used: guests whom it names start with it, where they can see and change that. */
+  readonly offered = computed(() =>
+    this.policy().approvalEnabled ? this.order.binding()?.offered : undefined,
+  );
   /** Whoever has searched privately may change their mind, and change it back. */
   readonly showTravelType = computed(() => {
     const binding = this.order.binding();
@@ -105,7 +109,9 @@ export class HotelBookingVisit {
 
   setup(): void {
     this.state.set('loading');
-    this.order.setup();
+    const { hotel, searchParams } = this.context;
+    const { cityCode = searchParams?.cityCode } = hotel ?? {};
+    this.order.setup({ to: { cityCode }, firstDay: searchParams?.checkInDate });
     this.askMissingPrice();
   }
 

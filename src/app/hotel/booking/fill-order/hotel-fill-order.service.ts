@@ -2,6 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { type Observable, Subject, catchError, defer, forkJoin, map, of, switchMap, tap } from 'rxjs';
 import {
   type ApplicationBinding,
+  type BookedTrip,
   HotelLinkLoginPrepareService,
 } from '@app/approval/link-login-prepare.service';
 import { isExpiredLogin, untoldText } from '@app/core/http/app-error';
@@ -46,10 +47,10 @@ export class HotelFillOrderService {
     return this.isBasicConfigReady$.asObservable();
   }
 
-  setup(): void {
+  setup(stay: BookedTrip): void {
     forkJoin([
       this.load('getSystemFee', this.fees.getBookingServiceFee(), fee => this.serviceFee.set(Number(fee))),
-      this.getCorpHotelPolicy(),
+      this.getCorpHotelPolicy(stay),
       this.load('getTrusteeFeeInfo', this.fees.getBookingTrusteeFee(), info => this.trusteeFeeInfo.set(info)),
     ])
       .pipe(
@@ -63,7 +64,7 @@ export class HotelFillOrderService {
       .subscribe(event => this.isBasicConfigReady$.next(event));
   }
 
-  private getCorpHotelPolicy(): Observable<string | undefined> {
+  private getCorpHotelPolicy(stay: BookedTrip): Observable<string | undefined> {
     const noUser = () => new Error('获取登录用户信息失败!');
     return this.auth.currentUser().pipe(
       catchError((error: unknown) => {
@@ -73,10 +74,10 @@ export class HotelFillOrderService {
       switchMap(user => {
         if (!user) throw noUser();
         this.user.set(user);
-        const binding$ = this.linkLogin.getBinding('Hotel').pipe(
+        const binding$ = this.linkLogin.getBinding('Hotel', stay).pipe(
           // Most bookings are free, and know it at once: nothing need push down what the user already taps.
           tap(binding => {
-            if (!binding.saysWho && !binding.saysWhy) this.binding.set(binding);
+            if (!binding.saysWho && !binding.saysWhy && !binding.offered) this.binding.set(binding);
           }),
         );
         // Together they tell who may be booked.

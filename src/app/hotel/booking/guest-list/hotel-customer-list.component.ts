@@ -1,6 +1,7 @@
 import { Component, DestroyRef, computed, effect, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Observable } from 'rxjs';
+import { type OfferedApplication, withOffered } from '@app/approval/offered-application';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
@@ -68,6 +69,8 @@ export class HotelCustomerListComponent {
   readonly isOnBusiness = input(true);
   /** The guests are those of the application behind the login. */
   readonly useExternalParams = input(false);
+  /** Free to be used: colleagues whom it names start with it. */
+  readonly offered = input<OfferedApplication>();
   readonly checkInDate = input<string>();
 
   private readonly logger = getLogger('HotelCustomerListComponent');
@@ -106,17 +109,19 @@ export class HotelCustomerListComponent {
   constructor() {
     this.asking.picked$
       .pipe(takeUntilDestroyed())
-      .subscribe(picked => this.slots.update(slots => withAll(slots, picked)));
+      .subscribe(picked => this.slots.update(slots => withAll(slots, this.started(picked))));
     this.asking.edited$
       .pipe(takeUntilDestroyed())
       .subscribe(edited => this.slots.update(slots => withEdited(slots, edited)));
     effect(onCleanup => {
       if (!this.isOnBusiness()) return;
-      const user$ = this.useExternalParams()
-        ? this.employees.fillEmployeeInApproval()
-        : this.policy().canBookingForOthers === false && this.employees.addSelf();
+      const user$ = this.findFirst();
       const filling = user$ && this.fill(user$);
       if (filling) onCleanup(() => filling.unsubscribe());
+    });
+    // Who was picked before anybody knew of it starts with it, too.
+    effect(() => {
+      if (this.offered()) this.slots.update(slots => slots.map(guest => guest && this.started([guest])[0]));
     });
   }
 
@@ -157,10 +162,21 @@ export class HotelCustomerListComponent {
     );
   }
 
+  private findFirst(): Observable<HotelBookingGuest[]> | undefined {
+    if (this.useExternalParams()) return this.employees.fillEmployeeInApproval();
+    if (this.policy().canBookingForOthers === false) return this.employees.addSelf();
+    const offered = this.offered();
+    return offered && this.employees.addSelf(offered);
+  }
+
+  private started(guests: readonly HotelBookingGuest[]): HotelBookingGuest[] {
+    return guests.map(guest => withOffered(guest, this.offered()));
+  }
+
   /** Ends with the visit, or with the kind of trip; whoever has a room by then keeps it. */
   private fill(user$: Observable<HotelBookingGuest[]>) {
     return user$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
-      next: ([user]) => user && this.slots.update(slots => withOne(slots, user)),
+      next: users => this.started(users).forEach(user => this.slots.update(slots => withOne(slots, user))),
       error: (error: unknown) => this.logger.warn('fill', error),
     });
   }

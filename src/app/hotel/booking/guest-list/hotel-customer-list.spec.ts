@@ -90,6 +90,22 @@ it('whoever books for nobody else has the room, unless the trip is private', asy
   expect(ids()).toEqual(['lin']);
 });
 
+it('whom an offered application names starts with it, also when it comes late', async () => {
+  const { ids, list, set, tap } = await rooms({ roomCount: 3, policy: { canBookingForOthers: true } });
+  const service = TestBed.inject(HotelEmployeeMultipleService);
+  await tap('每间需选择1位入住人');
+  service.updateSelectedEmployees([zhou, person('xu', '许')]);
+  await set({ offered: { approvalNo: 'OA-1', travellerIds: ['lin', 'zhou'] } });
+  expect(ids()).toEqual(['zhou', 'xu', 'lin']);
+  const numbers = () => list.customerList().map(guest => guest && 'approvalNo' in guest && guest.approvalNo);
+  expect(numbers()).toEqual(['OA-1', false, 'OA-1']);
+  // Who gives the number up stays without it.
+  const guest = { ...zhou, approvalId: '', approvalNo: '' };
+  await tap('周明');
+  service.updateEditEmployee(guest);
+  expect(numbers()).toEqual(['', false, 'OA-1']);
+});
+
 it('a private guest changed on the way keeps the room, and a stranger gets none', async () => {
   const { ids, list, tap } = await rooms({ isOnBusiness: false });
   const service = TestBed.inject(HotelTravellerService);

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, Subject, map, switchMap, take } from 'rxjs';
+import { type Observable, Subject, filter, map, switchMap, take } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
+import { type OfferedApplication, isOfferedTo } from '@app/approval/offered-application';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
 import { forgetWithUser } from '@app/core/session/user-state';
@@ -63,9 +64,13 @@ export class HotelEmployeeMultipleService {
     this.editEmployee$.next(record);
   }
 
-  /** Yields the user as a guest, to whoever asks: another booking may be open in the next tab. */
-  addSelf(): Observable<HotelEmployeeGuest[]> {
+  /**
+   * Yields the user as a guest, to whoever asks: another booking may be open in the next tab. With an application only if
+   * it names them.
+   */
+  addSelf(offered?: OfferedApplication): Observable<HotelEmployeeGuest[]> {
     return this.userId().pipe(
+      filter(id => !offered || isOfferedTo(offered, id)),
       switchMap(id => this.employees.getEmployeeForTravelInfo(id)),
       map(self => [self]),
     );

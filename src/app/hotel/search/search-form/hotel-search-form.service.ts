@@ -61,6 +61,8 @@ export class HotelSearchFormService {
   readonly isOnBusiness = signal(true);
   /** City and days are those of the application behind a link login. */
   readonly useExternalParams = signal(false);
+  /** The application has answered who pays. */
+  readonly isTypeFixed = signal(false);
   readonly selectedCity = signal<HotelCityRecord | undefined>(undefined);
   /** Where in the city the user is, while hotels are looked for around them. */
   readonly cityDetail = toSignal(
@@ -312,9 +314,10 @@ export class HotelSearchFormService {
     });
   }
 
-  private takeApplication({ selectedCity, pickedDays }: LinkLoginSearchParams): void {
+  private takeApplication({ selectedCity, pickedDays, staysOnBusiness }: LinkLoginSearchParams): void {
     this.seed(() => {
       this.useExternalParams.set(true);
+      this.isTypeFixed.set(staysOnBusiness);
       if (!this.touched.has('type')) this.setType(true);
       if (!this.touched.has('days')) this.search.pickedDays = pickedDays;
       if (this.touched.has('city') || this.touched.has('conditions')) return;
