@@ -4,6 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
+import { FormFootDirective } from '@app/booking/form-foot.directive';
 import { injectGapView } from '@app/booking/form-gaps';
 import { travelsForOrganisation } from '@app/core/constants';
 import { InvoicePickerComponent } from '@app/invoice/invoice-picker/invoice-picker.component';
@@ -42,6 +43,7 @@ import { TravelTypeSwitchService } from './travel-type-switch.service';
     IonHeader,
     SlideCoverComponent,
     TripsHeadComponent,
+    FormFootDirective,
   ],
   templateUrl: './flight-fill-order.page.html',
   styleUrl: './flight-fill-order.page.scss',

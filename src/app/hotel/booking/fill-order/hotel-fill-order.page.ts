@@ -7,6 +7,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { informationCircleOutline } from 'ionicons/icons';
+import { FormFootDirective } from '@app/booking/form-foot.directive';
 import { injectGapView } from '@app/booking/form-gaps';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
@@ -49,6 +50,7 @@ import { travelTypeNotices } from './travel-type-notices';
     ErrorStatusComponent,
     FeeFootComponent,
     FillOrderHotelInfoComponent,
+    FormFootDirective,
     HotelCustomerListComponent,
     HotelFeeDetailComponent,
     HotelOverrunInfoComponent,

@@ -1,16 +1,21 @@
-import { Component, input } from '@angular/core';
+import { Component, booleanAttribute, input } from '@angular/core';
 
-/** The first and the last day of a stay, with its nights between them; hotels abroad name the local time. */
+/** The first and the last day of a stay, with its nights between them. */
 @Component({
   selector: 'app-stay-line',
   template: `
     <span>
-      <small>{{ fromLabel() }}</small>
+      <small>入住</small>
       {{ from() }}
     </span>
-    <span class="nights">{{ nights() }}</span>
+    <span class="between">
+      <span class="nights">{{ nights() }}</span>
+      @if (isAbroad()) {
+        <small>当地时间</small>
+      }
+    </span>
     <span>
-      <small>{{ toLabel() }}</small>
+      <small>离店</small>
       {{ to() }}
     </span>
   `,
@@ -31,14 +36,22 @@ import { Component, input } from '@angular/core';
       font-size: 12px;
       font-weight: 400;
     }
-    .nights {
+    .between {
       flex: none;
+      text-align: center;
+    }
+    .nights {
+      display: inline-block;
       padding: 2px 10px;
       border: 1px solid var(--mvr-line);
       border-radius: 12px;
       color: var(--mvr-text-2);
       font-size: 12px;
       font-weight: 400;
+
+      + small {
+        margin: 2px 0 0;
+      }
     }
   `,
 })
@@ -46,6 +59,6 @@ export class StayLineComponent {
   readonly from = input.required<string>();
   readonly to = input.required<string>();
   readonly nights = input.required<string>();
-  readonly fromLabel = input('入住');
-  readonly toLabel = input('离店');
+  /** The days are those of the hotel's own place, and say so. */
+  readonly isAbroad = input(false, { transform: booleanAttribute });
 }

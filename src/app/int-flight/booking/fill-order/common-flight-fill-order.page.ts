@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { type Observable, defer, of } from 'rxjs';
 import { allPass } from '@app/booking/all-pass';
+import { FormFootDirective } from '@app/booking/form-foot.directive';
 import { injectGapView } from '@app/booking/form-gaps';
 import { OrderPlacing } from '@app/booking/order-placing.service';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -44,6 +45,7 @@ import { IntFlightPayingService } from './int-flight-paying.service';
     FlightFillOrderTravelTypeComponent,
     FlightInfoPreviewComponent,
     FlightRuleComponent,
+    FormFootDirective,
     InvoicePickerComponent,
     IonButton,
     IonContent,

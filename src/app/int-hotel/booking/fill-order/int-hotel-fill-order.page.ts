@@ -7,6 +7,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { addIcons } from 'ionicons';
 import { informationCircleOutline } from 'ionicons/icons';
+import { FormFootDirective } from '@app/booking/form-foot.directive';
 import { injectGapView } from '@app/booking/form-gaps';
 import { organisationTypes } from '@app/core/constants';
 import { AuthService } from '@app/core/session/auth.service';
@@ -40,6 +41,7 @@ import { IntHotelPayingService } from './int-hotel-paying.service';
     CustomizeFieldDataInfoComponent,
     ErrorStatusComponent,
     FeeFootComponent,
+    FormFootDirective,
     IntHotelCheckPolicyComponent,
     IntHotelCustomerListComponent,
     IntHotelFeeDetailComponent,

@@ -16,8 +16,7 @@ import type { IntHotelRatePlan, IntHotelRoomData, IntHotelSearchRequest } from '
   template: `
     <h2 class="mvr-title">{{ ratePlan().ratePlanName }}</h2>
     <app-stay-line
-      fromLabel="当地时间"
-      toLabel="当地时间"
+      isAbroad
       [from]="from()"
       [to]="to()"
       [nights]="(context().checkInDate | hotelDays: context().checkOutDate) + ' 晚'"

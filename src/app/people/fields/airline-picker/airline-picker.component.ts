@@ -61,7 +61,9 @@ import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-sear
     .sheet {
       display: flex;
       flex-direction: column;
+      box-sizing: border-box;
       height: 80vh;
+      padding-bottom: var(--mvr-safe-bottom);
     }
     header {
       display: flex;

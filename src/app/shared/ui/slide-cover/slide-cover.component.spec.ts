@@ -7,7 +7,9 @@ import { SlideCoverComponent } from './slide-cover.component';
   imports: [SlideCoverComponent],
   template: `
     @if (isThere()) {
-      <app-slide-cover [isShowCotent]="isOpen()" (close)="closed = closed + 1"><b>费用</b></app-slide-cover>
+      <app-slide-cover [bottom]="bottom()" [isShowCotent]="isOpen()" (close)="closed = closed + 1">
+        <b>费用</b>
+      </app-slide-cover>
     }
     <ng-content />
   `,
@@ -15,6 +17,7 @@ import { SlideCoverComponent } from './slide-cover.component';
 class FeePage {
   readonly isOpen = signal(false);
   readonly isThere = signal(true);
+  readonly bottom = signal(0);
   closed = 0;
 }
 
@@ -82,4 +85,26 @@ it('gives the way back to the page in front, also when the panel was left open b
   expect(answerToWayBack()).toBeDefined();
   page.classList.add('ion-page-hidden');
   expect(answerToWayBack()).toBeUndefined();
+});
+
+it('ends above the foot that stays in use, however high that is', async () => {
+  const { fixture, page, feePage } = await show(document.createElement('ion-content'));
+  const foot = document.createElement('ion-footer');
+  Object.defineProperty(foot, 'offsetHeight', { value: 94 });
+  page.append(foot);
+  feePage.isOpen.set(true);
+  await fixture.whenStable();
+  expect(foot.hasAttribute('inert')).toBe(true);
+  feePage.isOpen.set(false);
+  feePage.bottom.set(60);
+  await fixture.whenStable();
+  feePage.isOpen.set(true);
+  await fixture.whenStable();
+  expect(foot.hasAttribute('inert')).toBe(false);
+  expect(page.querySelector<HTMLElement>('.dim')!.style.bottom).toBe('95px');
+  // In a low window the foot stands at the end of the form.
+  page.querySelector('ion-content')!.append(foot);
+  window.dispatchEvent(new Event('resize'));
+  await fixture.whenStable();
+  expect(page.querySelector<HTMLElement>('.dim')!.style.bottom).toBe('0px');
 });

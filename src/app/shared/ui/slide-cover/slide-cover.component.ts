@@ -7,6 +7,7 @@ import {
   inject,
   input,
   output,
+  signal,
   untracked,
   viewChild,
 } from '@angular/core';
@@ -28,6 +29,7 @@ export class SlideCoverComponent {
   readonly isShowCotent = input(false);
   readonly direction = input<'top' | 'bottom' | 'left' | 'right'>('bottom');
   readonly top = input(0);
+  /** Leaves the page's foot in use; where there is one, its own height counts. */
   readonly bottom = input(0);
   readonly showBackdrop = input(true);
   // Accepted from the pages that pass them; nothing follows from them.
@@ -38,6 +40,10 @@ export class SlideCoverComponent {
 
   /** Without a page content beside it the cover stays shut. */
   protected readonly isOpen = computed(() => this.isShowCotent() && !!this.findPageContent());
+
+  /** Letters, the phone's bar and what else stands there change it. */
+  private readonly footHeight = signal<number | undefined>(undefined);
+  protected readonly end = computed(() => (this.bottom() ? (this.footHeight() ?? this.bottom()) : 0));
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly panel = viewChild.required<ElementRef<HTMLElement>>('panel');
@@ -53,6 +59,9 @@ export class SlideCoverComponent {
   private takeOver(): () => void {
     const panel = this.panel().nativeElement;
     const content = this.findPageContent();
+    const measure = () => this.measureFoot();
+    measure();
+    addEventListener('resize', measure);
     const unlock = lockBehind(
       panel,
       untracked(() => this.partsBehind()),
@@ -60,9 +69,19 @@ export class SlideCoverComponent {
     if (content?.id === blockedContentId) content.style.pointerEvents = 'none';
     panel.focus({ preventScroll: true });
     return () => {
+      removeEventListener('resize', measure);
       content?.style.removeProperty('pointer-events');
       unlock();
     };
+  }
+
+  /** With the line above it. A foot that stands at the end of the content lies behind the panel. */
+  private measureFoot(): void {
+    const foot = this.host.parentElement?.querySelector<HTMLElement>(
+      ':scope > ion-footer, :scope > ion-content > ion-footer',
+    );
+    const isInContent = foot?.parentElement?.localName === 'ion-content';
+    this.footHeight.set(foot ? (isInContent ? 0 : foot.offsetHeight + 1) : undefined);
   }
 
   /** What the offsets leave free stays in use. */

@@ -7,6 +7,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { FormFootDirective } from '@app/booking/form-foot.directive';
 import { injectGapView } from '@app/booking/form-gaps';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -58,6 +59,7 @@ const consequences = {
     CustomizeFieldDataInfoComponent,
     ErrorStatusComponent,
     FeeFootComponent,
+    FormFootDirective,
     InvoiceInfoComponent,
     IonButton,
     IonButtons,
