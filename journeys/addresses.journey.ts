@@ -152,8 +152,14 @@ test('each picker hands its choice back', async ({ page }) => {
     const box = (await index.getByRole('button', { name: letter, exact: true }).boundingBox())!;
     return [box.x + box.width / 2, box.y + box.height / 2];
   };
+  // All letters are in reach above a keyboard, too.
+  await page.setViewportSize({ width: 320, height: 330 });
+  for (const letter of ['A', 'Z']) {
+    await expect(index.getByRole('button', { name: letter, exact: true })).toBeInViewport({ ratio: 1 });
+  }
   await drag(page, await middleOf('A'), await middleOf('M'));
   await expect(front(page).getByRole('heading', { name: 'M', exact: true })).toBeInViewport();
+  await page.setViewportSize({ width: 375, height: 812 });
   await front(page).getByRole('searchbox', { name: '搜索国家' }).fill('日本');
   await front(page).getByRole('button', { name: 'JP 日本' }).click();
   await expect(result).toContainText('"code": "JP"');

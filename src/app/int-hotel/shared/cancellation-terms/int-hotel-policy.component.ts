@@ -14,7 +14,7 @@ import { IntHotelCancellationTableComponent } from './cancellation-table.compone
   styles: `
     :host {
       display: block;
-      padding: 0 16px calc(24px + env(safe-area-inset-bottom));
+      padding: 0 16px calc(24px + var(--mvr-safe-bottom));
     }
   `,
 })
