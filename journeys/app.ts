@@ -320,6 +320,15 @@ export async function agreeTo(page: Page, name: string): Promise<void> {
     .click();
 }
 
+/** Taps on where a button is, as an impatient finger does, until the app asks a question. */
+export async function tapUntilAsked(page: Page, start: Locator): Promise<void> {
+  const { x, y, width, height } = (await start.boundingBox())!;
+  const question = page.getByRole('alertdialog');
+  for (let clickCount = 1; !(await question.isVisible()); clickCount++) {
+    await page.mouse.click(x + width / 2, y + height / 2, { clickCount });
+  }
+}
+
 /** Taps a button a second time: one that was tapped just before swallows what could be a double tap. */
 export async function tapAgain(button: Locator, result: Locator): Promise<void> {
   await expect(async () => {

@@ -19,10 +19,10 @@ import { cipher, maskDocNo, maskMobile } from '../masks.ts';
 import {
   canBeCancelled,
   canBePaid,
-  canUnitBeGivenBack,
   insuranceStatusOf,
   isHeld,
   isReturned,
+  isUnitOpen,
   isWaiting,
   paymentStatusOf,
   unitCodeOf,
@@ -87,7 +87,8 @@ function passengersOf(world: World, order: FlightOrder): FlightOrderPassenger[] 
     flightOrderTicketBos: passenger.flightOrderTicketBos.map((ticket, index) => {
       const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId)!;
       const shares = feeShares(legs[index]);
-      const isOpen = canUnitBeGivenBack(order, unit);
+      // While the order is locked for the review of another ticket, only its own mark tells so.
+      const isOpen = isUnitOpen(order, unit);
       const canBeReturned = isOpen && shares.refund < 1;
       const insuranceStatus = insuranceStatusOf(order, [unit]);
       return {

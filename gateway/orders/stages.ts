@@ -157,11 +157,12 @@ export const isWaiting = ({ units }: Pick<OrderState, 'units'>): boolean =>
 export const canBePaid = ({ stage }: Pick<OrderState, 'stage'>): boolean => stage === 'UnPaid';
 export const canBeCancelled = (order: Pick<OrderState, 'bizType' | 'stage'>): boolean =>
   (productOf(order).cancellable ?? ['UnPaid']).includes(order.stage);
-/** Returned or changed; whether a fare allows it is for the product to say. */
+/** Whether a fare allows to return or change it is for the product to say. */
+export const isUnitOpen = ({ stage }: Pick<OrderState, 'stage'>, unit: OrderUnit): boolean =>
+  stage === 'Issued' && unit.state === 'Booked';
+/** Returned or changed at this moment: another unit of the order may have to come first. */
 export const canUnitBeGivenBack = (order: OrderState, unit: OrderUnit): boolean =>
-  order.stage === 'Issued' &&
-  unit.state === 'Booked' &&
-  !(productOf(order).isLockedWhileWaiting && isWaiting(order));
+  isUnitOpen(order, unit) && !(productOf(order).isLockedWhileWaiting && isWaiting(order));
 
 export function paymentStatusOf({ stage, paidAt, payMode, units }: OrderState): PaymentStatus {
   if (!paidAt) return 'UnPaid';

@@ -24,7 +24,7 @@ function setUp(fees: number[] = []) {
   const request = vi.fn((_: { fee: number }) => answer);
   const loadOrder = vi.fn(() => of({ fee: fees.shift() ?? 5 }));
   const showOutcome = vi.fn(async () => undefined);
-  const send = (isGiven = false) =>
+  const send = () =>
     applications.send({
       orderId: '1',
       orderAddress: '/orders/1',
@@ -35,7 +35,6 @@ function setUp(fees: number[] = []) {
       agreement: {
         order: { fee: 5 },
         termsOf: ({ fee }) => ({ about: ['<张三>'], costs: [{ name: '退票费', text: `￥${fee}` }] }),
-        isGiven,
       },
       request,
       showOutcome,
@@ -91,18 +90,6 @@ it('asks about each new fee before it is charged', async () => {
   expect(request).not.toHaveBeenCalled();
   await tap('确定退票');
   await vi.waitFor(() => expect(request).toHaveBeenCalledExactlyOnceWith({ fee: 9 }));
-});
-
-it('asks where the page has done so only about another fee', async () => {
-  const { send, tap, request, answer } = setUp([5, 8]);
-  const first = send(true);
-  await vi.waitFor(() => expect(request).toHaveBeenCalledOnce());
-  answer.next('');
-  await first;
-  const second = send(true);
-  await tap('取消');
-  await second;
-  expect(request).toHaveBeenCalledOnce();
 });
 
 it('tells that nothing was sent when the order can’t be looked at', async () => {

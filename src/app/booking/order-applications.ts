@@ -38,8 +38,6 @@ export interface Agreement<Order> {
   /** As the page shows it. */
   order: Order;
   termsOf: (order: Order) => ApplicationTerms;
-  /** The button of the page names the sum already: only another one is asked about. */
-  isGiven?: boolean;
   /** Has the page show the order with the new costs. */
   showChange?: (order: Order) => void;
 }
@@ -63,7 +61,7 @@ export class OrderApplications {
     const { agreement } = application;
     const isHere = this.watchPlace();
     let agreed = agreement?.termsOf(agreement.order);
-    if (agreement && !agreement.isGiven && !(await this.ask(application, agreement.order))) return;
+    if (agreement && !(await this.ask(application, agreement.order))) return;
     while (isHere()) {
       const ending = await this.sendAs(application, agreed, isHere);
       if (ending?.how !== 'changed') return this.end(application, ending, isHere);

@@ -53,8 +53,9 @@ export const customFieldOf = ({
 }: Partial<PolicyImplementMixed>): CustomizeFieldConfig | undefined =>
   field?.useCustomizeField ? field : undefined;
 
-export function withInsuranceFlags(setting: CorpBookingSetting): CorpBookingImplement {
-  const policy = setting.insurancePolicy;
+/** An organisation may have set nothing at all. */
+export function withInsuranceFlags(setting: CorpBookingSetting | null): CorpBookingImplement {
+  const policy = setting?.insurancePolicy;
   if (!policy) return { ...setting, insurancePolicy: {} };
   const mode = policy.currentInsuranceDetail?.insuranceMode;
   return {

@@ -1,10 +1,21 @@
 const windows =
   'ion-alert, ion-action-sheet, ion-modal, ion-popover, app-slide-cover, .mvr-overlay, [role=dialog], [role=alertdialog]';
-const kinds = ['Alert', 'ActionSheet', 'Modal', 'Popover'];
+const ownWindowOpens = 'mvrWindowOpens';
+const openings = [
+  'ionAlertWillPresent',
+  'ionActionSheetWillPresent',
+  'ionModalWillPresent',
+  'ionPopoverWillPresent',
+  ownWindowOpens,
+];
 const doubleTapMs = 400;
 /** A window that has just opened takes a tap, unless the finger only taps on where it was: nobody has read it yet. */
 const openingMs = 500;
 const fingerPx = 40;
+
+/** For a question that isn't a window of the framework, as soon as it shows. */
+export const tellOpening = (window: Element): boolean =>
+  window.dispatchEvent(new Event(ownWindowOpens, { bubbles: true }));
 
 /** When the finger tapped: a busy phone tells it later, as it does with the second tap while a window opens. */
 function timeOf(tap: Event): number {
@@ -23,8 +34,8 @@ export function swallowSecondTaps(): void {
   // A window may open long after the tap that asked for it, just as an impatient user taps again.
   let opened: Element | undefined;
   let openedAt = -Infinity;
-  for (const kind of kinds) {
-    addEventListener(`ion${kind}WillPresent`, event => {
+  for (const opening of openings) {
+    addEventListener(opening, event => {
       opened = event.target as Element;
       openedAt = performance.now();
     });
@@ -39,6 +50,8 @@ export function swallowSecondTaps(): void {
     const isElsewhere = window !== tapped && now - tappedAt < doubleTapMs;
     const isUnread = opened?.contains(target) && now - openedAt < openingMs;
     if (isSamePlace && (isElsewhere || isUnread)) {
+      // An impatient finger goes on: its third tap is no answer either.
+      tappedAt = now;
       event.preventDefault();
       event.stopImmediatePropagation();
       return;

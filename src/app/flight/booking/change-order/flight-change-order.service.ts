@@ -128,8 +128,6 @@ export class FlightChangeOrderService {
       isStillPossible: ({ order }) => areTicketsOpen(order, context.changeOrderParams.ticketIds, operation),
       agreement: {
         order: { order: context.changeOrderParams.order, balances },
-        // The foot of the page names it beside the button.
-        isGiven: true,
         termsOf: now => this.termsOf(context, now.balances),
         showChange: now => this.record.show({ ...change, balances: now.balances }),
       },

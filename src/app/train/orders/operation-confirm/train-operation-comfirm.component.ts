@@ -3,6 +3,7 @@ import { Component, ElementRef, afterNextRender, computed, input, output, viewCh
 import { IonButton } from '@ionic/angular/ion-button';
 import { FlightOrderActionText } from '@app/core/constants';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
+import { tellOpening } from '@app/core/feedback/double-taps';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { TrainOperationFeeInfo } from '../../booking-records';
@@ -23,6 +24,9 @@ import type { TrainOperationFeeInfo } from '../../booking-records';
       <h2 #title id="operation-title" tabindex="-1">
         {{ fee.isFeeChanged ? '由于时间变化，手续费变更' : '确认' + operation() }}
       </h2>
+      @for (line of about(); track $index) {
+        <p>{{ line }}</p>
+      }
       @if (fee.description) {
         <p class="mvr-note">{{ fee.description }}</p>
       }
@@ -77,6 +81,7 @@ import type { TrainOperationFeeInfo } from '../../booking-records';
     }
     p {
       margin: 8px 0 0;
+      overflow-wrap: anywhere;
       text-align: center;
     }
     dl {
@@ -111,6 +116,8 @@ export class TrainOperationConfirmComponent {
   readonly count = input(1);
   /** Insurances that are given back with the tickets. */
   readonly insuranceCount = input(0);
+  /** Who, and which trip: a line each. */
+  readonly about = input<readonly string[]>([]);
   readonly done = output<boolean>();
 
   protected readonly isChange = computed(() => this.operation() === FlightOrderActionText.change);
@@ -118,7 +125,11 @@ export class TrainOperationConfirmComponent {
   private readonly title = viewChild.required<ElementRef<HTMLElement>>('title');
 
   constructor() {
-    afterNextRender(() => this.title().nativeElement.focus());
+    afterNextRender(() => {
+      const title = this.title().nativeElement;
+      tellOpening(title.parentElement!);
+      title.focus();
+    });
     closeOnBackButton(
       () => true,
       () => this.cancel(),

@@ -12,6 +12,8 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { dateText } from '@app/shared/format/dates/day-text';
+import { nameAmong } from '@app/shared/format/names/namesakes';
 import type { TrainOperationFeeInfo, TrainRefundRequest } from '../../booking-records';
 import type { TrainOrderPassenger } from '../../order-records';
 import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
@@ -62,6 +64,14 @@ export class TrainRefundService {
   readonly feeInfo = computed(() => {
     const quote = this.quote();
     return quote && withEstimate(quote, this.order!, this.chosen());
+  });
+  /** Whose ticket of which train is given back. */
+  readonly about = computed(() => {
+    const { route } = this.order!;
+    const names = this.chosen().map(passenger => nameAmong(passenger, this.passengers));
+    if (!route) return names;
+    const { trainCode, departureStationName: from, arrivalStationName: to, departureDateTime } = route;
+    return [...names, `${trainCode} ${from}-${to} ${dateText(departureDateTime, 'MM月DD日 HH:mm')}`];
   });
   readonly isShowComfirm = signal(false);
 
