@@ -37,6 +37,7 @@ export function toPageData(record: FlightListRecord): FlightListPageData {
   const back = { startLocationName: end, arrivalLocationName: start };
   return {
     tripIndex: record.tripIndex,
+    startedAt: record.startedAt,
     isRoundTrip: record.isRoundTrip,
     isOnBusiness: record.travelType === 'OnBusiness',
     bunkType: record.bunkTypes.join(','),

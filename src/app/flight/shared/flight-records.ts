@@ -173,6 +173,8 @@ export interface TripLocationNames {
 export interface FlightListPageData {
   /** The trip that the page shows: 0 outbound, 1 return. */
   tripIndex: number;
+  /** When the form began this search: other days and kinds of trip that its lists choose belong to it. */
+  startedAt?: number;
   isRoundTrip: boolean;
   isOnBusiness?: boolean;
   /** Cabin codes separated by commas; absent means all. */
@@ -208,5 +210,6 @@ export interface FlightSearchContext {
     infants?: number;
   };
   tripIndex: number;
+  startedAt?: number;
   wasDomestic?: boolean;
 }

@@ -235,7 +235,14 @@ export interface LostBooking {
 /** How a fill order starts after a fare was lost: with another flight, or after a new search. */
 export type ResearchPageData =
   | (FlightRouteInfo & { order: FlightOrderDetail; isResearch?: undefined })
-  | { order: LostBooking; isResearch: true; /** When the user set out. */ since: number };
+  | {
+      order: LostBooking;
+      isResearch: true;
+      /** When the user set out. */
+      since: number;
+      /** The search whose lists are asked again, by its start; none after an order that is searched anew. */
+      searchedAt?: number;
+    };
 
 /** The order that a pay page is to open. */
 export interface FlightPayPageData {

@@ -7,8 +7,10 @@ const trip = (day: string) =>
     flightsId: day,
     flightInfo: { departure: { dateTime: `${day} 07:30`, cityName: '南京' }, arrival: { cityName: '北京' } },
   }) as FlightRouteInfo;
+const startedAt = 1;
 const search = (isOnBusiness: boolean, ...days: string[]) =>
   ({
+    startedAt,
     isOnBusiness,
     flightRoutesInfo: days.map(trip),
     flightSearchParams: [],
@@ -17,11 +19,12 @@ const instead = (day: string, travelType: string): ResearchPageData => ({
   ...trip(day),
   order: { travelType } as FlightOrderDetail,
 });
-const again = (arrivalCityName: string, minutesAgo: number): ResearchPageData => ({
-  isResearch: true,
-  since: Date.now() - minutesAgo * 60_000,
-  order: { routes: [{ segments: [{ departureCityName: '南京', arrivalCityName }] }] } as FlightOrderDetail,
-});
+const again = (arrivalCityName: string, minutesAgo: number, day = '2026-12-28', searchedAt = 0) => {
+  const segment = { departureCityName: '南京', arrivalCityName, departureDateTime: `${day} 21:15` };
+  const order = { routes: [{ segments: [segment] }] } as FlightOrderDetail;
+  const since = Date.now() - minutesAgo * 60_000;
+  return { isResearch: true, since, searchedAt, order } satisfies ResearchPageData;
+};
 
 it.each<[string, FlightListPageData | undefined, ResearchPageData | undefined, unknown[]]>([
   ['a round trip', search(true, '2026-12-28', '2026-12-31'), undefined, ['2026-12-28', 2, true, false, true]],
@@ -30,6 +33,18 @@ it.each<[string, FlightListPageData | undefined, ResearchPageData | undefined, u
     search(false, '2026-12-28'),
     again('北京', 5),
     ['2026-12-28', 1, false, true, false],
+  ],
+  [
+    'another day of the search that lost its fare',
+    search(true, '2026-12-29'),
+    again('北京', 5, '2026-12-28', startedAt),
+    ['2026-12-29', 1, true, true, true],
+  ],
+  [
+    'a search for another day after a lost fare',
+    search(true, '2027-01-08'),
+    again('北京', 5),
+    ['2027-01-08', 1, true, false, true],
   ],
   [
     'another trip after a lost fare',

@@ -20,15 +20,18 @@ export interface FillOrderEntry {
 /** Milliseconds after which a new search is another matter. */
 const searchLimit = 3_600_000;
 
-/** Whether the search for another flight has led here: the same way, while the user is at it. */
+/** Whether the search for another flight has led here: the same way and day, or the very lists that were asked again. */
 function isFoundFor(
-  { order, since }: Extract<ResearchPageData, { isResearch: true }>,
-  [{ flightInfo }]: readonly FlightRouteInfo[],
+  { order, since, searchedAt }: Extract<ResearchPageData, { isResearch: true }>,
+  search: FlightListPageData,
 ): boolean {
+  const [{ flightInfo }] = search.flightRoutesInfo;
   // Earlier versions named no order.
   const lost = order?.routes[0].segments[0];
+  const isSameSearch = searchedAt !== undefined && searchedAt === search.startedAt;
   return (
     Date.now() - since < searchLimit &&
+    (isSameSearch || lost?.departureDateTime.slice(0, 10) === departureDateOf(search.flightRoutesInfo)) &&
     lost?.departureCityName === flightInfo.departure.cityName &&
     lost.arrivalCityName === flightInfo.arrival.cityName
   );
@@ -55,7 +58,7 @@ export function entryOf(
     trips,
     isOnBusiness,
     search,
-    replaced: research && isFoundFor(research, trips) ? research.order : undefined,
+    replaced: research && isFoundFor(research, search) ? research.order : undefined,
     canUseApplication: isOnBusiness,
   };
 }

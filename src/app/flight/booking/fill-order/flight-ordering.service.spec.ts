@@ -45,6 +45,7 @@ it.each([
           left$: NEVER,
           isOnBusiness: () => true,
           flightRoutes: () => [],
+          search: () => undefined,
           configStatus: () => ({ isPersonallyPay: true }),
         },
       },

@@ -60,7 +60,8 @@ export class FlightOrderingService {
 
   private place(form: FilledForm): void {
     const request = this.prepareBookingRequest(form);
-    const placement = { request, trips: this.order.flightRoutes() };
+    const searchedAt = this.order.search()?.startedAt;
+    const placement = { request, trips: this.order.flightRoutes(), searchedAt };
     const isComplete = () => of(this.checkBasicInfoOk(request, form));
     const all$ = allPass(
       isComplete,

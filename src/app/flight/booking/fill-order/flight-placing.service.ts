@@ -116,11 +116,12 @@ export class FlightPlacingService {
   }
 
   /** The form that comes next starts with these people, as this one has them. */
-  private async searchAgain({ trips, request }: Placement): Promise<void> {
+  private async searchAgain({ trips, request, searchedAt }: Placement): Promise<void> {
     const lost: ResearchPageData = {
       isResearch: true,
       order: lostBookingOf(trips, request),
       since: Date.now(),
+      searchedAt,
     };
     await firstValueFrom(this.pageData.set(FlightOrderDataKeys.research, lost));
     await this.ways.searchAgain();

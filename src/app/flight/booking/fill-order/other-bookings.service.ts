@@ -19,6 +19,8 @@ import { repeatQueryOf } from './booking-request';
 export interface Placement {
   readonly request: FlightBookingRequest;
   readonly trips: readonly FlightRouteInfo[];
+  /** When the search began that has found them. */
+  readonly searchedAt?: number;
 }
 
 /** Nothing found may come as an empty record, which forbids nothing. */

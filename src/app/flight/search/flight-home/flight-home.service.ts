@@ -161,6 +161,7 @@ export class FlightHomeService {
         wasDomestic ? 'Flight' : 'IntFlight',
       ),
       wasDomestic,
+      startedAt: Date.now(),
     };
     await firstValueFrom(this.search.updateData(this.line.outboundListKey, context));
     await this.router.push(wasDomestic ? 'inner-flight' : 'list/0');

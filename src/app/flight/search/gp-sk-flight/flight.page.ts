@@ -104,7 +104,8 @@ export class FlightPage {
         this.form.cabin().key,
         this.form.isOnBusiness(),
       );
-      await firstValueFrom(this.search.updateData(GpSkFlightSearchKey.list, context));
+      const search = { ...context, startedAt: Date.now() };
+      await firstValueFrom(this.search.updateData(GpSkFlightSearchKey.list, search));
       await this.router.push('list');
     } finally {
       this.isSearching.set(false);
