@@ -64,14 +64,12 @@ export class PageDataService {
 
   /** Empties the whole store, not only page data. */
   clear(): Promise<void> {
-    return this.store.clear();
+    return this.store.removeWhere(() => true);
   }
 
   async clearUserData(): Promise<void> {
     const id = (await firstValueFrom(this.employee))?.id;
-    if (!id) return;
-    const own = (await this.store.keys()).filter(key => key.startsWith(id));
-    await Promise.all(own.map(key => this.store.remove(key)));
+    if (id) await this.store.removeWhere(key => key.startsWith(id));
   }
 
   isGovernmentIdentity(): Observable<boolean> {

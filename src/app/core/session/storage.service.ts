@@ -79,7 +79,7 @@ export class StorageService {
 
   /** Whoever comes back must not order a second time unasked, so the orders in doubt stay. */
   async clear(): Promise<void> {
-    await this.removeWhere(key => !key.endsWith(orderDoubtsKey));
+    await this.store.removeWhere(key => !key.endsWith(orderDoubtsKey));
     this.sessionChanges.next('account');
   }
 
@@ -203,13 +203,13 @@ export class StorageService {
   /** Names and document numbers that bookings, changes and refunds have kept, under whichever identity. */
   private removePassengers(): Promise<void> {
     const keys = [addTravellerCacheKey, gpSkAddTravellerCacheKey, ...passengerDataKeys];
-    return this.removeWhere(stored => keys.some(key => stored.endsWith(key)));
+    return this.store.removeWhere(stored => keys.some(key => stored.endsWith(key)));
   }
 
   /** Places, dates and colleagues that somebody has picked lately. */
   removeRecentPicks(): Promise<void> {
     const keys = [...Object.values(RecentPickKeys), ...Object.values(DefaultDateKeys)];
-    return this.removeWhere(
+    return this.store.removeWhere(
       stored =>
         keys.some(key => stored.endsWith(key)) || pickHistoryKeys.some(name => stored.startsWith(`${name}_`)),
     );
@@ -217,6 +217,8 @@ export class StorageService {
 
   /** Logins end daily: what was picked stays until somebody else signs in. */
   private async keepPicksFor(id: string, isSamePerson: boolean, idBefore = id): Promise<void> {
+    // Whose picks are stored nobody knows before.
+    await this.store.whenAnswered();
     const known = await this.store.get<string[]>(StorageKeys.recentPicksOf);
     // Versions that kept no such list had removed them with every login.
     const ids = known ?? [idBefore];
@@ -228,11 +230,7 @@ export class StorageService {
 
   /** The names of these entries hold the token that opened the session. */
   private removeLinkLogins(): Promise<void> {
-    return this.removeWhere(key => key.includes(gpQuendarLoginDataKey));
-  }
-
-  private async removeWhere(isLeft: (key: string) => boolean): Promise<void> {
-    await Promise.all((await this.store.keys()).filter(isLeft).map(key => this.store.remove(key)));
+    return this.store.removeWhere(key => key.includes(gpQuendarLoginDataKey));
   }
 
   saveAirports(airports: unknown): Promise<void> {
@@ -263,7 +261,7 @@ export class StorageService {
   }
 
   clearCache(): void {
-    void this.removeWhere(key => !keptByClearCache.includes(key) && !key.endsWith(orderDoubtsKey));
+    void this.store.removeWhere(key => !keptByClearCache.includes(key) && !key.endsWith(orderDoubtsKey));
   }
 
   // Native items are shared with the shell around the web content; a browser has none.
