@@ -211,7 +211,8 @@ test('an order whose answer was lost is told once, and not placed again', async 
   await alert.getByRole('button', { name: '取消' }).click();
   await expect(page.locator('ion-alert, ion-modal')).toHaveCount(0);
   await next(page).click();
-  await expect(page.locator('app-flight-conflicts-tip')).toContainText('不能重复预订');
+  // To the gateway it would only be another booking of the same people.
+  await isAt(page, /flight-detail\/\d+$/);
   expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
 });
 

@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator, Page, Route } from '@playwright/test';
 import {
   type Gateway,
   expect,
@@ -73,6 +73,9 @@ const products: Record<string, (page: Page, gateway: Gateway) => Promise<Locator
   },
 };
 
+/** The others open the pay sheet above their form. */
+const hasPayPage = /^a (flight|flight of the government|train)$/;
+
 /** Places the order, whose answer waits until the test lets it go. */
 async function place(page: Page, submit: Locator): Promise<() => Promise<void>> {
   const held = await hold(page, '**/placeOrder*');
@@ -85,6 +88,25 @@ const countOf = async (gateway: Gateway, ...paths: string[]) =>
   (await Promise.all(paths.map(path => gateway.calls(path)))).flat().length;
 const ordersOf = (gateway: Gateway) => countOf(gateway, '/placeOrder');
 const paymentsOf = (gateway: Gateway) => countOf(gateway, '/preBill', '/orderPrebilling');
+
+/** The next part of the app takes its time; whoever steps back meanwhile stays where they are. */
+async function stepBackMeanwhile(page: Page, parts: readonly Route[]): Promise<void> {
+  await expect.poll(() => parts.length, { message: 'code of the next page' }).toBe(1);
+  const address = await page.evaluate(() => location.hash);
+  for (const goBack of Object.values(waysBack)) await goBack(page);
+  await isAt(page, address);
+  await parts[0].continue();
+}
+
+/** Holds the code that is asked for next once money has moved. */
+async function holdAfterPayment(page: Page): Promise<Route[]> {
+  const parts: Route[] = [];
+  await page.route(/\/(preBill|orderPrebilling)/, async route => {
+    await page.route('**/*.js', part => (parts.length ? part.fallback() : void parts.push(part)));
+    await route.continue();
+  });
+  return parts;
+}
 
 const told = (page: Page) => page.locator('ion-alert', { hasText: '订单已提交，请尽快支付' });
 
@@ -106,8 +128,13 @@ for (const [name, open] of Object.entries(products)) {
     const answer = await place(page, submit);
     for (const goBack of Object.values(waysBack)) await goBack(page);
     await isAt(page, address);
-    await answer();
-    await insist(page, [/支付$/, /^确定$/]);
+    if (hasPayPage.test(name)) {
+      const parts = await hold(page, '**/*.js');
+      await answer();
+      await stepBackMeanwhile(page, parts);
+    } else await answer();
+    const parts = await holdAfterPayment(page);
+    await Promise.all([insist(page, [/支付$/, /^确定$/]), stepBackMeanwhile(page, parts)]);
     await expect(outcome(page)).toBeVisible();
     expect([await ordersOf(gateway), await paymentsOf(gateway)]).toEqual([1, 1]);
     await expect(told(page)).toHaveCount(0);
@@ -167,13 +194,11 @@ for (const [name, open] of Object.entries(products)) {
     expect(await ordersOf(gateway)).toBe(1);
 
     submit = await open(page, gateway);
-    const conflict = page.locator('app-flight-conflicts-tip');
-    const isFound = async () =>
-      /orders\/[a-z-]+-detail\/\d+$/.test(page.url()) || (await conflict.isVisible());
+    const isFound = () => /orders\/[a-z-]+-detail\/\d+$/.test(page.url());
     await expect(async () => {
       // A train is found as soon as it has seats.
       if (await inDoubt.isVisible()) await page.keyboard.press('Escape');
-      if (!(await isFound())) await submit.click({ timeout: 2000 });
+      if (!isFound()) await submit.click({ timeout: 2000 });
       await expect.poll(isFound, { timeout: 5000 }).toBe(true);
     }).toPass();
     expect(await ordersOf(gateway)).toBe(1);

@@ -39,3 +39,9 @@ export function provideNavigation(navigation: FakeNavigation): EnvironmentProvid
     { provide: NavController, useValue: stack },
   ]);
 }
+
+/** A page with an unpaid order that lets each way on through. */
+export const leadingOn = {
+  leadOn: (way: () => Promise<boolean>): Promise<boolean> => way(),
+  showOutcome: (way: () => Promise<boolean>): Promise<boolean> => way(),
+};

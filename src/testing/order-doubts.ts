@@ -10,7 +10,7 @@ export function provideOrderDoubts(listed: Partial<OrderListItem>[] = []) {
   const device = new Map<string, unknown>();
   const getOrders = vi.fn((): Observable<{ orders: Partial<OrderListItem>[] }> => of({ orders: listed }));
   const centre = {
-    openOrder: vi.fn(async () => undefined),
+    openOrder: vi.fn(async () => true),
     addressOf: async () => '',
     address$: of('/tabs/tmc/orders'),
   };

@@ -37,6 +37,10 @@ export class FakeOverlay {
     return this.isOpen;
   }
 
+  hasAttribute(name: string): boolean {
+    return name in ((this.options['htmlAttributes'] as object | undefined) ?? {});
+  }
+
   remove(): void {
     this.isOpen = false;
   }

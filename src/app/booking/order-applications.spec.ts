@@ -23,7 +23,7 @@ function setUp(fees: number[] = []) {
   const answer = new Subject<string>();
   const request = vi.fn((_: { fee: number }) => answer);
   const loadOrder = vi.fn(() => of({ fee: fees.shift() ?? 5 }));
-  const showOutcome = vi.fn(async () => undefined);
+  const showOutcome = vi.fn(async () => true);
   const send = () =>
     applications.send({
       orderId: '1',

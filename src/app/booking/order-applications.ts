@@ -30,8 +30,8 @@ export interface OrderApplication<Order, Answer> {
   request: (order: Order) => Observable<Answer>;
   /** Drops what the pages have kept for it: it can't be applied for again, also after a new start of the app. */
   forget?: () => void;
-  /** Leads to the page that tells the outcome. */
-  showOutcome: (answer: Answer) => Promise<unknown>;
+  /** Leads to the page that tells the outcome, and answers whether it has come. */
+  showOutcome: (answer: Answer) => Promise<boolean>;
 }
 
 export interface Agreement<Order> {
@@ -53,8 +53,11 @@ export class OrderApplications {
   private readonly watchPlace = injectWatchPlace();
   private readonly ofThisUser = untilNextUser();
 
-  /** `letGo` frees a page that is not left by accident. */
-  constructor(private readonly letGo: () => void = () => undefined) {}
+  /** A page that is not left by accident leads on in its own way. */
+  constructor(
+    private readonly leadOn: LoadingService['coverWay'] = (way, isToldByCaller) =>
+      this.loading.coverWay(way, isToldByCaller),
+  ) {}
 
   /** Ends without sending anything when the user says no. Fails when the gateway has refused. */
   async send<Order, Answer>(application: OrderApplication<Order, Answer>): Promise<void> {
@@ -106,8 +109,8 @@ export class OrderApplications {
       case 'answered':
         // The user may have gone elsewhere since, and has to know all the same.
         if (this.isInView(orderAddress)) return this.refresh.refresh();
-        if (!isHere()) return this.tell(`${name}申请已提交`, orderAddress);
-        return void (await application.showOutcome(ending.answer));
+        if (isHere() && (await this.showOutcome(application, ending.answer))) return;
+        return this.tell(`${name}申请已提交`, orderAddress);
       case 'unsure':
         return this.tell(`未收到${name}申请的结果，请先查看订单，避免重复申请`, orderAddress);
       case 'running':
@@ -120,6 +123,15 @@ export class OrderApplications {
         void this.toast.showToast('订单状态已变化，请查看后再操作');
         return this.showOrder(orderAddress);
     }
+  }
+
+  private showOutcome<Order, Answer>(
+    { showOutcome }: OrderApplication<Order, Answer>,
+    answer: Answer,
+  ): Promise<boolean> {
+    const hasCome$ = defer(() => this.leadOn(() => showOutcome(answer), true));
+    // The next user has nothing to hear of it.
+    return firstValueFrom(hasCome$.pipe(this.ofThisUser()), { defaultValue: true });
   }
 
   /** 取消, the way back and a tap beside the window mean no. */
@@ -149,9 +161,8 @@ export class OrderApplications {
     });
   }
 
-  private showOrder(orderAddress: string): Promise<void> {
-    this.letGo();
-    return this.router.backToOrder(orderAddress);
+  private async showOrder(orderAddress: string): Promise<void> {
+    await this.leadOn(() => this.router.backToOrder(orderAddress));
   }
 
   /** Whoever looks at the order sees there what has become of it, wherever it was opened from. */

@@ -5,6 +5,7 @@ import {
   defer,
   filter,
   finalize,
+  map,
   switchMap,
   take,
   takeUntil,
@@ -109,7 +110,12 @@ export class OrderAttempt {
     if (!this.visit.closed) this.first = question;
   }
 
-  /** The order exists, but the user has left before its end. */
+  /** An order that exists is never placed again: the form leads to it. */
+  leadTo(openOrder: () => Promise<boolean>): void {
+    this.askFirst(() => defer(() => this.loading.coverWay(openOrder)).pipe(map(() => false)));
+  }
+
+  /** The order exists, but the user has left before its end, or the next page hasn't come. */
   tellPlaced(orderAddress: string, message = '订单已提交，请尽快支付'): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
       message,

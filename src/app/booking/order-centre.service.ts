@@ -24,7 +24,7 @@ export class OrderCentreService {
   }
 
   /** The order becomes the first page. */
-  async openOrder(segment: string, orderId: string): Promise<void> {
-    await this.router.navigateRoot(await this.addressOf(segment, orderId));
+  async openOrder(segment: string, orderId: string): Promise<boolean> {
+    return this.router.navigateRoot(await this.addressOf(segment, orderId));
   }
 }

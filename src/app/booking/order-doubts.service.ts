@@ -87,10 +87,12 @@ export class OrderDoubts {
       await this.leadToOrders({ message: '订单查询失败，无法确认上次预订的结果。请稍后重试' });
       return false;
     }
-    await this.change(sent => sent.filter(doubt => !isAbout(wish, doubt)));
-    if (verdict === 'free') return true;
-    await this.centre.openOrder(segment, verdict.placed);
-    return false;
+    const isFree = verdict === 'free';
+    // Until the order stands before its user, another try has to find it again.
+    const isSettled =
+      isFree || (await this.loading.coverWay(() => this.centre.openOrder(segment, verdict.placed)));
+    if (isSettled) await this.change(sent => sent.filter(doubt => !isAbout(wish, doubt)));
+    return isFree;
   }
 
   /** The order isn't to be found, but the gateway may still be at work on it: the user decides. */

@@ -40,7 +40,7 @@ function setup(listed: string[] = []) {
   });
   const ways = {
     pay: vi.fn(async (): Promise<OrderPayEnding | undefined> => ({ how: 'left' })),
-    leadOn: vi.fn(async () => undefined),
+    leadOn: vi.fn(async () => true),
   };
   const refuse = vi.fn();
   const settled = () => new Promise(done => setTimeout(done, 5));

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, defer, firstValueFrom } from 'rxjs';
+import { type Observable, firstValueFrom } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
@@ -18,7 +18,8 @@ import type { OrderWish } from './order-wish';
 export interface NewOrderWays {
   /** Ends without an answer when the order didn't load. */
   pay: (orderId: string, isHere: () => boolean) => Promise<OrderPayEnding | undefined>;
-  leadOn: (orderId: string, ending: OrderPayEnding | undefined) => Promise<unknown>;
+  /** Answers whether the next page has come. */
+  leadOn: (orderId: string, ending: OrderPayEnding | undefined) => Promise<boolean>;
 }
 
 export interface OrderPlacement {
@@ -93,21 +94,15 @@ export class OrderPlacing {
       return;
     }
     if (!isToTell()) return;
-    this.attempts.askFirst(() => defer(() => this.openOrder(segment, orderId)));
+    this.attempts.leadTo(() => this.centre.openOrder(segment, orderId));
     if (isHere()) await this.loading.dismiss();
     const ending = isHere() ? await paying.pay(orderId, isHere) : undefined;
-    if (isHere()) {
+    const leadOn = () => paying.leadOn(orderId, ending);
+    if (isHere() && (await this.loading.coverWay(leadOn, true))) {
       void this.doubts.end(wish);
-      await paying.leadOn(orderId, ending);
       if (ending?.how === 'closed') void this.toast.showToast(notPayable);
     } else if (isToTell()) {
       await this.attempts.tellPlaced(await this.centre.addressOf(segment, orderId), endingText(ending));
     }
-  }
-
-  /** An order that exists is never placed again: the form leads to it. */
-  private async openOrder(segment: string, orderId: string): Promise<false> {
-    await this.centre.openOrder(segment, orderId);
-    return false;
   }
 }

@@ -34,8 +34,11 @@ it('asks once, after the way out was refused, and then leads on', async () => {
   await vi.waitFor(() => expect(overlays.created).toHaveLength(1));
   await overlays.top('alert')!.tap('退出');
   expect(quit).toHaveBeenCalledOnce();
-  visit.letGo();
+  // The way on is no accident, unless it has led nowhere.
+  expect(await visit.leadOn(async () => visit.leaveConfirm(quit))).toBe(true);
   expect(visit.leaveConfirm(quit)).toBe(true);
+  await visit.leadOn(async () => false);
+  expect(visit.leaveConfirm(quit)).toBe(false);
 });
 
 it('keeps a running payment without a question, but never an expired login', async () => {

@@ -3,6 +3,7 @@ import { NavigationCancel, Router } from '@angular/router';
 import { type Observable, delay, filter, first, takeUntil, Subject } from 'rxjs';
 import { AppStatusService } from '@app/core/common/app-status.service';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 import { injectIsHere } from '@app/core/navigation/watch-place';
 
@@ -11,6 +12,7 @@ import { injectIsHere } from '@app/core/navigation/watch-place';
 export class UnpaidVisitService {
   private readonly router = inject(Router);
   private readonly alert = inject(AlertService);
+  private readonly loading = inject(LoadingService);
   private readonly gesture = inject(SwipeGestureService);
   private readonly ended = new Subject<void>();
   private isFree = false;
@@ -35,9 +37,26 @@ export class UnpaidVisitService {
     });
   }
 
-  /** The page itself leads on. */
-  letGo(): void {
+  /**
+   * The page itself leads on: a step back meanwhile leaves nothing. Where the next page doesn't come, the order is guarded
+   * as before, and with `isToldByCaller` the caller tells what has become of it.
+   */
+  async leadOn(way: () => Promise<boolean>, isToldByCaller = false): Promise<boolean> {
     this.isFree = true;
+    const hasCome = await this.loading.coverWay(way, isToldByCaller);
+    if (!hasCome) this.isFree = false;
+    return hasCome;
+  }
+
+  /** The page that tells how a payment has ended may not come: then `message` does, or the order would look unpaid. */
+  async showOutcome(way: () => Promise<boolean>, message: string, showOrder: () => void): Promise<void> {
+    if ((await this.leadOn(way, true)) || !this.isHere()) return;
+    await this.alert.showAlertWithSingleButton({
+      message,
+      okText: '查看订单',
+      backdropDismiss: false,
+      okCallback: showOrder,
+    });
   }
 
   /** The user is back from where the page had led. */

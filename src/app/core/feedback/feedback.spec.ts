@@ -6,6 +6,7 @@ import { AlertService } from './alert.service';
 import { LoadingService } from './loading.service';
 import { unlockPageWithLastOverlay } from './page-lock';
 import { PopWindowService } from './pop-window.service';
+import { answerToWayBack } from './top-window';
 import { ToastService } from './toast.service';
 
 let overlays: FakeOverlays;
@@ -93,6 +94,42 @@ it('covers the page for one request, and leaves the overlay of the next alone', 
   loading.cover('查询中', NEVER).subscribe().unsubscribe();
   await new Promise(done => setTimeout(done));
   expect(overlays.top('loading')).toBeUndefined();
+});
+
+describe('what leads on from something done', () => {
+  it('covers the page until the next one stands, whatever else closes or opens meanwhile', async () => {
+    const loading = TestBed.inject(LoadingService);
+    await loading.show({ message: '提交订单...' });
+    const arrival = new Subject<boolean>();
+    const hasCome = loading.coverWay(() => firstValueFrom(arrival));
+    expect(answerToWayBack()).toBeDefined();
+    await loading.dismiss();
+    expect(overlays.top('loading')?.options).toMatchObject({ message: '提交订单...' });
+    // The next page waits for its record already.
+    await loading.stay({ message: '加载中' });
+    await loading.dismiss();
+    expect(overlays.created.map(({ isOpen }) => isOpen)).toEqual([true, false]);
+    arrival.next(true);
+    expect(await hasCome).toBe(true);
+    await vi.waitFor(() => expect(overlays.top('loading')).toBeUndefined());
+    expect(answerToWayBack()).toBeUndefined();
+  });
+
+  it('frees the page when the next one does not come', async () => {
+    vi.useFakeTimers();
+    const loading = TestBed.inject(LoadingService);
+    const hasCome = loading.coverWay(() => new Promise(() => undefined), true);
+    await vi.advanceTimersByTimeAsync(29_000);
+    expect([overlays.top('loading')?.isOpen, loading.tellsLostPage]).toEqual([true, true]);
+    await vi.advanceTimersByTimeAsync(1000);
+    vi.useRealTimers();
+    expect([await hasCome, overlays.top('loading'), loading.tellsLostPage]).toEqual([
+      false,
+      undefined,
+      false,
+    ]);
+    expect(answerToWayBack()).toBeUndefined();
+  });
 });
 
 it('of two alerts or toasts at the same time the later one stands', async () => {

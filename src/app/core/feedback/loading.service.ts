@@ -2,17 +2,38 @@ import { Injectable, inject } from '@angular/core';
 import { LoadingController } from '@app/core/feedback/overlay-controllers';
 import type { LoadingOptions } from '@ionic/angular';
 import { type Observable, concatMap, defer, finalize, switchMap } from 'rxjs';
+import { getLogger } from '../logging/logger';
 import { LatestOverlay } from './latest-overlay';
-import { mayBeLeft } from './top-window';
+import { mayBeLeft, takeWayBack } from './top-window';
 
 /** The look of a cover that only waits for something to read: the way back leaves the page. */
 export const forReading: LoadingOptions = { htmlAttributes: { [mayBeLeft]: '' } };
 
+/** A page whose code takes longer than this is left to whoever waits for it. */
+const longestWayMs = 30_000;
+
+const isOpen = (overlay?: HTMLIonLoadingElement): boolean =>
+  !!overlay && (overlay as { presented?: boolean }).presented !== false;
+
+/** One way on, from something done to the page that follows. */
+interface WayOn {
+  cover?: HTMLIonLoadingElement;
+  /** Whoever leads on tells what has been done, also when the page is lost. */
+  readonly isToldByCaller: boolean;
+}
+
 @Injectable({ providedIn: 'root' })
 export class LoadingService {
   private readonly controller = inject(LoadingController);
+  private readonly logger = getLogger('LoadingService');
   private readonly latest = new LatestOverlay();
   private slow?: ReturnType<typeof setTimeout>;
+  private way?: WayOn;
+
+  /** Whether the user hears of a lost page from whoever has led there. */
+  get tellsLostPage(): boolean {
+    return !!this.way?.isToldByCaller;
+  }
 
   /** Replaces an open overlay; stays until it is closed, unless the options name a duration. */
   show(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
@@ -25,7 +46,32 @@ export class LoadingService {
 
   /** For the next of several requests: what covers the page already goes on doing so. */
   async stay(options: LoadingOptions): Promise<void> {
-    if (!(await this.controller.getTop())) await this.show(options);
+    if (!(await this.topOfPage())) await this.show(options);
+  }
+
+  /**
+   * Leads on from something done, such as an order or a payment. What covers the page stays, or a cover comes, until the
+   * next page stands: a step back would lead to what has done it, and would do it again. `way` answers as the router
+   * does, and so does this: whether the page has come. With `isToldByCaller` the caller tells of the page that hasn't, in
+   * place of the offer to load it again.
+   */
+  async coverWay(way: () => Promise<boolean>, isToldByCaller = false): Promise<boolean> {
+    // One way may lead on through another.
+    if (this.way) return way();
+    const mine: WayOn = (this.way = { isToldByCaller });
+    // Also before the cover shows, and where a window has closed it.
+    const letGo = takeWayBack({ host: document.body, isOpen: () => true, goBack: () => undefined });
+    const covered = this.coverFor(mine).catch(error => this.logger.warn('coverWay', error));
+    let timeout: ReturnType<typeof setTimeout> | undefined;
+    const tooLate = new Promise<false>(done => (timeout = setTimeout(done, longestWayMs, false)));
+    try {
+      return await Promise.race([way(), tooLate]);
+    } finally {
+      clearTimeout(timeout);
+      letGo();
+      this.way = undefined;
+      void covered.then(() => mine.cover?.dismiss());
+    }
   }
 
   /**
@@ -65,6 +111,31 @@ export class LoadingService {
   }
 
   private async closeTop(): Promise<void> {
-    await (await this.controller.getTop())?.dismiss();
+    await (await this.topOfPage())?.dismiss();
+  }
+
+  /** What covers the way on is closed by its end alone. */
+  private async topOfPage(): Promise<HTMLIonLoadingElement | undefined> {
+    const top = await this.controller.getTop();
+    return top === this.way?.cover ? undefined : top;
+  }
+
+  private async coverFor(way: WayOn): Promise<void> {
+    clearTimeout(this.slow);
+    const top = await this.controller.getTop();
+    if (top && isOpen(top) && !top.hasAttribute(mayBeLeft)) {
+      way.cover = top;
+      return;
+    }
+    const cover = await this.controller.create({
+      mode: 'ios',
+      message: '请稍候...',
+      // Most pages are there at once: till then it holds the taps, and isn't seen.
+      cssClass: 'mvr-patient',
+      animated: false,
+    });
+    if (this.way !== way) return cover.remove();
+    way.cover = cover;
+    await cover.present();
   }
 }

@@ -63,20 +63,21 @@ export class RouterService {
   }
 
   /** Goes back to the last place in the address where the text `segment` stands. */
-  async backToPath(segment: string, id?: string | number, options?: NavigationOptions): Promise<void> {
+  async backToPath(segment: string, id?: string | number, options?: NavigationOptions): Promise<boolean> {
     void this.closeModal();
     const url = this.getCurrentUrl();
     const start = url.lastIndexOf(segment);
-    if (start < 0) return;
+    if (start < 0) return false;
     const target = url.slice(0, start + segment.length);
-    await this.stack.navigateBack(id === undefined || id === '' ? target : `${target}/${id}`, options);
+    return this.stack.navigateBack(id === undefined || id === '' ? target : `${target}/${id}`, options);
   }
 
   /** Goes back to the page of an order above this one; without one, the order becomes the first page. */
-  async backToOrder(address: string, options?: NavigationOptions): Promise<void> {
+  backToOrder(address: string, options?: NavigationOptions): Promise<boolean> {
     const [id, segment] = segmentsOf(address).reverse();
-    if (segmentsOf(this.getCurrentUrl()).includes(segment)) await this.backToPath(segment, id, options);
-    else await this.navigateRoot(address, false, options);
+    return segmentsOf(this.getCurrentUrl()).includes(segment)
+      ? this.backToPath(segment, id, options)
+      : this.navigateRoot(address, false, options);
   }
 
   async closeModal(): Promise<void> {

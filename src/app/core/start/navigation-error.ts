@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { NavigationError, Router } from '@angular/router';
 import { AlertService } from '../feedback/alert.service';
 import { escapeHtml } from '../feedback/escape-html';
+import { LoadingService } from '../feedback/loading.service';
 import { offerReload } from '../feedback/reload-offer';
 import { AppError, isRefusal } from '../http/app-error';
 import { getLogger } from '../logging/logger';
@@ -19,6 +20,7 @@ export function handleNavigationError({ error, url }: NavigationError): void {
   const goHome = inject(GoHomeService);
   const router = inject(Router);
   const alert = inject(AlertService);
+  const isToldByCaller = inject(LoadingService).tellsLostPage;
   const navigation = router.currentNavigation();
   getLogger('Navigation').warn(url, error);
   errorReport.captureException(error, { url });
@@ -33,6 +35,7 @@ export function handleNavigationError({ error, url }: NavigationError): void {
     if (!router.navigated) goHome.goToMainTab();
     return;
   }
+  if (isToldByCaller) return;
   // What was typed into the page in view stays. A step through the history is no new page to open.
   const canTryAgain =
     router.navigated && navigation?.trigger === 'imperative' && navigation.extras.info !== secondTry;

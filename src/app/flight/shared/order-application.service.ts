@@ -39,12 +39,12 @@ export class OrderApplicationService {
       showOutcome: async answer => {
         const outcome: FlightOperationResult = { success: true, ...result(answer) };
         await firstValueFrom(this.pageData.set(this.line.operationKeys.success, outcome));
-        await this.router.navigateForward(outcomeAddress);
+        return this.router.navigateForward(outcomeAddress);
       },
     });
   }
 
-  showOrder(orderId: string): Promise<void> {
+  showOrder(orderId: string): Promise<boolean> {
     return this.router.backToOrder(this.line.orderAddress(orderId));
   }
 }

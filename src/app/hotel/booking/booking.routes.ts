@@ -5,12 +5,14 @@ import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 /** The outcome of a personal payment, below the fill order and below an order. */
 export const hotelPayResultRoute: Route = {
   path: 'pay-result',
+  data: comesNextFrom('fill-order'),
   loadChildren: () => import('./pay-result/hotel-pay-result.module').then(m => m.HotelPayResultPageModule),
 };
 
 /** Stands beside the fill order and below an order. */
 export const hotelSuccessRoute: Route = {
   path: 'success',
+  data: comesNextFrom('fill-order'),
   loadChildren: () =>
     import('./success/hotel-operation-success.module').then(m => m.HotelOperationSuccessPageModule),
 };

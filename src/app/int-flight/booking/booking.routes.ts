@@ -2,6 +2,7 @@ import { NgModule } from '@angular/core';
 import { type Route, RouterModule } from '@angular/router';
 import { OrderAttempt } from '@app/booking/order-attempt';
 import { OrderPlacing } from '@app/booking/order-placing.service';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { voucherRoutes } from '@app/invoice/invoice.routes';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
@@ -10,6 +11,7 @@ import { CommonFlightPlaceOrderService } from './fill-order/common-flight-place-
 /** How a payment or an application has ended, below the fill order and below an order. */
 export const operationResult = (path: string): Route => ({
   path,
+  data: comesNextFrom('fill'),
   loadChildren: () =>
     import('./operation-result/operation-result.module').then(m => m.OperationResultPageModule),
 });

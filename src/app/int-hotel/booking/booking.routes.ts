@@ -4,6 +4,7 @@ import { approvalListRoute } from '@app/approval/approval-list.routes';
 import { OrderAttempt } from '@app/booking/order-attempt';
 import { OrderPlacing } from '@app/booking/order-placing.service';
 import { LeaveConfirmGuard } from '@app/core/navigation/guards';
+import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
@@ -11,6 +12,7 @@ import { CustomizeFieldDataService } from '@app/people/fields/customize-field-da
 /** The outcome of a payment or a refund, below the fill order and below an order. */
 export const intHotelPayResultRoute = (path: string): Route => ({
   path,
+  data: comesNextFrom('fill-order'),
   canDeactivate: [LeaveConfirmGuard],
   loadComponent: () => import('./pay-result/int-hotel-pay-result.page').then(m => m.IntHotelPayResultPage),
 });

@@ -17,19 +17,19 @@ export class TrainPagesService {
   }
 
   /** Goes back to the order, or makes it the first page where none of its pages is open. */
-  async showOrder(orderId: string): Promise<void> {
-    await this.router.backToOrder(await this.addressOf(orderId));
+  async showOrder(orderId: string): Promise<boolean> {
+    return this.router.backToOrder(await this.addressOf(orderId));
   }
 
   /** `isBeside` for a page that stands below the order itself: the stops are its sibling. */
-  async showStops(route: TrainOrderRoute, isBeside = false): Promise<void> {
+  showStops(route: TrainOrderRoute, isBeside = false): Promise<boolean> {
     const queryParams = { ...TrainBookingHelper.prepareStopQueryParamsInDetail(route) };
-    await this.router.push('train-stops', { queryParams }, isBeside);
+    return this.router.push('train-stops', { queryParams }, isBeside);
   }
 
   /** Leaves a record for the page that it opens. */
-  async open(path: string, key: string, record: unknown, isBeside = false): Promise<void> {
+  async open(path: string, key: string, record: unknown, isBeside = false): Promise<boolean> {
     await this.storage.saveValue(key, record);
-    await this.router.push(path, undefined, isBeside);
+    return this.router.push(path, undefined, isBeside);
   }
 }

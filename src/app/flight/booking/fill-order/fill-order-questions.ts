@@ -24,4 +24,7 @@ export abstract class FillOrderQuestions {
 
   /** Asked one after the other; each tells the user itself, and its "no" ends the attempt. */
   abstract questions(placement: Placement): (() => Observable<boolean>)[];
+
+  /** Asked last: whether the passengers may fly, whatever else they have booked. */
+  abstract askBookings(placement: Placement): Observable<boolean>;
 }

@@ -1,6 +1,6 @@
 import { Injectable, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { type Observable, NEVER, firstValueFrom } from 'rxjs';
+import { NEVER, type Observable, firstValueFrom, of } from 'rxjs';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { FlightBookingRequest } from '../../shared/booking-records';
@@ -16,6 +16,7 @@ import { FlightPlacingService } from './flight-placing.service';
 @Injectable()
 class Questions extends FillOrderQuestions {
   questions = () => [];
+  askBookings = () => of(true);
 }
 
 const form = {

@@ -76,7 +76,7 @@ export class FlightOrderingService {
           this.gaps.next('people');
       }),
     );
-    this.placing.attempt(all$, placement, this.order.left$);
+    this.placing.attempt(all$, this.questions.askBookings(placement), placement, this.order.left$);
   }
 
   private prepareBookingRequest({ contact, customizeData, delivery }: FilledForm): FlightBookingRequest {

@@ -56,7 +56,7 @@ function setup(orders: Partial<OrderListItem>[] = []) {
   });
   const placing = TestBed.inject(FlightPlacingService);
   const left = new Subject<void>();
-  const order = (questions$ = of(true)) => placing.attempt(questions$, placement, left);
+  const order = (questions$ = of(true)) => placing.attempt(questions$, of(true), placement, left);
   return { overlays, result, router, placeOrder, centre, getOrders, device, searchAgain, left, order };
 }
 const alertOf = (overlays: FakeOverlays) =>

@@ -48,11 +48,20 @@ export class FlightPlacingService {
   private readonly tel = inject(TelService);
   private readonly ofThisUser = untilNextUser();
 
-  /** Asks, and places the order after a "yes", unless an attempt is under way. */
-  attempt(questions$: Observable<boolean>, placement: Placement, left$: Observable<unknown>): void {
+  /**
+   * Asks, and places the order after a "yes", unless an attempt is under way. `otherBookings$` tells what else its people
+   * have booked: an order in doubt comes first, or it would be in its own way there.
+   */
+  attempt(
+    questions$: Observable<boolean>,
+    otherBookings$: Observable<boolean>,
+    placement: Placement,
+    left$: Observable<unknown>,
+  ): void {
     const all$ = allPass(
       () => questions$,
       () => this.doubts.settle(wishOf(placement.trips, placement.request), 'flight-detail'),
+      () => otherBookings$,
     );
     this.attempts.run(all$, left$, attempt => this.place(placement, attempt));
   }
@@ -69,12 +78,9 @@ export class FlightPlacingService {
       const result = await firstValueFrom(result$.pipe(this.ofThisUser()));
       if (!isToTell()) return;
       this.logger.info('processAskOrderResult', result);
-      // Without an outcome, or told elsewhere, where it may be missed, an order stays in doubt: the next try opens it.
-      const { Booking, Success } = FlightBookingStatus;
-      const isInDoubt = result.status === Booking || (result.status === Success && !isHere());
-      if (!isInDoubt) void this.doubts.end(wish);
-      if (isHere()) await this.loading.dismiss();
-      await this.follow(result, placement, isHere());
+      // Without an outcome, or before its user has seen it, an order stays in doubt: the next try opens it.
+      const isOver = await this.follow(result, placement, isHere());
+      if (isOver) void this.doubts.end(wish);
     } catch (error) {
       this.logger.warn('placeAskOrder', error);
       if (!isToTell()) return;
@@ -84,27 +90,28 @@ export class FlightPlacingService {
     }
   }
 
-  private async follow(result: FlightBookingResult, placement: Placement, isHere: boolean): Promise<void> {
-    const { orderId, status, bookingResult } = result;
-    const address = this.line.orderAddress(orderId);
-    if (status === FlightBookingStatus.Success) {
-      if (!isHere) {
-        await this.attempts.tellPlaced(address);
-        return;
-      }
-      const entry: FlightPayPageData = { orderId, from: 'fill' };
-      await firstValueFrom(this.pageData.set(this.line.payKey, entry));
-      await this.router.push('pay');
-    } else if (status === FlightBookingStatus.Booking) {
-      // The order exists, and only its own page can tell how it went.
-      const message = '订座结果尚未返回，请在订单中查看';
-      if (!isHere) return this.attempts.tellPlaced(address, message);
-      void this.toast.showToast(message);
-      await this.router.backToOrder(address);
-    } else {
-      const reason = escapeHtml(bookingResult ?? '');
-      const title = '订座失败';
-      if (!isHere) return this.alert.showAlertWithSingleButton({ title, message: reason });
+  /** Answers whether nothing of it is left to find for the next try. */
+  private async follow(
+    { orderId, status, bookingResult }: FlightBookingResult,
+    placement: Placement,
+    isHere: boolean,
+  ): Promise<boolean> {
+    const { Booking, Success } = FlightBookingStatus;
+    if (status === Success || status === Booking) {
+      const isBooked = status === Success;
+      const address = this.line.orderAddress(orderId);
+      const openOrder = () => this.router.backToOrder(address);
+      // Only the page of the order can tell how a booking has gone that takes longer.
+      const message = isBooked ? undefined : '订座结果尚未返回，请在订单中查看';
+      const way = isBooked ? () => this.openPayment(orderId) : openOrder;
+      const hasCome = isHere && (await this.loading.coverWay(way, true));
+      if (!hasCome) await this.attempts.tellPlaced(address, message);
+      else if (message) void this.toast.showToast(message);
+      return hasCome && isBooked;
+    }
+    const reason = escapeHtml(bookingResult ?? '');
+    const title = '订座失败';
+    if (isHere) {
       await this.alert.showAlertWithSingleButton({
         title,
         message: `${reason}，点击确定将重新为您查询机票`,
@@ -112,7 +119,14 @@ export class FlightPlacingService {
         backdropDismiss: false,
         okCallback: () => void this.searchAgain(placement),
       });
-    }
+    } else await this.alert.showAlertWithSingleButton({ title, message: reason });
+    return true;
+  }
+
+  private async openPayment(orderId: string): Promise<boolean> {
+    const entry: FlightPayPageData = { orderId, from: 'fill' };
+    await firstValueFrom(this.pageData.set(this.line.payKey, entry));
+    return this.router.push('pay');
   }
 
   /** The form that comes next starts with these people, as this one has them. */

@@ -8,6 +8,7 @@ import { TelService } from '@app/core/common/tel.service';
 import { PayModalService } from '@app/payment/pay-modal.service';
 import type { PayModalProps, PayModalResult } from '@app/payment/sheet-records';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
+import { leadingOn } from '@testing/navigation';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
@@ -31,7 +32,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
   const validate = vi.fn(async (): Promise<PriceVerdict> => ({ is: 'confirmed' }));
   const getFlightOrderDetail = vi.fn((): Observable<typeof order> => of({ ...order }));
   const set = vi.fn((_key: string, _record: object) => of(undefined));
-  const visit = { isHere: () => true, returned$, letGo: vi.fn(), leaveConfirm: vi.fn() };
+  const visit = { isHere: () => true, returned$, ...leadingOn, leaveConfirm: vi.fn() };
   const router = {
     ...{ push: vi.fn(), navigateRoot: vi.fn(), backToOrder: vi.fn() },
     getRelativePath: () => '/orders/flight-detail/261',

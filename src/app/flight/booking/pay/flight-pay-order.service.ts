@@ -27,6 +27,7 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/core/common/tel.service';
 import { isSameId } from '@app/core/navigation/same-id';
 import { type OrderPayEnding, OrderPayment } from '@app/payment/order-payment';
+import { paymentOutcome } from '@app/payment/outcome/outcome';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
@@ -106,11 +107,13 @@ export class FlightPayOrderService {
 
   async enterOrderDetailPage(priceInvalid = false): Promise<void> {
     const { orderId, from } = await firstValueFrom(this.entry$);
-    this.visit.letGo();
     const address = this.line.orderAddress(orderId);
     const options = priceInvalid ? { queryParams: { priceInvalid } } : {};
-    if (from === 'detail') await this.router.backToOrder(address, options);
-    else await this.router.navigateRoot(address, false, options);
+    await this.visit.leadOn(() =>
+      from === 'detail'
+        ? this.router.backToOrder(address, options)
+        : this.router.navigateRoot(address, false, options),
+    );
   }
 
   /** Right below an order only that order is paid, whichever was to be paid last. */
@@ -120,8 +123,7 @@ export class FlightPayOrderService {
   }
 
   private leaveForHome(): void {
-    this.visit.letGo();
-    void this.router.navigateRoot(this.line.home);
+    void this.visit.leadOn(() => this.router.navigateRoot(this.line.home));
   }
 
   private async startPayOrder(): Promise<void> {
@@ -241,9 +243,10 @@ export class FlightPayOrderService {
       status,
       transactionId,
     };
-    this.visit.letGo();
     await firstValueFrom(this.pageData.set(this.line.operationKeys.success, record));
-    await this.router.push('success', undefined, true);
+    const showOutcome = () => this.router.push('success', undefined, true);
+    const { message } = paymentOutcome(status);
+    await this.visit.showOutcome(showOutcome, message, () => void this.enterOrderDetailPage());
   }
 
   private queryOrderDetail(): Observable<FlightOrderDetail> {

@@ -34,8 +34,11 @@ export class TmcFillOrderQuestions extends FillOrderQuestions {
       () => defer(() => this.loading.show({ message: '正在检查参数...' })).pipe(map(() => true)),
       () => this.askWhitelist(placement),
       () => this.askPolicy(placement.request),
-      () => this.bookings.askConflicts(placement),
     ];
+  }
+
+  askBookings(placement: Placement): Observable<boolean> {
+    return this.bookings.askConflicts(placement);
   }
 
   private askWhitelist({ trips }: Placement): Observable<boolean> {

@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { type Observable, firstValueFrom, forkJoin, map } from 'rxjs';
+import { type Observable, firstValueFrom, forkJoin, map, of } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -120,7 +120,7 @@ export class OverrunInfoPage {
     }
     const request = requestWith(this.params.bookingParams, this.offers(), this.reasons());
     const placement = { request, trips: this.flightRoutes() };
-    this.placing.attempt(this.bookings.askConflicts(placement), placement, this.order.left$);
+    this.placing.attempt(of(true), this.bookings.askConflicts(placement), placement, this.order.left$);
   }
 
   /** A window that closes without an answer takes the earlier reasons back. */

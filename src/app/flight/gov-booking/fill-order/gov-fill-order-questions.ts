@@ -31,8 +31,11 @@ export class GpFillOrderQuestions extends FillOrderQuestions {
       () => this.askWhitelist(placement),
       // Whoever has a paying unit needs no card.
       () => this.identity.ask(this.passengers, ({ budgetUnitCode }) => !budgetUnitCode),
-      () => this.unused.ask(placement),
     ];
+  }
+
+  askBookings(placement: Placement): Observable<boolean> {
+    return this.unused.ask(placement);
   }
 
   private askWhitelist({ trips }: Placement): Observable<boolean> {
@@ -61,7 +64,11 @@ export class GpSkFillOrderQuestions extends FillOrderQuestions {
       .some(({ verifyStatus }) => verifyStatus === IdentityVerifyStatus.Failure),
   });
 
-  questions(placement: Placement): (() => Observable<boolean>)[] {
-    return [() => this.identity.ask(this.passengers), () => this.bookings.askConflicts(placement)];
+  questions(): (() => Observable<boolean>)[] {
+    return [() => this.identity.ask(this.passengers)];
+  }
+
+  askBookings(placement: Placement): Observable<boolean> {
+    return this.bookings.askConflicts(placement);
   }
 }

@@ -29,20 +29,20 @@ export class HotelPayingService implements NewOrderWays {
   }
 
   /** Whatever isn't paid for sure is told by the order itself. */
-  async leadOn(orderId: string, ending: OrderPayEnding | undefined): Promise<void> {
+  async leadOn(orderId: string, ending: OrderPayEnding | undefined): Promise<boolean> {
     if (ending?.how === 'personal' && ending.success) {
       const { transactionId, status } = ending;
-      await this.router.push('pay-result', {
+      return this.router.push('pay-result', {
         queryParams: { orderId, transactionId, isFromDetailPage: false, status },
       });
     } else if (ending?.how === 'credit' || ending?.how === 'settled') {
       const queryParams = { orderId, type: HotelOrderActionText.pay };
-      await this.router.navigateForward('success', true, { queryParams });
-    } else {
-      await this.router.backToHome();
-      await this.centre.openOrder('hotel-detail', orderId);
-      // WeChat has said no, or was left: its sheet closes without a word.
-      if (ending?.how === 'personal') void this.toast.showToast('支付失败，请重试');
+      return this.router.navigateForward('success', true, { queryParams });
     }
+    await this.router.backToHome();
+    const hasCome = await this.centre.openOrder('hotel-detail', orderId);
+    // WeChat has said no, or was left: its sheet closes without a word.
+    if (ending?.how === 'personal') void this.toast.showToast('支付失败，请重试');
+    return hasCome;
   }
 }

@@ -24,12 +24,16 @@ export class IntFlightPayingService implements NewOrderWays {
     payableOf,
   );
 
-  pay(orderId: string, isHere: () => boolean): Promise<OrderPayEnding | undefined> {
-    return this.payment.pay(orderId, isHere);
+  async pay(orderId: string, isHere: () => boolean): Promise<OrderPayEnding | undefined> {
+    const ending = await this.payment.pay(orderId, isHere);
+    // Its own page tells nothing of a refusal.
+    if (ending?.how === 'refused' && isRefusal(ending.error) && isHere())
+      await this.tell(ending.error.message);
+    return ending;
   }
 
   /** Whatever isn't paid for sure is told by the order itself. */
-  async leadOn(orderId: string, ending: OrderPayEnding | undefined): Promise<void> {
+  async leadOn(orderId: string, ending: OrderPayEnding | undefined): Promise<boolean> {
     switch (ending?.how) {
       case 'personal': {
         const { success, status, transactionId } = ending;
@@ -38,10 +42,9 @@ export class IntFlightPayingService implements NewOrderWays {
       case 'credit':
       case 'settled':
         return this.results.show('pay-result', { orderId, success: true });
-      case 'refused':
-        if (isRefusal(ending.error)) await this.tell(ending.error.message);
+      default:
+        return this.centre.openOrder('intflight-detail', orderId);
     }
-    await this.centre.openOrder('intflight-detail', orderId);
   }
 
   private tell(message: string): Promise<void> {

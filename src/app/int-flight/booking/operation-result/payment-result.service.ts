@@ -13,9 +13,9 @@ export class PaymentResultService {
   private readonly router = inject(RouterService);
 
   /** `path`: the page below the present one. */
-  async show(path: string, result: Omit<FlightOperationResult, 'operation'>): Promise<void> {
+  async show(path: string, result: Omit<FlightOperationResult, 'operation'>): Promise<boolean> {
     const record: FlightOperationResult = { operation: OrderOperation.payOrder, ...result };
     await firstValueFrom(this.pageData.set(TmcFlightOperationKey.success, record));
-    await this.router.push(path);
+    return this.router.push(path);
   }
 }

@@ -28,10 +28,11 @@ export class IntHotelPayingService implements NewOrderWays {
   }
 
   /** Whatever the sheet can't tell is told by the order itself. */
-  async leadOn(orderId: string, ending: OrderPayEnding | undefined): Promise<void> {
+  async leadOn(orderId: string, ending: OrderPayEnding | undefined): Promise<boolean> {
     const queryParams = payResultParams(orderId, ending, false);
-    if (queryParams) await this.router.push('pay-result', { queryParams });
-    else await this.centre.openOrder('inthotel-detail', orderId);
+    return queryParams
+      ? this.router.push('pay-result', { queryParams })
+      : this.centre.openOrder('inthotel-detail', orderId);
   }
 
   private askForRetry(): Promise<boolean> {

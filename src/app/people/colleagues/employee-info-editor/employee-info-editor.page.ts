@@ -126,7 +126,7 @@ export class EmployeeInfoEditorPage {
     const order = segmentsOf(this.router.getCurrentUrl())
       .filter(part => part.includes('fill-order'))
       .at(-1);
-    if (!isApplication && order) return this.router.backToPath(order);
+    if (!isApplication && order) return void (await this.router.backToPath(order));
     await this.router.back(false, { animated: false });
     await this.router.back();
   }

@@ -11,6 +11,7 @@ import type { PayModalProps, PayModalResult } from '@app/payment/sheet-records';
 import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
 import { chineseTimeOf } from '@app/shared/format/dates/moment-of';
 import { provideOrderDoubts } from '@testing/order-doubts';
+import { leadingOn } from '@testing/navigation';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
@@ -30,7 +31,7 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
     ...more,
   } as TrainOrder;
   const returned$ = new Subject<void>();
-  const visit = { isHere: () => true, returned$, letGo: vi.fn(), hold: vi.fn(), leaveConfirm: vi.fn() };
+  const visit = { isHere: () => true, returned$, ...leadingOn, hold: vi.fn(), leaveConfirm: vi.fn() };
   const router = { push: vi.fn(), getCurrentUrl: () => '/order/7/pay' };
   const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => of(result));
   const confirmChange = vi.fn(() => of(null));

@@ -29,7 +29,11 @@ import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOrderTime } from '../../orders/train-order-time';
 import { PlacedTrainOrders } from '../placing/placed-train-orders.service';
-import type { TrainOperationSuccessParams, TrainOutcomeStatus } from '../success/train-outcome';
+import {
+  type TrainOperationSuccessParams,
+  type TrainOutcomeStatus,
+  trainOutcome,
+} from '../success/train-outcome';
 import { TrainPagesService } from '../../orders/train-pages.service';
 
 const isFree = ({ orderFlag, paymentAmount }: Partial<TrainOrder>): boolean =>
@@ -63,7 +67,7 @@ export class TrainPayOrderService {
     () => this.askAndShow(),
     () => this.canBePaid(),
   );
-  private readonly applications = new OrderApplications(() => this.visit.letGo());
+  private readonly applications = new OrderApplications(way => this.visit.leadOn(way));
 
   readonly isPaid = computed(() => isSettled(this.order() ?? {}));
   /** The new tickets cost nothing more, or bring money back. */
@@ -104,13 +108,13 @@ export class TrainPayOrderService {
   }
 
   async showFees(): Promise<void> {
-    this.visit.letGo();
-    await this.pages.open('train-order-fee-detail', TrainDataKeys.order, this.order(), true);
+    await this.visit.leadOn(() =>
+      this.pages.open('train-order-fee-detail', TrainDataKeys.order, this.order(), true),
+    );
   }
 
   async showStops(): Promise<void> {
-    this.visit.letGo();
-    await this.pages.showStops(this.order()!.route, true);
+    await this.visit.leadOn(() => this.pages.showStops(this.order()!.route, true));
   }
 
   private askAndShow(options?: RequestOptions): Observable<TrainOrder> {
@@ -186,7 +190,7 @@ export class TrainPayOrderService {
         request: () => this.http.confirmChange(this.orderId, undefined, undefined, withOwnWords()),
         loadOrder: options => this.askAndShow(options),
         isStillPossible: () => this.canBePaid(),
-        showOutcome: () => this.showOutcome('CHANGE_SUCCESS'),
+        showOutcome: () => this.openOutcome(this.outcomeParams('CHANGE_SUCCESS')),
       });
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'confirmChange', this.logger);
@@ -196,19 +200,29 @@ export class TrainPayOrderService {
   }
 
   private async showOutcome(status: TrainOutcomeStatus, success = true, transactionId = ''): Promise<void> {
-    this.visit.letGo();
-    const queryParams: TrainOperationSuccessParams = {
-      operation: this.isChangeOrder() ? FlightOrderActionText.change : FlightOrderActionText.pay,
-      orderId: this.orderId,
-      status,
-      success,
-      transactionId,
-    };
-    await this.router.push('success', { queryParams: { ...queryParams } }, true);
+    const params = this.outcomeParams(status, success, transactionId);
+    const { message } = trainOutcome(status, params);
+    await this.visit.showOutcome(
+      () => this.openOutcome(params),
+      message,
+      () => void this.showOrder(),
+    );
+  }
+
+  private outcomeParams(
+    status: TrainOutcomeStatus,
+    success = true,
+    transactionId = '',
+  ): TrainOperationSuccessParams {
+    const operation = this.isChangeOrder() ? FlightOrderActionText.change : FlightOrderActionText.pay;
+    return { operation, orderId: this.orderId, status, success, transactionId };
+  }
+
+  private openOutcome(params: TrainOperationSuccessParams): Promise<boolean> {
+    return this.router.push('success', { queryParams: { ...params } }, true);
   }
 
   private async showOrder(): Promise<void> {
-    this.visit.letGo();
-    await this.pages.showOrder(this.orderId);
+    await this.visit.leadOn(() => this.pages.showOrder(this.orderId));
   }
 }

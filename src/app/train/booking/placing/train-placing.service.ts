@@ -203,11 +203,14 @@ export class TrainPlacingService {
     }
     if (!attempt.isHere()) return this.tellElsewhere(ending);
     switch (ending.how) {
-      case 'held':
+      case 'held': {
+        const { orderId } = ending;
         // The next page ends the doubt when the user leaves it: the login may end before.
-        this.placed.keepUnseen(ending.orderId, wish);
-        await this.router.push('pay', { queryParams: { orderId: ending.orderId } });
+        this.placed.keepUnseen(orderId, wish);
+        const openPayment = () => this.router.push('pay', { queryParams: { orderId } });
+        if (!(await this.loading.coverWay(openPayment, true))) await this.tellElsewhere(ending);
         return;
+      }
       case 'failed':
         return this.offerAgents(ending.message || '占座失败', placement, attempt);
       case 'unverified':

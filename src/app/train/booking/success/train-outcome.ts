@@ -26,7 +26,7 @@ const { pay, change, refund } = FlightOrderActionText;
 const { BUSY, PAYING } = PaymentResultStatus;
 
 /** `status` is how a payment has ended; what was applied for has a word of its own in the address. */
-export function trainOutcome(status: PaymentResultStatus, params: Params): Outcome {
+export function trainOutcome(status: TrainOutcomeStatus, params: Params): Outcome {
   // A link may name anything: only these show.
   const operation = [pay, change, refund].find(known => known === params['operation']);
   if (!operation) return unknownOutcome;

@@ -172,8 +172,11 @@ export class TrainRefundService {
           ),
         forget: () => this.handover.keep(undefined),
         showOutcome: async () => {
-          await this.router.navigateForward(outcomeAddress, false, { queryParams: { ...params } });
-          void this.toast.showToast('退票申请成功!');
+          const hasCome = await this.router.navigateForward(outcomeAddress, false, {
+            queryParams: { ...params },
+          });
+          if (hasCome) void this.toast.showToast('退票申请成功!');
+          return hasCome;
         },
       });
     } catch (error) {
