@@ -1,6 +1,17 @@
 import type { Page } from '@playwright/test';
 import type { IntFlightOrderDetail } from '../src/app/int-flight/order-records.ts';
-import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, store, test } from './app.ts';
+import {
+  type Gateway,
+  agreeTo,
+  expect,
+  front,
+  isAt,
+  loseAnswer,
+  moveTo,
+  openHome,
+  store,
+  test,
+} from './app.ts';
 import { outcome, pretendWechat, sheet } from './paying.ts';
 
 const employee = 'emp-he-haiyue';
@@ -32,8 +43,8 @@ async function startRefund(page: Page, passenger: string): Promise<void> {
 }
 
 async function sendApplication(page: Page, name: string): Promise<void> {
-  await button(page, `提交${name}申请`).click();
-  await question(page).getByRole('button', { name: '确定' }).dblclick();
+  await button(page, `提交${name}申请`).dblclick();
+  await agreeTo(page, name);
 }
 
 test('the flight back is returned, and seen so in the order', async ({ page, gateway }) => {
@@ -142,8 +153,8 @@ test('a flight is changed to another day, once though the answer is lost', async
   await loseAnswer(page, 'changeApply');
   await button(page, '提交改签申请').click();
   // It is weeks until the flight out.
-  await expect(question(page)).toContainText('返程的出发日期早于去程，是否继续？');
-  await question(page).getByRole('button', { name: '继续' }).dblclick();
+  await expect(question(page)).toContainText('返程的出发日期早于去程');
+  await agreeTo(page, '改签');
   await question(page).getByRole('button', { name: '查看订单' }).click();
   await isAt(page, new RegExp(`${roundTrip}$`));
   await expect(front(page).getByRole('heading', { name: '改签申请中' })).toBeVisible();

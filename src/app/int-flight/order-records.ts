@@ -95,6 +95,7 @@ export interface IntFlightOrderRoute extends Pick<PenaltyRoute, 'penalty'> {
   segments?: IntFlightOrderSegment[] | null;
   /** Ticked for a refund; never sent. */
   isSelected?: boolean;
+  isDisabled?: boolean;
 }
 
 export interface IntFlightOrderPolicy {
@@ -131,6 +132,8 @@ export interface IntFlightOrderDetail {
   canCancelApply: boolean;
   /** Passengers have to apply one at a time; found out by the order page. */
   isSeparate?: boolean;
+  /** Why tickets are given back or changed; kept for the pages that ask for the rest. */
+  applyReason?: string;
 }
 
 export interface IntFlightReturnApplyRequest {

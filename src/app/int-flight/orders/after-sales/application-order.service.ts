@@ -1,4 +1,4 @@
-import { DestroyRef, Injectable, inject } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { from } from 'rxjs';
@@ -20,21 +20,25 @@ export class ApplicationOrderService {
 
   readonly orderId = this.snapshot.paramMap.get('orderId') ?? '';
   readonly type: FlightOperateType = this.snapshot.queryParams['type'];
-  /** Handed on as a record, which no address shows: it may tell of somebody's health. */
-  readonly reason: string = this.snapshot.queryParams['reason']?.text ?? '';
   readonly title = getOperationTitle(this.type);
   /** All these pages stand right below the order. */
   readonly orderAddress = this.router.trimLastSegment(this.router.getCurrentUrl());
   private readonly stored = this.read();
   readonly order = toSignal(from(this.stored));
+  readonly reason = computed(() => this.order()?.applyReason ?? '');
 
   /** Who has lost the order, such as by a change of identity, finds nothing to choose here: it begins at the order. */
-  async needOrder(): Promise<void> {
-    if (!(await this.stored) && !this.page.destroyed) await this.router.backToOrder(this.orderAddress);
+  async needOrder(isReady = (_order: IntFlightOrderDetail) => true): Promise<void> {
+    const order = await this.stored;
+    if (!(order && isReady(order)) && !this.page.destroyed) await this.router.backToOrder(this.orderAddress);
   }
 
-  keep(order: IntFlightOrderDetail): Promise<void> {
-    return this.storage.saveValue(IntFlightDataKeys.order, order);
+  /** For the next page, also after a new start. No address shows it: the reason may tell of somebody's health. */
+  async keep(
+    choice: Pick<IntFlightOrderDetail, 'applyReason'> | Pick<IntFlightOrderDetail, 'passengers'>,
+  ): Promise<void> {
+    const order = await this.stored;
+    if (order) await this.storage.saveValue(IntFlightDataKeys.order, { ...order, ...choice });
   }
 
   async forget(): Promise<void> {

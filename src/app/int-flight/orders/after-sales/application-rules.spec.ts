@@ -1,10 +1,12 @@
 import {
   buildOrderFeeDetails,
+  closeFlown,
   collectSelectedSegments,
   getSegmentTicketStatus,
   hasTicketsApart,
   insuranceEntries,
   isOutOfOrder,
+  leftOf,
   openRoutes,
   ticketStates,
   toggleRoute,
@@ -67,6 +69,20 @@ it('a flight without a ticket is never applied for', () => {
   const passenger = person({ tickets: [ticket(['a', 'Returned'], ['b', 'Success'])] });
   const routes = toggleRoute(openRoutes(trips('ab', 'c'), passenger), 0);
   expect(collectSelectedSegments(routes).segments.map(({ segmentId }) => segmentId)).toEqual(['b', 'c']);
+});
+
+it.each([
+  ['', [], 'ab cd'],
+  ['a', [], 'b cd'],
+  ['ab', [0], 'ab cd'],
+])('with the flights "%s" flown, the trips %j are closed and "%s" named', (flown, closed, named) => {
+  const chosen = toggleRoute(openRoutes(trips('ab', 'cd')), 0);
+  const routes = closeFlown(chosen, ({ segmentId }) => flown.includes(segmentId));
+  expect(routes.flatMap(({ isDisabled }, index) => (isDisabled ? index : []))).toEqual(closed);
+  const ids = (segments: readonly { segmentId: string }[] = []) =>
+    segments.map(({ segmentId }) => segmentId).join('');
+  expect(routes.map(route => ids(leftOf(route).segments!)).join(' ')).toBe(named);
+  expect(ids(collectSelectedSegments(routes).segments)).toBe('abcd'.replace(flown, ''));
 });
 
 it('a change waits for the date of each chosen flight', () => {

@@ -63,6 +63,11 @@ export function getSegmentTicketStatus(
   return states.length ? (states.at(-1)!.ticketStatus ?? '') : 'Success';
 }
 
+/** Who was ticked on the page before. */
+export const chosenPassengersOf = (
+  order: Pick<IntFlightOrderDetail, 'passengers'> | undefined,
+): IntFlightOrderPassenger[] => (order?.passengers ?? []).filter(({ isSelected }) => isSelected);
+
 /** The trips of an order with the flights for which this passenger still holds a ticket, none of them chosen. */
 export const openRoutes = (
   routes: readonly IntFlightOrderRoute[],
@@ -75,6 +80,23 @@ export const openRoutes = (
       .filter(segment => getSegmentTicketStatus(passenger?.tickets, segment) === 'Success')
       .map(segment => ({ ...segment, isSelected: false, changeDate: undefined })),
   }));
+
+/** What has been flown stands there as well, but can't be chosen any more. */
+export const closeFlown = (
+  routes: readonly IntFlightOrderRoute[],
+  isFlown: (segment: IntFlightOrderSegment) => boolean,
+): IntFlightOrderRoute[] =>
+  routes.map(route => {
+    const segments = (route.segments ?? []).map(segment =>
+      isFlown(segment) ? { ...segment, isSelected: false, isDisabled: true } : segment,
+    );
+    const isDisabled = segments.every(segment => segment.isDisabled);
+    return { ...route, segments, isDisabled, isSelected: route.isSelected && !isDisabled };
+  });
+
+/** What is left of a trip, or all of one that is over. */
+export const leftOf = (route: IntFlightOrderRoute): IntFlightOrderRoute =>
+  route.isDisabled ? route : { ...route, segments: route.segments?.filter(segment => !segment.isDisabled) };
 
 /** A trip can't be flown without those before it: what is given back is always the end of the journey. */
 export function toggleRoute(routes: readonly IntFlightOrderRoute[], index: number): IntFlightOrderRoute[] {

@@ -1,5 +1,5 @@
 import { phoneToday } from './moment-of';
-import { todayAt } from './day-at-place';
+import { isPastAt, todayAt } from './day-at-place';
 
 afterEach(() => vi.useRealTimers());
 
@@ -17,4 +17,18 @@ it.each([
 
 it('a country that nobody can look up has the day of the phone', () => {
   expect([todayAt({}), todayAt({ countryCode: 'XX' })]).toEqual([phoneToday(), phoneToday()]);
+});
+
+it.each([
+  ['2026-12-28 08:59', {}, false],
+  ['2026-12-27 12:59', {}, true],
+  ['2026-12-28 09:00', { wasDomestic: true }, true],
+  ['2026-12-28 01:00', { countryCode: 'GB' }, true],
+  ['2026-12-28 01:01', { countryCode: 'GB' }, false],
+  // In New York it is three hours later, but nobody knows where in the country the place is.
+  ['2026-12-27 20:00', { countryCode: 'US' }, false],
+  ['2026-12-27 14:00', { countryCode: 'US' }, true],
+])('at nine in the morning in China %s at %o is past: %s', (time, place, expected) => {
+  vi.useFakeTimers({ now: new Date('2026-12-28T09:00:00+08:00') });
+  expect(isPastAt(place, time)).toBe(expected);
 });

@@ -1,4 +1,4 @@
-import { chineseToday, phoneToday } from './moment-of';
+import { chineseTimeOf, chineseToday, phoneToday } from './moment-of';
 
 interface Place {
   countryCode?: string;
@@ -22,11 +22,27 @@ function clockOf(countryCode: string): Intl.DateTimeFormat | undefined {
     .at(0)?.clock;
 }
 
+function knownClockOf(countryCode: string): Intl.DateTimeFormat | undefined {
+  if (!/^[A-Z]{2}$/.test(countryCode)) return undefined;
+  if (!clocks.has(countryCode)) clocks.set(countryCode, clockOf(countryCode));
+  return clocks.get(countryCode);
+}
+
+/**
+ * Whether the clocks of a place have passed a time: "YYYY-MM-DD HH:mm". Where only the country is known, all of its
+ * clocks have; where that isn't either, all clocks of the world.
+ */
+export function isPastAt(place: Place | null | undefined, time: string): boolean {
+  const { countryCode = '', wasDomestic } = place ?? {};
+  if (wasDomestic || countryCode === 'CN') return time <= chineseTimeOf(Date.now()).slice(0, 16);
+  return (
+    time <= (knownClockOf(countryCode)?.format(Date.now()) ?? chineseTimeOf(Date.now() - 20 * 3_600_000))
+  );
+}
+
 /** The day that it is at a place, or still is somewhere in its country; the phone's where the country is unknown. */
 export function todayAt(place: Place | null | undefined): string {
   const { countryCode = '', wasDomestic } = place ?? { wasDomestic: true };
   if (wasDomestic || countryCode === 'CN') return chineseToday();
-  if (!/^[A-Z]{2}$/.test(countryCode)) return phoneToday();
-  if (!clocks.has(countryCode)) clocks.set(countryCode, clockOf(countryCode));
-  return clocks.get(countryCode)?.format(Date.now()).slice(0, 10) ?? phoneToday();
+  return knownClockOf(countryCode)?.format(Date.now()).slice(0, 10) ?? phoneToday();
 }

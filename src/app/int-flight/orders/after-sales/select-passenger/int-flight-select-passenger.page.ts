@@ -147,19 +147,14 @@ export class IntFlightSelectPassengerPage {
   }
 
   protected async goNext(): Promise<void> {
-    const order = this.order()!;
     const passengerIds = this.passengerIds();
-    const passengers = order.passengers.map(passenger => ({
+    const passengers = this.order()!.passengers.map(passenger => ({
       ...passenger,
       isSelected: passengerIds.includes(passenger.passengerId),
     }));
-    await this.application.keep({ ...order, passengers });
-    const { type, reason } = this.application;
+    await this.application.keep({ passengers });
+    const { type } = this.application;
     const voluntary = this.isReturn && this.voluntary();
-    await this.router.push(
-      'segment',
-      { queryParams: { type, reason: { text: reason }, passengerIds, voluntary } },
-      true,
-    );
+    await this.router.push('segment', { queryParams: { type, voluntary } }, true);
   }
 }

@@ -63,11 +63,12 @@ export class IntFlightRefundReasonPage {
   });
 
   constructor() {
+    void this.application.needOrder();
     this.reasons.load();
   }
 
-  protected goNext(): void {
-    const queryParams = { type: this.application.type, reason: { text: this.reason().trim() } };
-    void this.router.push('passenger', { queryParams }, true);
+  protected async goNext(): Promise<void> {
+    await this.application.keep({ applyReason: this.reason().trim() });
+    await this.router.push('passenger', { queryParams: { type: this.application.type } }, true);
   }
 }

@@ -7,42 +7,43 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import type { Observable } from 'rxjs';
 import { OrderApplications } from '@app/booking/order-applications';
-import { AlertService } from '@app/core/feedback/alert.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { includesId } from '@app/core/navigation/same-id';
 import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { todayAt } from '@app/shared/format/dates/day-at-place';
+import { isPastAt, todayAt } from '@app/shared/format/dates/day-at-place';
+import { dateText } from '@app/shared/format/dates/day-text';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { RouteNamePipe } from '@app/shared/format/pipes/route-name.pipe';
+import type { AirportRecord } from '@app/shared/resources/records';
 import { IntAirportResourceService } from '@app/shared/resources/int-airport-resource.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import {
   buildChangeApplyRequest,
   buildReturnApplyRequest,
+  chosenPassengersOf,
+  closeFlown,
   collectSelectedSegments,
   isApplicationOpen,
-  isOutOfOrder,
+  leftOf,
   openRoutes,
   ticketNameIn,
   toggleRoute,
 } from '../application-rules';
 import { IntFlightOrderProcessHttpService } from '@app/int-flight/int-flight-order-process-http.service';
 import { IntFlightOrderQueryHttpService } from '@app/int-flight/int-flight-order-query-http.service';
-import type { IntFlightOrderSegment } from '@app/int-flight/order-records';
+import type {
+  IntFlightOrderDetail,
+  IntFlightOrderEnd,
+  IntFlightOrderSegment,
+} from '@app/int-flight/order-records';
+import { changeTerms, returnTerms } from '../agreed-terms';
 import { ApplicationOrderService } from '../application-order.service';
 import { StepHeadComponent } from '../step-head.component';
-
-const datesQuestion = {
-  message: '返程的出发日期早于去程，是否继续？',
-  noText: '重新选择',
-  okText: '继续',
-};
 
 /** The trips that are given back, or the flights that are changed and to which days. The application goes out here. */
 @Component({
@@ -70,29 +71,31 @@ export class IntFlightSelectSegmentPage {
   private readonly query = inject(IntFlightOrderQueryHttpService);
   private readonly days = inject(FlightDayWindowService);
   private readonly router = inject(RouterService);
-  private readonly alert = inject(AlertService);
-  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+  /** By its address alone the page gets a text. */
+  private readonly isVoluntary =
+    String(inject(ActivatedRoute).snapshot.queryParams['voluntary'] ?? true) === 'true';
 
   /** Only they tell in which country a flight begins. */
   private readonly airports = toSignal(inject(IntAirportResourceService).allAirports());
 
+  protected readonly leftOf = leftOf;
   protected readonly title = this.application.title;
   protected readonly isChange = this.application.type === FlightOperateType.TicketChange;
   protected readonly changeRequirement = signal('');
   protected readonly steps = new OneAtATime();
 
-  private readonly chosenIds: readonly string[] = [this.params['passengerIds'] ?? []].flat();
-  private readonly passengers = computed(() =>
-    (this.application.order()?.passengers ?? []).filter(({ passengerId }) =>
-      includesId(this.chosenIds, passengerId),
-    ),
-  );
+  private readonly passengers = computed(() => chosenPassengersOf(this.application.order()));
   private readonly passengerIds = computed(() => this.passengers().map(({ passengerId }) => passengerId));
   protected readonly names = computed(() =>
     this.passengers().map(passenger => ticketNameIn(this.application.order()!, passenger)),
   );
-  protected readonly routes = linkedSignal(() =>
+  private readonly choice = linkedSignal(() =>
     openRoutes(this.application.order()?.routes ?? [], this.passengers().at(0)),
+  );
+  protected readonly routes = computed(() =>
+    closeFlown(this.choice(), ({ departure }) =>
+      isPastAt(this.airportOf(departure), dateText(departure.dateTime, 'YYYY-MM-DD HH:mm')),
+    ),
   );
   private readonly chosen = computed(() => collectSelectedSegments(this.routes()));
   protected readonly isApplyDisabled = computed(
@@ -100,11 +103,11 @@ export class IntFlightSelectSegmentPage {
   );
 
   constructor() {
-    void this.application.needOrder();
+    void this.application.needOrder(order => chosenPassengersOf(order).length > 0);
   }
 
   protected selectRoute(index: number): void {
-    this.routes.update(routes => toggleRoute(routes, index));
+    this.choice.set(toggleRoute(this.routes(), index));
   }
 
   protected selectSegment(segment: IntFlightOrderSegment): void {
@@ -112,24 +115,24 @@ export class IntFlightSelectSegmentPage {
   }
 
   protected async openCalendar(segment: IntFlightOrderSegment): Promise<void> {
-    const airport = this.airports()?.find(({ code }) => code === segment.departure.airportCode);
-    const changeDate = await this.days.pick(segment.changeDate, { today: todayAt(airport ?? {}) });
+    const today = todayAt(this.airportOf(segment.departure));
+    const changeDate = await this.days.pick(segment.changeDate, { today });
     if (changeDate) this.modify(segment, { changeDate });
   }
 
   protected placeApplication(): void {
-    void this.alert.showAlertWithCustomOptions({
-      title: `确定${this.title}？`,
-      ...(this.isChange && isOutOfOrder(this.routes()) && datesQuestion),
-      okCallback: () => void this.steps.run(() => this.send()),
-    });
+    void this.steps.run(() => this.send());
+  }
+
+  private airportOf({ airportCode }: IntFlightOrderEnd): AirportRecord | Record<string, never> {
+    return this.airports()?.find(({ code }) => code === airportCode) ?? {};
   }
 
   private modify(
     { segmentId }: IntFlightOrderSegment,
     change: Pick<IntFlightOrderSegment, 'isSelected' | 'changeDate'>,
   ): void {
-    this.routes.update(routes =>
+    this.choice.update(routes =>
       routes.map(route => ({
         ...route,
         segments: route.segments?.map(one => (one.segmentId === segmentId ? { ...one, ...change } : one)),
@@ -142,8 +145,9 @@ export class IntFlightSelectSegmentPage {
     const passengerIds = this.passengerIds();
     const { orderId, orderAddress, type } = this.application;
     const segmentIds = this.chosen().segments.map(({ segmentId }) => segmentId);
+    const [names, routes] = [this.names(), this.routes()];
     try {
-      await this.applications.send({
+      await this.applications.send<IntFlightOrderDetail | null, unknown>({
         orderId,
         orderAddress,
         name,
@@ -151,6 +155,11 @@ export class IntFlightSelectSegmentPage {
         request: () => (this.isChange ? this.changeOrder() : this.returnOrder(segmentIds)),
         loadOrder: options => this.query.queryOrderDetail(orderId, undefined, undefined, options),
         isStillPossible: order => !!order && isApplicationOpen(order, type, passengerIds, segmentIds),
+        agreement: {
+          order: this.application.order()!,
+          termsOf: order =>
+            this.isChange ? changeTerms(names, routes) : returnTerms(names, routes, this.isVoluntary, order),
+        },
         forget: () => void this.application.forget(),
         showOutcome: () => this.router.push('operation', { queryParams: { type } }, true),
       });
@@ -161,8 +170,8 @@ export class IntFlightSelectSegmentPage {
 
   private returnOrder(segmentIds: string[]): Observable<unknown> {
     const { orderId, reason } = this.application;
-    const isVoluntary: boolean = this.params['voluntary'];
-    const request = buildReturnApplyRequest(orderId, this.passengerIds(), reason, segmentIds, isVoluntary);
+    const ids = this.passengerIds();
+    const request = buildReturnApplyRequest(orderId, ids, reason(), segmentIds, this.isVoluntary);
     return this.process.returnApply(request, undefined, withOwnWords());
   }
 
@@ -170,7 +179,7 @@ export class IntFlightSelectSegmentPage {
     const { orderId, reason } = this.application;
     const { segments } = this.chosen();
     const wish = this.changeRequirement();
-    const request = buildChangeApplyRequest(orderId, this.passengerIds(), reason, segments, wish);
+    const request = buildChangeApplyRequest(orderId, this.passengerIds(), reason(), segments, wish);
     return this.process.changeApply(request, undefined, withOwnWords());
   }
 }

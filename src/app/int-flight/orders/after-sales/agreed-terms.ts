@@ -1,0 +1,57 @@
+import type { ApplicationTerms } from '@app/booking/application-terms';
+import { dateText } from '@app/shared/format/dates/day-text';
+import type {
+  IntFlightOrderDetail,
+  IntFlightOrderPolicy,
+  IntFlightOrderRoute,
+  IntFlightOrderSegment,
+} from '../../order-records';
+import { isOutOfOrder } from './application-rules';
+
+const chosenOf = ({ segments }: IntFlightOrderRoute): IntFlightOrderSegment[] =>
+  (segments ?? []).filter(({ isSelected }) => isSelected);
+
+/** "上海-伦敦 12月30日 08:00" */
+function tripText(segments: readonly IntFlightOrderSegment[]): string {
+  const { departure } = segments[0];
+  const { cityName } = segments.at(-1)!.arrival;
+  return `${departure.cityName}-${cityName} ${dateText(departure.dateTime, 'MM月DD日 HH:mm')}`;
+}
+
+/** What the airline keeps is told by its rules only. */
+function returnFeeText(isVoluntary: boolean, policy?: IntFlightOrderPolicy): string {
+  if (!isVoluntary) return '以航空公司审核结果为准';
+  return policy?.returnPolicyDesc?.trim() || '按航空公司退改规则收取';
+}
+
+/** What the user agrees to when chosen trips are given back. */
+export const returnTerms = (
+  names: readonly string[],
+  routes: readonly IntFlightOrderRoute[],
+  isVoluntary: boolean,
+  order?: Pick<IntFlightOrderDetail, 'policy'> | null,
+): ApplicationTerms => ({
+  about: [
+    names.join('、'),
+    ...routes.flatMap((route, index) => {
+      const segments = chosenOf(route);
+      return segments.length ? `第${index + 1}程 ${tripText(segments)}` : [];
+    }),
+  ],
+  costs: [{ name: '退票费', text: returnFeeText(isVoluntary, order?.policy) }],
+});
+
+/** The agents find the new flights, and tell what they cost. */
+export const changeTerms = (
+  names: readonly string[],
+  routes: readonly IntFlightOrderRoute[],
+): ApplicationTerms => ({
+  about: [
+    names.join('、'),
+    ...routes
+      .flatMap(chosenOf)
+      .map(segment => `${tripText([segment])} 改至 ${dateText(segment.changeDate, 'MM月DD日')}`),
+    ...(isOutOfOrder(routes) ? ['返程的出发日期早于去程'] : []),
+  ],
+  costs: [],
+});
