@@ -1,7 +1,18 @@
 import type { Page } from '@playwright/test';
 import type { HotelOrder, HotelPlaceOrderRequest } from '../src/app/hotel/order-records.ts';
 import type { OrderListResult } from '../src/app/mine/orders/records.ts';
-import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, tapAgain, test } from './app.ts';
+import {
+  type Gateway,
+  agreeTo,
+  expect,
+  front,
+  isAt,
+  loseAnswer,
+  moveTo,
+  openHome,
+  tapAgain,
+  test,
+} from './app.ts';
 import { bookRoom, hotels, openBooking, openHotels, openRooms, pickGuests, stayFor } from './hotels.ts';
 import { outcome, sheet } from './paying.ts';
 
@@ -184,6 +195,7 @@ test('rooms above the standard are booked with a reason, authorised, and one nig
   await expect(room).not.toBeChecked();
   await front(page).locator('[aria-pressed=true]').first().click();
   await button(page, '下一步').click();
+  await agreeTo(page, '退订');
   await isAt(page, /success/);
   // The list below was opened before the refund.
   await moveTo(page, '/tabs/tmc/orders');

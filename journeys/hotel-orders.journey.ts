@@ -1,5 +1,16 @@
 import type { Page } from '@playwright/test';
-import { type Gateway, drag, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+import {
+  type Gateway,
+  agreeTo,
+  drag,
+  expect,
+  front,
+  isAt,
+  loseAnswer,
+  moveTo,
+  openHome,
+  test,
+} from './app.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 const heading = (page: Page, name: string) => front(page).getByRole('heading', { name, exact: true });
@@ -40,6 +51,8 @@ test('one night of one room is given back, and seen so in the order centre', asy
   await expect(rooms.nth(1)).toBeChecked();
   await gateway.next({ path: 'applyReturn', delay: 500 });
   await button(page, '下一步').dblclick();
+  await expect(question(page)).toContainText(/1间房，共1间夜.*房费 ￥\d+/);
+  await agreeTo(page, '退订');
   await isAt(page, /hotel-detail\/260100816\/success/);
   await expect(front(page)).toContainText('提交成功');
   const [{ body }, ...more] = await gateway.calls('applyReturn');
@@ -77,6 +90,7 @@ test('with orders open in two tabs, each refund is that of its own order', async
   await moveTo(page, `${centre}/hotel-detail/${stay}/refund`);
   await expect(front(page).getByText(`H${stay}`)).toBeVisible();
   await button(page, '下一步').click();
+  await agreeTo(page, '退订');
   await isAt(page, /success/);
   expect((await gateway.calls('applyReturn')).map(({ body }) => body)).toEqual([
     { mode: 'WholeReturn', orderId: stay },
@@ -94,9 +108,11 @@ test('a refund without an answer is not sent again, one that was refused may be'
   await button(page, '退订').click();
   await gateway.next({ path: 'applyReturn', envelope: { code: 1, message: '酒店暂不受理' } });
   await button(page, '下一步').click();
+  await agreeTo(page, '退订');
   await expect(page.locator('ion-toast')).toContainText('申请退订失败酒店暂不受理');
   await loseAnswer(page, 'applyReturn');
   await button(page, '下一步').click();
+  await agreeTo(page, '退订');
   await expect(question(page)).toContainText('未收到退订申请的结果');
   // The way back takes the only answer; forward, nothing is left to give back.
   await page.goBack();
@@ -107,6 +123,30 @@ test('a refund without an answer is not sent again, one that was refused may be'
   await expect(heading(page, '退订申请中')).toBeVisible();
   expect(await gateway.calls('applyReturn')).toHaveLength(2);
 });
+
+for (const [name, order] of [
+  ['at home', `hotel-detail/${stay}`],
+  ['abroad', 'inthotel-detail/260100844'],
+]) {
+  test.describe('as users see it', () => {
+    test.use({ animated: true });
+
+    test(`quick taps at one spot give back no stay ${name}`, async ({ page, gateway }) => {
+      await openHome(page, employee);
+      await moveTo(page, `${centre}/${order}`);
+      await expect(button(page, '退订')).toBeVisible();
+      const { x, y, width, height } = (await button(page, '退订').boundingBox())!;
+      let timesAsked = 0;
+      await expect(async () => {
+        await page.touchscreen.tap(x + width / 2, y + height / 2);
+        if (await question(page).isVisible()) timesAsked++;
+        expect(timesAsked).toBeGreaterThan(5);
+      }).toPass({ intervals: [100] });
+      await expect(page.getByText('确定退订？')).toBeAttached();
+      expect(await gateway.calls('applyReturn')).toEqual([]);
+    });
+  });
+}
 
 test('a refund page that was reloaded leads to its order', async ({ page }) => {
   await openHome(page, employee);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { agreeTo, expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name, exact: true });
 const centre = '/tabs/tmc/orders';
@@ -34,6 +34,7 @@ test('one night of one room abroad is given back, and seen so in the order centr
   await moveTo(page, `${centre}/inthotel-detail/${order}/refund-confirm?refundItems=${order}2.2-3`);
   await gateway.next({ path: 'applyReturn', delay: 500 });
   await button(page, '确认退订').dblclick();
+  await agreeTo(page, '退订');
   await isAt(page, /inthotel-detail\/260100851\/pay-result/);
   await expect(front(page)).toContainText('退订成功');
   expect((await gateway.calls('applyReturn')).map(({ body }) => body)).toEqual([
@@ -67,6 +68,7 @@ test('past the free deadline a refund tells what is kept, and without an answer 
   await expect(front(page)).toContainText('预估退订手续费');
   await loseAnswer(page, 'applyReturn');
   await button(page, '确认退订').click();
+  await agreeTo(page, '退订');
   await expect(page.getByRole('alertdialog')).toContainText('未收到退订申请的结果');
   // The way back takes the only answer; forward, nothing is left to give back.
   await page.goBack();
@@ -78,22 +80,25 @@ test('past the free deadline a refund tells what is kept, and without an answer 
   expect(await gateway.calls('applyReturn')).toHaveLength(1);
 });
 
-test('a refund that was free when the page opened is sent only after the user has read that it is not', async ({
+test('a refund that has become dearer since the page was opened is told before it is sent', async ({
   page,
   gateway,
 }) => {
+  const question = page.getByRole('alertdialog');
   await openRefund(page, '260100844');
   await button(page, '下一步').click();
   await expect(front(page).locator('.total')).toHaveText('￥4028');
-  await page.evaluate(() => {
-    const now = Date.now.bind(Date);
-    Date.now = () => now() + 15 * 86_400_000;
-  });
+  await gateway.raiseFees('260100844');
   await button(page, '确认退订').click();
+  await expect(question).toContainText(/滨海湾晨曦酒店.*1间房，共4间夜.*退还费用 ￥4028/);
+  await agreeTo(page, '退订');
+  await expect(question).toContainText(/费用已变化.*退还费用 ￥[\d.]+（原￥4028）预估退订手续费 ￥\d+/);
+  await question.getByRole('button', { name: '取消' }).click();
+  await expect(front(page).locator('.total')).not.toHaveText('￥4028');
   await expect(front(page)).toContainText('已超过酒店允许退订时限');
-  await expect(front(page).locator('.total')).toHaveText('￥---');
   expect(await gateway.calls('applyReturn')).toEqual([]);
   await button(page, '确认退订').click();
+  await agreeTo(page, '退订');
   await isAt(page, /260100844\/pay-result/);
   expect((await gateway.calls('applyReturn')).map(({ body }) => body['mode'])).toEqual(['WholeReturn']);
 });

@@ -1,7 +1,7 @@
 import type { IntHotelOrder, IntHotelOrderRoom } from '../../src/app/int-hotel/order-records.ts';
 import { applicationOf } from '../approvals.ts';
 import type { Area, Call } from '../area.ts';
-import { clockAt } from '../clock.ts';
+import { clockAt, timeOf } from '../clock.ts';
 import { dayInfosOf, nightsOfRoom } from '../hotel/stay-orders.ts';
 import { invoiceOf, modifyInvoice } from '../orders/invoices.ts';
 import { hotelStatus, staySheetOf } from '../hotel/stays.ts';
@@ -21,6 +21,15 @@ registerProduct<IntHotelProduct>({
   codeOf: hotelStatus,
   sheetOf: staySheetOf,
   priceOf: ({ product }, { night }) => product.prices.find(({ stayDate }) => stayDate === night)!.price,
+  raiseFees({ product: { hotel } }) {
+    const { roomInfo } = hotel;
+    const steps = roomInfo?.cancellationPolicies ?? [];
+    const next = steps.findIndex(({ fromDate }) => timeOf(`${fromDate}:00`) > Date.now());
+    if (!roomInfo || next < 0) return;
+    const fromDate = clockAt(Date.now()).slice(0, 16);
+    const cancellationPolicies = steps.map((step, place) => (place === next ? { ...step, fromDate } : step));
+    hotel.roomInfo = { ...roomInfo, cancellationPolicies, freeReturnInLimit: false };
+  },
   payMinutes: 60,
   cancellable: ['UnPaid', 'InApproval'],
   hints: `International hotels: the first 8 in 新加坡 and 东京 are cases of their own, from a very long name to no rooms left;

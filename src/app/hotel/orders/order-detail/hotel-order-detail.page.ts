@@ -28,7 +28,7 @@ import { StayLineComponent } from '../stay-line/stay-line.component';
 import { HotelOrderVisitService } from './hotel-order-visit.service';
 import { HotelOrderWaysService } from './hotel-order-ways.service';
 import { OrderRoomsComponent } from './order-rooms.component';
-import { approvalOf, authorizationOf, isUnpaid, overrunLinesOf } from './order-rules';
+import { approvalOf, authorizationOf, isAnyRoomOpen, isUnpaid, overrunLinesOf } from './order-rules';
 
 /** One hotel order, and the way to everything that can be done with it. */
 @Component({
@@ -65,6 +65,7 @@ export class HotelOrderDetailPage {
   protected readonly visit = inject(HotelOrderVisitService);
   protected readonly ways = inject(HotelOrderWaysService);
   private readonly router = inject(RouterService);
+  protected readonly isAnyRoomOpen = isAnyRoomOpen;
 
   private readonly today = injectToday();
   protected readonly order = this.visit.order;

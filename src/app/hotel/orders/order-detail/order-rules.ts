@@ -92,8 +92,14 @@ export function roomStateOf(
   };
 }
 
-/** Nights that follow each other, from the first arrival to the last departure. */
-function stretchesOf(nights: readonly Pick<HotelOrderDay, 'begin' | 'end'>[]): string[] {
+/** Whether anything is left of a stay that could still be given back. */
+export const isAnyRoomOpen = (
+  rooms: readonly Pick<HotelOrderGuest, 'dayInfos'>[],
+  orderStatus: string,
+): boolean => rooms.some(room => roomStateOf(room, orderStatus).isOpen);
+
+/** Nights that follow each other, from the first arrival to the last departure: "12月27日-12月29日". */
+export function stretchesOf(nights: readonly Pick<HotelOrderDay, 'begin' | 'end'>[]): string[] {
   const stretches: { begin: string; end: string }[] = [];
   for (const night of nights) {
     const [begin, end] = [night.begin, night.end].map(day => dateText(day, 'M月D日'));

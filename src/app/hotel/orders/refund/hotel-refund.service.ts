@@ -8,6 +8,7 @@ import { HotelOrderHttpService } from '../../hotel-order-http.service';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 import { HotelDetailService } from '../hotel-detail.service';
 import { type RefundChoice, isStillOpen, prepareRefundRequest, wholeChoice } from './refund-choice';
+import { refundTerms } from './refund-terms';
 import { StayRefunds } from './stay-refunds';
 
 /** One visit of a refund page: the order in its address, and the way to the gateway. */
@@ -42,6 +43,7 @@ export class HotelRefundService {
         ),
       loadOrder: options => this.query.getDetail(orderId, undefined, undefined, options),
       isStillPossible: now => isStillOpen(now, choice),
+      agreement: { order, termsOf: now => refundTerms(now, choice) },
       outcomePage: 'success',
       outcome: { orderId, type: HotelOrderActionText.refund, from: 'detail' },
       refusal: '申请退订失败',

@@ -9,7 +9,7 @@ import { intHotelMapInfoCacheKey } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { roomStateOf } from '@app/hotel/orders/order-detail/order-rules';
+import { isAnyRoomOpen, roomStateOf } from '@app/hotel/orders/order-detail/order-rules';
 import { OrderHotelComponent } from '@app/hotel/orders/order-hotel/order-hotel.component';
 import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
@@ -96,6 +96,7 @@ export class IntHotelOrderDetailPage {
   protected readonly tel = inject(TelService);
   protected readonly canBookAgain = canBookAgain;
   protected readonly roomStateOf = roomStateOf;
+  protected readonly isAnyRoomOpen = isAnyRoomOpen;
 
   private readonly today = injectToday(phoneToday);
   protected readonly order = this.visit.order;

@@ -13,6 +13,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { IntHotelOrderFeeHttpService } from '../../int-hotel-order-fee-http.service';
 import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
+import { isSumKnown } from './refund-terms';
 import { openNightsOf, refundEstimateOf } from './refund-rules';
 
 /** What comes back of the chosen nights, before they are given back. */
@@ -62,7 +63,9 @@ import { openNightsOf, refundEstimateOf } from './refund-rules';
     @if (estimate()) {
       <ion-footer>
         <div class="mvr-foot">
-          <ion-button (throttleClick)="refund.applyReturn(choice())">确认退订</ion-button>
+          <ion-button [disabled]="isFeeAsked()" (throttleClick)="refund.applyReturn(choice(), serviceFee())"
+            >确认退订</ion-button
+          >
         </div>
       </ion-footer>
     }
@@ -77,18 +80,21 @@ export class IntHotelRefundConfirmPage {
     inject(ActivatedRoute).snapshot.queryParams['refundItems'] ?? '',
   ).split(',');
 
-  /** For one room and night; unknown until the answer comes, and after a failure. */
-  protected readonly serviceFee = toSignal(
+  /** For one room and night; null after a failure. */
+  private readonly answeredFee = toSignal(
     inject(IntHotelOrderFeeHttpService)
       .getReturningServiceFee()
       .pipe(
-        map(Number),
+        // No answer is no fee that anybody could count with.
+        map(fee => (Number.isFinite(parseFloat(String(fee))) ? Number(fee) : null)),
         catchError((error: unknown) => {
           this.logger.warn('queryServiceFee', error);
-          return of(undefined);
+          return of(null);
         }),
       ),
   );
+  protected readonly isFeeAsked = computed(() => this.answeredFee() === undefined);
+  protected readonly serviceFee = computed(() => this.answeredFee() ?? undefined);
   /** After a reload some of the nights may be gone. */
   protected readonly choice = computed(() => {
     const order = this.refund.order();
@@ -99,9 +105,8 @@ export class IntHotelRefundConfirmPage {
     const order = this.refund.order();
     return order && refundEstimateOf(order, this.choice(), this.serviceFee());
   });
-  /** Past the free deadline only the hotel can tell what it keeps. */
   protected readonly isKnown = computed(() => {
-    const { total, handlingFee = 0 } = this.estimate() ?? {};
-    return total !== undefined && (handlingFee > 0 || !this.refund.isOverTime());
+    const [order, estimate] = [this.refund.order(), this.estimate()];
+    return !!order && !!estimate && isSumKnown({ order, now: this.refund.now() }, estimate);
   });
 }

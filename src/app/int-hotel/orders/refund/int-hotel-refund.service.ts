@@ -1,5 +1,6 @@
 import { Injectable, computed, effect, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
+import { map } from 'rxjs';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { withOwnWords } from '@app/core/http/told-by-caller';
@@ -10,6 +11,7 @@ import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { refundMode } from '../../booking/pay-result/int-hotel-outcome';
 import { IntHotelOrderHttpService } from '../../int-hotel-order-http.service';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
+import { type StayToReturn, refundTerms } from './refund-terms';
 import { checkFreeReturnTimeLimit, isStillOpen, openNightsOf, processReturnInfo } from './refund-rules';
 
 /** One visit of a refund page: its order, and the way on. */
@@ -51,17 +53,29 @@ export class IntHotelRefundService {
     await this.router.push('refund-confirm', { queryParams }, true);
   }
 
-  async applyReturn(choice: RefundChoice): Promise<void> {
+  /** `serviceFee` is the one that the page has shown. */
+  async applyReturn(choice: RefundChoice, serviceFee?: number): Promise<void> {
     const order = this.order();
-    if (!order || this.hasJustExpired()) return;
+    if (!order) return;
     if (!choice.size) return this.toast.showToast('请先选择房间');
     const { orderId } = this;
-    await this.refunds.send({
+    await this.refunds.send<StayToReturn>({
       orderId,
       request: () =>
         this.http.applyReturn({ orderId, ...processReturnInfo(order, choice) }, undefined, withOwnWords()),
-      loadOrder: options => this.query.getDetail(orderId, undefined, undefined, options),
-      isStillPossible: now => isStillOpen(now, choice),
+      loadOrder: options =>
+        this.query
+          .getDetail(orderId, undefined, undefined, options)
+          .pipe(map(now => ({ order: now, serviceFee, now: Date.now() }))),
+      isStillPossible: stay => isStillOpen(stay.order, choice),
+      agreement: {
+        order: { order, serviceFee, now: this.now() },
+        termsOf: stay => refundTerms(stay, choice),
+        showChange: stay => {
+          this.now.set(stay.now);
+          this.record.show(stay.order);
+        },
+      },
       outcomePage: 'pay-result',
       outcome: {
         orderId,
@@ -71,14 +85,5 @@ export class IntHotelRefundService {
         status: PaymentResultStatus.SUCCESS,
       },
     });
-  }
-
-  /** The user has been told that it costs nothing: the page has to say otherwise before anything is sent. */
-  private hasJustExpired(): boolean {
-    const wasOverTime = this.isOverTime();
-    this.now.set(Date.now());
-    if (wasOverTime || !this.isOverTime()) return false;
-    void this.toast.showToast('免费退订时间已过，请确认后重新提交');
-    return true;
   }
 }

@@ -1,0 +1,44 @@
+import type { HotelOrder } from '../../order-records';
+import { wholeChoice } from './refund-choice';
+import { refundTerms } from './refund-terms';
+
+const night = (day: number, status = 'TicketSuccess') => ({
+  id: String(day),
+  begin: `2027-01-0${day}`,
+  end: `2027-01-0${day + 1}`,
+  status,
+  roomFee: '356.50',
+});
+const order = {
+  hotel: { name: '云栖酒店', roomInfo: { rule: '部分退订每间夜收取30元' } },
+  guests: [
+    { guestName: '林知远', subOrderId: 'a', dayInfos: [night(4), night(5), night(6)] },
+    { guestName: '周予安', subOrderId: 'b', dayInfos: [night(4), night(5, 'Returned'), night(6)] },
+    { guestName: '许念', subOrderId: 'c', dayInfos: [night(4), night(5), night(6)] },
+    { guestName: '何景行', subOrderId: 'd', dayInfos: [night(4, 'ReturnApply')] },
+  ],
+} as unknown as HotelOrder;
+
+it('the question before a refund names the rooms with their nights, the sum and the rule', () => {
+  expect(refundTerms(order, wholeChoice(order))).toEqual({
+    about: [
+      '云栖酒店',
+      '3间房，共8间夜',
+      '林知远，许念 1月4日-1月7日',
+      '周予安 1月4日-1月5日、1月6日-1月7日',
+    ],
+    costs: [
+      { name: '房费', text: '￥2852' },
+      { name: '退订规则', text: '部分退订每间夜收取30元' },
+    ],
+  });
+});
+
+it('what the gateway leaves out is not made up', () => {
+  const guests = order.guests!.map(guest => ({
+    ...guest,
+    dayInfos: guest.dayInfos!.map(one => ({ ...one, roomFee: undefined })),
+  }));
+  const bare = { guests } as unknown as HotelOrder;
+  expect(refundTerms(bare, wholeChoice(bare)).costs).toEqual([{ name: '退订规则', text: '以酒店确认为准' }]);
+});

@@ -1,0 +1,52 @@
+import type { ApplicationTerms } from '@app/booking/application-terms';
+import { sumOfYuan, yuanText } from '@app/shared/format/money';
+import type { HotelOrder, HotelOrderDay } from '../../order-records';
+import { stretchesOf } from '../order-detail/order-rules';
+import { type RefundChoice, chosenNightsOf, guestNameIn } from './refund-choice';
+
+interface Room {
+  readonly subOrderId?: string;
+  readonly dayInfos?: readonly Pick<HotelOrderDay, 'begin' | 'end' | 'id'>[];
+}
+
+/**
+ * How many rooms and nights are given back, and which: whoever has narrowed a refund and stepped back may take it for
+ * the narrower one.
+ */
+export function stayLines<One extends Room>(
+  rooms: readonly One[],
+  choice: RefundChoice,
+  nameOf: (room: One, index: number) => string,
+): string[] {
+  const chosen = rooms
+    .map((room, index) => ({ name: nameOf(room, index), nights: chosenNightsOf(room, choice) }))
+    .filter(({ nights }) => nights.length);
+  const names = new Map<string, string[]>();
+  for (const { name, nights } of chosen) {
+    const days = stretchesOf(nights).join('、');
+    names.set(days, [...(names.get(days) ?? []), name]);
+  }
+  const nightCount = chosen.reduce((sum, { nights }) => sum + nights.length, 0);
+  return [
+    `${chosen.length}间房，共${nightCount}间夜`,
+    ...[...names].map(([days, own]) => `${own.join('，')} ${days}`),
+  ];
+}
+
+/** What the hotel keeps is told by its rule only. */
+export function refundTerms(order: HotelOrder, choice: RefundChoice): ApplicationTerms {
+  const { guests = [], hotel } = order;
+  const prices = guests.flatMap(guest => chosenNightsOf(guest, choice)).map(({ roomFee }) => roomFee);
+  const rule = hotel?.roomInfo?.rule?.trim();
+  return {
+    about: [hotel?.name ?? '', ...stayLines(guests, choice, guest => guestNameIn(order, guest))].filter(
+      Boolean,
+    ),
+    costs: [
+      ...(prices.every(price => price != null)
+        ? [{ name: '房费', text: yuanText(sumOfYuan(...prices)) }]
+        : []),
+      { name: '退订规则', text: rule || '以酒店确认为准' },
+    ],
+  };
+}

@@ -1,0 +1,62 @@
+import { areSameTerms } from '@app/booking/application-terms';
+import type { IntHotelOrder } from '../../order-records';
+import { openNightsOf } from './refund-rules';
+import { type StayToReturn, refundTerms } from './refund-terms';
+
+const night = (day: number, status = 'TicketSuccess') => ({
+  id: String(day),
+  begin: `2027-01-0${day}`,
+  end: `2027-01-0${day + 1}`,
+  status,
+  roomFee: 1000,
+});
+const noon = Date.parse('2027-01-02T12:00:00+08:00');
+const hour = 3_600_000;
+
+function stay(handlingFee: number, later = 0, status?: string): StayToReturn {
+  const order = {
+    hotel: {
+      nameCn: '晨曦酒店',
+      roomInfo: {
+        canReturn: true,
+        freeReturnInLimit: true,
+        freeReturnTimeLimit: '2027-01-02 18:00:00',
+        estimateReturnHandingFee: handlingFee,
+        cancellationPolicies: [
+          { fromDate: '2027-01-02 18:00', amount: '500.00' },
+          { fromDate: '2027-01-03 12:00', amount: '2000.00' },
+        ],
+      },
+    },
+    rooms: [{ subOrderId: 'a', guests: [{ name: '林知远' }], dayInfos: [night(4, status), night(5)] }],
+  };
+  return { order: order as unknown as IntHotelOrder, serviceFee: 10, now: noon + later * hour };
+}
+const termsOf = (one: StayToReturn) => refundTerms(one, openNightsOf(one.order));
+const costsOf = (one: StayToReturn) =>
+  termsOf(one)
+    .costs.map(({ name, text }) => `${name} ${text}`)
+    .join(' ');
+
+it.each([
+  ['free', stay(0), '退还费用 ￥1980'],
+  ['past the deadline', stay(500, 7), '退还费用 ￥1480 预估退订手续费 ￥500'],
+  ['free in part', stay(0, 0, 'Returned'), '退还费用 ￥990'],
+  [
+    'past the deadline in part',
+    stay(500, 7, 'Returned'),
+    '退还费用 以酒店确认为准 退订政策 2027-01-02 18:00起扣取￥500',
+  ],
+  ['without an answer about the fee', { ...stay(0), serviceFee: undefined }, '退还费用 以酒店确认为准'],
+])('a refund that is %s costs what the question says', (_, one, expected) => {
+  expect(costsOf(one)).toBe(expected);
+});
+
+it.each([
+  ['nothing has changed', stay(0), stay(0, 5), true],
+  ['the deadline has passed', stay(0), stay(500, 7), false],
+  ['only the clock knows that it has', stay(0), stay(0, 7), false],
+  ['the next step has come for a part', stay(500, 7, 'Returned'), stay(2000, 25, 'Returned'), false],
+])('a "yes" holds while %s', (_, shown, now, holds) => {
+  expect(areSameTerms(termsOf(shown), termsOf(now))).toBe(holds);
+});
