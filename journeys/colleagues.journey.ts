@@ -113,13 +113,13 @@ test('several colleagues and a project come back as ticked', async ({ page }) =>
   for (const name of ['张雪莹', '王婉清', '李振宇']) await row(page, name).click();
   await expect(page.getByText('最多选择2人')).toBeVisible();
   await expect(row(page, '李振宇').getByRole('checkbox')).not.toBeChecked();
-  await tap(page, '完成');
+  await tap(page, '完成(2)');
   await expect(results(page)).toHaveText(['多名：张雪莹、王婉清']);
   await tap(page, '多名员工');
   await expect(row(page, '李振宇')).toBeVisible();
   await expect(row(page, '王婉清')).toHaveCount(0);
   await tap(page, '王婉清');
-  await tap(page, '完成');
+  await tap(page, '完成(1)');
 
   await tap(page, '项目');
   await search(page, '海外展会');

@@ -129,12 +129,13 @@ test('the way back from the travellers needs no network', async ({ page, gateway
   await openFillOrder(page, employee, [await findTrip(gateway, employee, 'SHA', 'BJS', 9)], false);
   await front(page).getByRole('button', { name: '添加乘机人' }).click();
   const travellers = front(page).locator('app-traveller-item');
-  for (const name of ['孙晓岚', '欧阳思远']) {
-    await travellers.filter({ hasText: name }).getByRole('checkbox').click();
-  }
+  await travellers.filter({ hasText: '孙晓岚' }).getByRole('checkbox').click();
+  await front(page).getByRole('searchbox').fill('欧阳');
+  await expect(travellers).toHaveCount(1);
+  await travellers.getByRole('checkbox').click();
   troubles.expect('net::ERR_INTERNET_DISCONNECTED', '请求错误');
   await context.setOffline(true);
-  await front(page).getByRole('button', { name: '完成' }).click();
+  await front(page).getByRole('button', { name: '完成(2)' }).click();
   await isAt(page, /fill-order$/);
   await page.getByRole('button', { name: '知道了' }).click();
   await expect(front(page).locator('app-flight-passenger-info')).toHaveCount(2);

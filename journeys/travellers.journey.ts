@@ -138,7 +138,7 @@ test('a booking gets no more travellers than it has seats for', async ({ page })
   await openGeneral(page, '/tabs/mine/general/traveller-list?from=fill-order&isFlight=true&maxSelect=1');
   await front(page).getByText('孙晓岚').click();
   await front(page).getByRole('checkbox', { name: '选择曾国平' }).click();
-  await tap(page, '完成');
+  await tap(page, '完成(2)');
   await expect(page.getByText('最多可选1人')).toBeVisible();
   await page.getByRole('button', { name: '确定' }).click();
   await front(page).getByText('曾国平').click();

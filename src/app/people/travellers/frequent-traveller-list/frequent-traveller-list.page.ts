@@ -56,6 +56,9 @@ export class FrequentTravellerListPage {
   protected readonly askToDelete = injectDeleteTraveller(this.lists, this.logger);
   protected readonly isSearching = signal(false);
   protected readonly list = computed(() => (this.isSearching() ? this.searchResults : this.travellers));
+  /** In the order in which they were ticked, whatever list is in view. */
+  protected readonly chosen = signal<readonly FrequentTraveller[]>([]);
+  protected readonly chosenIds = computed(() => this.chosen().map(({ id }) => id));
 
   constructor() {
     this.service.updateTravller$.pipe(takeUntilDestroyed()).subscribe(saved => this.show(saved));
@@ -76,10 +79,15 @@ export class FrequentTravellerListPage {
     void this.router.push('traveller-editor', { queryParams: { id } });
   }
 
+  protected tick(traveller: FrequentTraveller, isTicked: boolean): void {
+    this.chosen.update(chosen => [
+      ...chosen.filter(({ id }) => id !== traveller.id),
+      ...(isTicked ? [traveller] : []),
+    ]);
+  }
+
   protected done(): void {
-    const chosen = this.list()
-      .rows()
-      .filter(({ checked }) => checked);
+    const chosen = [...this.chosen()];
     if (!chosen.length) return;
     if (chosen.length > this.maxSelect) {
       void this.alert.showAlertWithSingleButton({ title: `最多可选${this.maxSelect}人` });
@@ -98,13 +106,11 @@ export class FrequentTravellerListPage {
 
   /** Puts a saved traveller in the place of the old record, or a new one on top. */
   private show(saved: FrequentTraveller): void {
-    const isKnown = this.lists.some(list => list.rows().some(({ id }) => id === saved.id));
+    const isSame = ({ id }: FrequentTraveller) => id === saved.id;
+    const isKnown = this.lists.some(list => list.rows().some(isSame));
     for (const list of this.lists) {
-      list.update(rows =>
-        isKnown
-          ? rows.map(row => (row.id === saved.id ? { ...saved, checked: row.checked } : row))
-          : [saved, ...rows],
-      );
+      list.update(rows => (isKnown ? rows.map(row => (isSame(row) ? saved : row)) : [saved, ...rows]));
     }
+    this.chosen.update(chosen => chosen.map(one => (isSame(one) ? { ...saved, checked: true } : one)));
   }
 }

@@ -6,7 +6,7 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import type { FrequentTraveller } from '../../records';
 
-/** A row of a traveller list. The selection mark is kept on the record, where the list reads it. */
+/** A row of a traveller list. */
 @Component({
   selector: 'app-traveller-item',
   imports: [AsyncPipe, DictValuePipe, IonCheckbox, NamePipe, ThrottleClickDirective],
@@ -16,9 +16,12 @@ import type { FrequentTraveller } from '../../records';
 export class TravellerItemComponent {
   readonly traveller = input.required<FrequentTraveller>();
   readonly canSelect = input(true, { transform: booleanAttribute });
+  /** For lists that keep the ticks; without it the mark on the record counts. */
+  readonly isTicked = input<boolean>();
   readonly edit = output<FrequentTraveller>();
+  readonly tick = output<boolean>();
 
-  protected readonly checked = linkedSignal(() => !!this.traveller().checked);
+  protected readonly checked = linkedSignal(() => this.isTicked() ?? !!this.traveller().checked);
 
   protected toggle(): void {
     if (this.canSelect()) this.check(!this.checked());
@@ -27,5 +30,6 @@ export class TravellerItemComponent {
   protected check(checked: boolean): void {
     this.traveller().checked = checked;
     this.checked.set(checked);
+    this.tick.emit(checked);
   }
 }
