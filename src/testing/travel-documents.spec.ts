@@ -70,7 +70,11 @@ const papers: Record<string, TravellerDoc> = {
   护照二: { docType: 'Passport', docNo: 'E2', expiredDate: inMonths(60) },
   旧护照: { docType: 'Passport', docNo: 'E0', expiredDate: inDays(25) },
   六个月护照: { docType: 'Passport', docNo: 'E6', expiredDate: inMonths(6) },
+  十年护照: { docType: 'Passport', docNo: 'E10', expiredDate: inMonths(110) },
+  外国护照: { docType: 'Passport', docNo: 'F1', expiredDate: inMonths(110), issueCountry: 'GB' },
+  本国护照: { docType: 'Passport', docNo: 'E7', expiredDate: inMonths(60), issueCountry: 'CN' },
   无期护照: { docType: 'Passport', docNo: 'EX' },
+  无号护照: { docType: 'Passport', expiredDate: inMonths(110) },
   回乡证: { docType: 'HomeReturnCard', docNo: 'H1', expiredDate: inMonths(2) },
   台胞证: { docType: 'TaiwanCard', docNo: 'T1', expiredDate: inMonths(2) },
   港澳通行证: { docType: 'HKMAPassCard', docNo: 'C1', expiredDate: inMonths(1) },
@@ -106,6 +110,7 @@ const products: Record<string, (traveller: Traveller, allowedAbroad: string[]) =
 const child = { birthday: bornBefore(5) };
 const infant = { birthday: bornBefore(1) };
 const noChineseName = { surnameCn: '', givenNameCn: '' };
+const noEnglishName = { surnameEn: '', givenNameEn: '' };
 // Abroad, each goes where the named kind is allowed.
 it.each<[string, Partial<FrequentTraveller>, string, string, string[]]>([
   // flight, private flight of a civil servant, train, abroad
@@ -114,6 +119,16 @@ it.each<[string, Partial<FrequentTraveller>, string, string, string[]]>([
   ['CN', {}, '无期护照 身份证', 'Passport', ['身份证', '身份证', '身份证', '无期护照?']],
   ['CN', {}, '旧护照 身份证', 'Passport', ['身份证', '身份证', '身份证', '旧护照?']],
   ['CN', {}, '旧护照 护照 护照二', 'Passport', ['护照', '护照', '无?', '护照']],
+  ['CN', {}, '护照 十年护照 六个月护照', 'Passport', ['十年护照', '十年护照', '无?', '十年护照']],
+  ['CN', {}, '护照 身份证 十年护照', 'Passport', ['十年护照', '十年护照', '身份证', '十年护照']],
+  ['CN', {}, '无号护照 护照', 'Passport', ['护照', '护照', '无?', '护照']],
+  ['CN', {}, '外国护照 本国护照', 'Passport', ['本国护照', '本国护照', '无?', '本国护照']],
+  ['CN', {}, '本国护照 十年护照', 'Passport', ['十年护照', '十年护照', '无?', '十年护照']],
+  ['HK', {}, '外国护照 本国护照', 'Passport', ['本国护照?', '本国护照?', '无?', '本国护照']],
+  ['GB', noChineseName, '本国护照 外国护照', 'Passport', ['外国护照', '外国护照', '外国护照', '外国护照']],
+  ['CN', noEnglishName, '护照 身份证', 'Passport', ['身份证', '身份证', '身份证', '护照?']],
+  ['CN', noEnglishName, '护照', 'Passport', ['护照?', '护照?', '无?', '护照?']],
+  ['CN', noChineseName, '身份证 护照', 'Passport', ['护照', '护照', '护照?', '护照']],
   ['CN', {}, '六个月护照', 'Passport', ['六个月护照', '六个月护照', '无?', '六个月护照']],
   ['CN', {}, '护照 身份证 港澳通行证', 'HKMAPassCard', ['护照', '护照', '身份证', '港澳通行证']],
   ['CN', {}, '护照 港澳通行证', 'HKMAPassCard', ['护照', '护照', '无?', '港澳通行证']],
@@ -159,20 +174,25 @@ function* entriesOf(kinds: readonly string[]) {
               const docNo = numbers[docType] ?? 'E12345678';
               const stored = { docType, docNo: numbers[docType] ?? 'E0000000', expiredDate: before };
               const person: Traveller = { ...adult, nationality: known, docs: before ? [stored] : [] };
-              yield { docType, docNo, birthday, nationality, expiredDate, person };
+              yield { docType, docNo, birthday, nationality, expiredDate, person, isPicked: false };
+              if (!before || docType in numbers) continue;
+              // The one on file that would not be taken first.
+              const second = { docType, docNo: 'E1111111', expiredDate: lastDay };
+              const holder = { ...person, docs: [stored, second] };
+              yield { ...second, birthday, nationality, expiredDate, person: holder, isPicked: true };
             }
 }
 type Entry = ReturnType<typeof entriesOf> extends Generator<infer One> ? One : never;
 
 /** The form of a flight at home after an entry: only what the kind shows can be typed. */
-function filledForm({ person, docType, docNo, expiredDate, ...entry }: Entry, canCorrect: boolean) {
+function filledForm({ person, docType, docNo, expiredDate, isPicked, ...entry }: Entry, canCorrect: boolean) {
   const form = newDocumentForm();
   form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', lastDay));
   const rules = { docs: person.docs ?? [], canCorrect, lastDay };
   fillDocument(form, flightPassengerOf(person, lastDay), rules);
   form.patchValue({ docType });
   applyFlightKind(form, rules);
-  if (form.controls.docNo.enabled) form.patchValue({ docNo });
+  if (form.controls.docNo.enabled || isPicked) form.patchValue({ docNo });
   const typed = Object.entries({ ...entry, docExpiredDate: expiredDate });
   form.patchValue(Object.fromEntries(typed.filter(([name]) => isDocFieldVisible(docType, name))));
   return form;
@@ -210,13 +230,13 @@ const editors: [name: string, kinds: readonly string[], edit: Edit][] = [
   [
     'a train',
     railTerms.validDocs,
-    ({ person, nationality: country, docType, docNo, expiredDate }) => {
+    ({ person, nationality: country, docType, docNo, expiredDate, isPicked }) => {
       const passenger = trainPassengerOf({ ...person, employeeDocs: person.docs }, railTerms);
       const form = newTrainForm();
       fillForm(form, passenger, departureDate);
       form.patchValue({ docType });
       applyTrainKind(form, passenger, departureDate);
-      if (!hasFixedNumber(passenger, docType, departureDate)) form.patchValue({ docNo });
+      if (isPicked || !hasFixedNumber(passenger, docType, departureDate)) form.patchValue({ docNo });
       if (docType !== 'IdCard') form.patchValue({ country, expiredDate });
       if (form.invalid) return undefined;
       const edited = checkedTrainPassenger(editedPassenger(form, passenger, departureDate), railTerms);

@@ -3,9 +3,11 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subject, distinctUntilChanged, skip, startWith } from 'rxjs';
 import { AppRegex } from '@app/core/constants';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
+import { docsToChoose } from '@app/shared/format/documents/travel-document';
 import {
   type DocumentRules,
   type EditedPerson,
+  type PassengerDoc,
   applyKind,
   documentOf,
   fillDocument,
@@ -22,12 +24,14 @@ export class DocumentEditing {
   private readonly renaming = new Subject<void>();
   /** Another document, or another language. */
   readonly renamed$ = this.renaming.asObservable();
+  private readonly rules: DocumentRules;
 
   constructor(
     private readonly person: EditedPerson & { readonly passengerName?: string },
-    rules: DocumentRules,
+    given: Omit<DocumentRules, 'holder'>,
   ) {
     const { form } = this;
+    const rules = (this.rules = { ...given, holder: person });
     const { docType, docNo, nationality } = form.controls;
     form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', rules.lastDay));
     fillDocument(form, person, rules);
@@ -59,6 +63,12 @@ export class DocumentEditing {
   get canSwitchNameMode(): boolean {
     const { docType, nationality } = this.form.getRawValue();
     return DocRules.needsBothNameLanguages(docType, nationality);
+  }
+
+  /** Those on file that may take the place of the one in the form, and that one. */
+  choices(): readonly PassengerDoc[] {
+    const { docs, lastDay = '' } = this.rules;
+    return docsToChoose(docs, { day: lastDay, kinds: [[this.form.getRawValue().docType]] });
   }
 
   onSwitchNameMode(): void {

@@ -2,11 +2,14 @@ import { Component, computed, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { switchMap } from 'rxjs';
+import { DocType } from '@app/core/constants';
+import { DocumentChoiceComponent } from '@app/people/fields/document-choice/document-choice.component';
 import { DocumentDetailsComponent } from '@app/people/fields/document-details/document-details.component';
 import { ErrorTexts, shownError } from '@app/shared/format/forms/error-texts';
 import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
+import type { DocumentEditing } from './document-editing';
 import type { DocumentForm } from './document-form';
 
 const texts = {
@@ -21,6 +24,7 @@ const texts = {
   selector: 'app-document-fields',
   imports: [
     DictSelectComponent,
+    DocumentChoiceComponent,
     DocumentDetailsComponent,
     FormItemComponent,
     OrvoInputComponent,
@@ -30,16 +34,28 @@ const texts = {
   styles: ':host { display: block }',
 })
 export class DocumentFieldsComponent {
-  readonly form = input.required<DocumentForm>();
+  readonly editing = input.required<DocumentEditing>();
   /** All there are, if empty. */
   readonly kinds = input<readonly string[]>([]);
   /** Special words for wrong numbers. */
   readonly numberErrors = input<ErrorTexts>();
 
+  protected readonly form = computed(() => this.editing().form);
   protected readonly texts = texts;
-  protected readonly numberTexts = computed(() => ({ ...this.numberErrors(), required: '请填写证件号' }));
+  protected readonly numberTexts = computed(() => {
+    this.changed();
+    const { otherCard, ...texts } = this.numberErrors() ?? {};
+    // The numbers of booklets are longer, as the rule itself says.
+    const isBooklet = this.form().getRawValue().docType === DocType.residenceBooklet;
+    return { ...texts, ...(!isBooklet && otherCard && { otherCard }), required: '请填写证件号' };
+  });
   protected readonly mobileTexts = { pattern: '请输入正确的11位手机号' };
   private readonly changed = toSignal(toObservable(this.form).pipe(switchMap(form => form.events)));
+
+  protected readonly choices = computed(() => {
+    this.changed();
+    return this.editing().choices();
+  });
 
   protected errorOf(field: keyof DocumentForm['controls'], words?: ErrorTexts): string {
     this.changed();

@@ -101,7 +101,7 @@ it('takes the date of another passport on file with its number', () => {
   const docs = [passport, { docType: 'Passport', docNo: 'E2', expiredDate: '2033-01-01' }];
   const { form } = formFor({ docType: 'Passport', docNo: 'E12345678', docExpiredDate: '2031-05-06' }, docs);
   for (const [docNo, docExpiredDate] of [
-    ['E', '2031-05-06'],
+    ['E', ''],
     ['E2', '2033-01-01'],
   ]) {
     form.patchValue({ docNo });

@@ -5,7 +5,13 @@ import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
 import { DocValidators } from '@app/shared/format/documents/doc-validators';
 import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
-import { docOfKind, isNumberFixed } from '@app/shared/format/documents/travel-document';
+import {
+  type DocHolder,
+  docOfKind,
+  docOfNumber,
+  endWithNumber,
+  isNumberFixed,
+} from '@app/shared/format/documents/travel-document';
 import { required } from '@app/shared/format/forms/blanks';
 import type { FlightPassenger } from '../../shared/booking-records';
 
@@ -23,6 +29,8 @@ const text = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable
 /** What an editor goes by. */
 export interface DocumentRules {
   readonly docs: readonly PassengerDoc[];
+  /** Whose they are. */
+  readonly holder?: DocHolder;
   /** Numbers on file may be typed anew; otherwise only those that were typed into the booking. */
   readonly canCorrect: boolean;
   /** Whether somebody of that age may fly. */
@@ -47,7 +55,7 @@ export type DocumentForm = ReturnType<typeof newDocumentForm>;
 
 /** Takes over what is on file for another kind of document, and asks for what that kind needs. */
 export function applyKind(form: DocumentForm, rules: DocumentRules): void {
-  const { docs, canCorrect, checkBirthday, lastDay = '' } = rules;
+  const { docs, holder, canCorrect, checkBirthday, lastDay = '' } = rules;
   const { docType, docNo, birthday, docExpiredDate } = form.controls;
   DocRules.applyDocFieldRules(form, docType.value);
   // A message about a field out of sight would leave the user without a way on.
@@ -58,7 +66,7 @@ export function applyKind(form: DocumentForm, rules: DocumentRules): void {
   if (DocRules.isDocFieldVisible(docType.value, 'docExpiredDate')) {
     docExpiredDate.addValidators(DocValidators.holdsOn(lastDay));
   }
-  const stored = docOfKind(docs, docType.value, lastDay);
+  const stored = docOfKind(docs, docType.value, lastDay, holder);
   if (isNumberFixed(stored, lastDay) && !canCorrect) docNo.disable();
   else docNo.enable();
   form.patchValue({
@@ -74,11 +82,10 @@ export function readNumber(form: DocumentForm, known: EditedPerson): void {
   if (DocRules.isIdCardType(docType) || !known.birthday) form.patchValue(factsOfNumber(docType, docNo));
 }
 
-/** Of several documents of a kind, the number that was typed tells which one is meant: its date comes along. */
+/** Of several documents of a kind, the number tells which one is meant: its date comes along. */
 export function takeDate(form: DocumentForm, { docs }: DocumentRules): void {
-  const { docType, docNo } = form.getRawValue();
-  const stored = docs.find(doc => doc.docType === docType && doc.docNo === docNo);
-  if (stored?.expiredDate) form.patchValue({ docExpiredDate: DateUtils.getYearMmDd(stored.expiredDate) });
+  const { docExpiredDate, ...document } = form.getRawValue();
+  form.patchValue({ docExpiredDate: endWithNumber(docs, document, docExpiredDate) });
 }
 
 export function fillDocument(form: DocumentForm, person: EditedPerson, rules: DocumentRules): void {
@@ -123,7 +130,7 @@ export function withTypedDocument(
   lastDay: string,
 ): PassengerDoc[] {
   const typed = { docType, docNo, expiredDate: docExpiredDate, isAdd: true };
-  const stored = docOfKind(docs, docType, lastDay);
+  const stored = docOfNumber(docs, { docType, docNo }, lastDay);
   if (!stored) return [...docs, typed];
   if (isNumberFixed(stored, lastDay)) return [...docs];
   return docs.map(doc => (doc === stored ? { ...doc, ...typed } : doc));

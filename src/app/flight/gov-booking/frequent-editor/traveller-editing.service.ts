@@ -52,6 +52,8 @@ export class TravellerEditingService {
   readonly isNew = this.params.mode !== 'edit';
   /** As the gateway has the traveller; a new one gets an id with the first save. */
   private stored: GpSkTraveller = this.params.passenger ?? {};
+  /** The last number in the form that is on file: what is typed over it takes its place. */
+  private changedNo = this.params.passenger?.docNo;
 
   readonly names = newTravellerNameForm();
   readonly document = new DocumentEditing(this.params.passenger ?? {}, {
@@ -73,6 +75,9 @@ export class TravellerEditingService {
     });
     this.useLanguage();
     this.document.renamed$.pipe(takeUntilDestroyed()).subscribe(() => this.useLanguage());
+    this.document.form.controls.docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(docNo => {
+      if (this.stored.docs?.some(doc => doc.docNo === docNo)) this.changedNo = docNo;
+    });
     // The way back may be taken with a card that was refused: the fill order offers the traveller all the same.
     inject(DestroyRef).onDestroy(() => {
       if (this.isOnlySaved) this.travellers.getData().subscribe();
@@ -97,6 +102,7 @@ export class TravellerEditingService {
     const isCheckDue = wasRefused || !this.stored.id || needsCheck(edited, this.stored);
     this.isOnlySaved = true;
     const id = await this.send(edited);
+    this.changedNo = this.document.result().docNo;
     this.stored = { ...edited, id, ...(isCheckDue && { verifyResult: checkDue }) };
     const answers = isCheckDue ? await this.checkCard() : [];
     if (!answers) {
@@ -115,7 +121,14 @@ export class TravellerEditingService {
     const { chinese, english } = this.names.getRawValue();
     const names = trimmed({ ...chinese, ...english });
     const { lastDay = '' } = this.params;
-    return travellerWith(this.stored, names, this.document.result(), this.bank.value, lastDay);
+    return travellerWith(
+      this.stored,
+      names,
+      this.document.result(),
+      this.bank.value,
+      lastDay,
+      this.changedNo,
+    );
   }
 
   /** Answers the traveller's id. */

@@ -33,12 +33,13 @@ it('sends back what was not touched', () => {
 });
 
 it.each([
-  ['another number', 'E7654321', ['E1', 'E7654321']],
-  ['the number of the old one', 'E1', ['E1', 'E1234567']],
-])('of two passports one takes %s', (_name, docNo, expected) => {
+  ['another number', 'E7654321', undefined, ['E1', 'E7654321']],
+  ['the number of the old one', 'E1', 'E1234567', ['E1', 'E1234567']],
+  ['another number, typed over that of the old one', 'E7654321', 'E1', ['E7654321', 'E1234567']],
+])('of two passports one takes %s', (_name, docNo, changedNo, expected) => {
   const [, current] = stored.docs!;
   const docs = [{ docType: 'Passport', docNo: 'E1', expiredDate: '2026-01-01' }, current];
-  const edited = travellerWith({ ...stored, docs }, names, { ...passport, docNo }, '621661', day);
+  const edited = travellerWith({ ...stored, docs }, names, { ...passport, docNo }, '621661', day, changedNo);
   expect(edited.docs?.map(doc => doc.docNo)).toEqual(expected);
 });
 

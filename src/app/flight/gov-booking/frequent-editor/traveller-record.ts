@@ -1,5 +1,5 @@
 import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
-import { docOfNumber } from '@app/shared/format/documents/travel-document';
+import { docOfNumber, docWithNumber } from '@app/shared/format/documents/travel-document';
 import type { EditedPerson } from '../../booking/passenger-editor/document-form';
 
 type Names = Required<Pick<FrequentTraveller, 'surnameCn' | 'givenNameCn' | 'surnameEn' | 'givenNameEn'>>;
@@ -8,19 +8,24 @@ function docsWith(
   docs: readonly TravellerDoc[],
   { docType = '', docNo, docExpiredDate }: EditedPerson,
   lastDay: string,
+  changedNo: string | undefined,
 ): TravellerDoc[] {
   const edited = { docType, docNo, expiredDate: docExpiredDate ?? '' };
-  const before = docOfNumber(docs, edited, lastDay);
+  const before = docWithNumber(docs, edited) ?? docOfNumber(docs, { docType, docNo: changedNo }, lastDay);
   return before ? docs.map(doc => (doc === before ? { ...doc, ...edited } : doc)) : [...docs, edited];
 }
 
-/** The record to send. What the editor doesn't show goes out as it came. */
+/**
+ * The record to send. What the editor doesn't show goes out as it came. A number that is not on file takes the place of
+ * `changedNo`.
+ */
 export function travellerWith(
   stored: FrequentTraveller,
   names: Names,
   document: EditedPerson,
   verifyIdentityBankCode: string,
   lastDay: string,
+  changedNo?: string,
 ): FrequentTraveller {
   const { birthday, gender, mobile, nationality } = document;
   return {
@@ -31,7 +36,7 @@ export function travellerWith(
     mobile,
     nationality,
     email: stored.email,
-    docs: docsWith(stored.docs ?? [], document, lastDay),
+    docs: docsWith(stored.docs ?? [], document, lastDay, changedNo),
     verifyIdentityBankCode,
   };
 }

@@ -23,6 +23,7 @@ import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data
 import { GpEmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import { DepartmentPresence } from '@app/people/colleagues/department-presence.service';
 import { NewColleague } from '@app/people/colleagues/new-colleague';
+import { DocumentChoiceComponent } from '@app/people/fields/document-choice/document-choice.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { IntAirlineNameService } from '@app/shared/resources/int-airline-name.service';
@@ -60,6 +61,7 @@ import { passengerRows } from './passenger-rows';
     ChoiceRowComponent,
     DateFieldComponent,
     DictValuePipe,
+    DocumentChoiceComponent,
     FlyerCardComponent,
     FormItemComponent,
     IonButton,

@@ -1,6 +1,16 @@
-import { DestroyRef, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, type Observable, catchError, firstValueFrom, forkJoin, map, switchMap, take } from 'rxjs';
+import { DestroyRef, type Signal, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import {
+  EMPTY,
+  type Observable,
+  catchError,
+  distinctUntilChanged,
+  firstValueFrom,
+  forkJoin,
+  map,
+  switchMap,
+  take,
+} from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService, forReading } from '@app/core/feedback/loading.service';
@@ -11,11 +21,12 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import type { TravellerDoc } from '@app/people/records';
+import { docsToChoose, endWithNumber } from '@app/shared/format/documents/travel-document';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { PopPickerComponent } from '@app/shared/ui/pop-picker/pop-picker.component';
 import { PassengerDocHttpService } from '../../passenger-doc-http.service';
-import type { Journey } from '../travel-terms';
+import { type Journey, termsAbroad } from '../travel-terms';
 import { type PassengerForm, documentFor } from './passenger-form';
 
 /** The offers of the search are too old to be booked. */
@@ -33,13 +44,22 @@ export class PassengerDocuments {
   private readonly alert = inject(AlertService);
   private readonly destroyRef = inject(DestroyRef);
   private isPicking = false;
+  /** Those of the kind in the form that hold for the journey. */
+  readonly choices: Signal<TravellerDoc[]>;
 
   constructor(
     private readonly form: PassengerForm,
     private readonly journey: () => Journey,
     /** The documents on file. */
     private readonly stored: readonly TravellerDoc[],
-  ) {}
+  ) {
+    const kind = toSignal(form.controls.docType.valueChanges, { initialValue: '' });
+    this.choices = computed(() => docsToChoose(stored, termsAbroad(journey().lastDay, [kind()])));
+    form.controls.docNo.valueChanges.pipe(distinctUntilChanged(), takeUntilDestroyed()).subscribe(() => {
+      const { docExpiredDate, ...document } = form.getRawValue();
+      form.patchValue({ docExpiredDate: endWithNumber(stored, document, docExpiredDate) });
+    });
+  }
 
   /** Empties a document that the chosen nationality can't travel with. Only the latest choice counts. */
   checkAfter(nation$: Observable<string>): void {

@@ -2,7 +2,7 @@ import { FormControl, FormGroup } from '@angular/forms';
 import { AppRegex, DocType } from '@app/core/constants';
 import type { AddEmployeeRequest, TravellerDoc } from '@app/people/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { travelDocument } from '@app/shared/format/documents/travel-document';
+import { endOf, endWithNumber, travelDocument } from '@app/shared/format/documents/travel-document';
 import { trimmed } from '@app/shared/format/forms/blanks';
 import type { CommonFlightPassenger, CommonFlightPassengerConfig } from '../../booking-records';
 import { getPassengerTypeByAge, nameProblemOf } from '../passenger-rules';
@@ -128,20 +128,14 @@ export function fieldsOf(passenger: CommonFlightPassenger): Partial<PassengerFie
 /** Number and end of another kind of document: those on file, or what was typed. Nothing of one goes onto the other. */
 export function documentFor(
   docType: string,
-  { docNo, docExpiredDate }: Pick<PassengerFields, 'docNo' | 'docExpiredDate'>,
+  typed: Pick<PassengerFields, 'docNo' | 'docExpiredDate'> & { countryCode?: string },
   stored: readonly TravellerDoc[],
   lastDay?: string,
 ): Pick<PassengerFields, 'docNo' | 'docExpiredDate'> {
-  const own = travelDocument(stored, {}, termsAbroad(lastDay, [docType]));
-  if (own) return { docNo: own.docNo ?? '', docExpiredDate: DateUtils.getYearMmDd(own.expiredDate) };
-  const isStored = (value: string, valueOf: (doc: TravellerDoc) => string | undefined) =>
-    stored.some(doc => valueOf(doc) === value);
-  return {
-    docNo: isStored(docNo, doc => doc.docNo) ? '' : docNo,
-    docExpiredDate: isStored(docExpiredDate, doc => DateUtils.getYearMmDd(doc.expiredDate))
-      ? ''
-      : docExpiredDate,
-  };
+  const own = travelDocument(stored, { nationality: typed.countryCode }, termsAbroad(lastDay, [docType]));
+  if (own) return { docNo: own.docNo ?? '', docExpiredDate: endOf(own) };
+  const docNo = stored.some(doc => doc.docNo === typed.docNo) ? '' : typed.docNo;
+  return { docNo, docExpiredDate: endWithNumber(stored, { docType, docNo }, typed.docExpiredDate) };
 }
 
 /** The record for the order, over the one that was edited. The gateway takes an empty text for a value. */

@@ -152,7 +152,10 @@ export function travellerOf(form: TravellerForm, stored?: FrequentTraveller): Fr
       .filter(({ docType, docNo }) => docType && docNo)
       .map(doc => {
         const sameKind = stored?.docs?.filter(({ docType }) => docType === doc.docType) ?? [];
-        const before = sameKind.find(({ docNo }) => docNo === doc.docNo) ?? sameKind[0];
+        // A new number takes the place of one that has left the form.
+        const before =
+          sameKind.find(({ docNo }) => docNo === doc.docNo) ??
+          sameKind.find(({ docNo }) => !docs.some(other => other.docNo === docNo));
         return { ...before, ...doc, expiredDate: DateUtils.getYearMmDd(doc.expiredDate) };
       }),
   };

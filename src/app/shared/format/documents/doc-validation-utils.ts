@@ -3,7 +3,7 @@ import type { PersonName, TravellerDoc } from '@app/people/records';
 import { chineseToday } from '../dates/moment-of';
 import { IdCardUtils } from './id-card-utils';
 import { nameOf, PassengerNameResult } from '../names/passenger-names';
-import { travelDocument } from './travel-document';
+import { type DocHolder, travelDocument } from './travel-document';
 
 const chineseNameDocs: readonly string[] = [
   DocType.idCard,
@@ -57,11 +57,12 @@ export const DocValidationUtils = {
     preferIdCard: boolean,
     allowedTypes: readonly string[],
     day = chineseToday(),
+    holder: DocHolder = {},
   ): TravellerDoc | undefined {
     if (!docs?.length) return undefined;
     const docType = preferIdCard ? DocType.idCard : DocType.passport;
     const others = allowedTypes.filter(type => type !== DocType.idCard && type !== DocType.passport);
-    return travelDocument(docs, {}, { day, kinds: [[docType], others] }) ?? { docType };
+    return travelDocument(docs, holder, { day, kinds: [[docType], others] }) ?? { docType };
   },
 
   getDocValidationResult(name: string, docType?: string | null, docNo?: string | null): string {

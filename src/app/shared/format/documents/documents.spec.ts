@@ -48,6 +48,8 @@ it.each([
   ['ForeignCard', '91234567890123456', 'foreignCard'],
   ['Passport', 'E12345678', null],
   ['ResidenceBooklet', 'E 123456', 'otherCard'],
+  ['ResidenceBooklet', idNo, null],
+  ['ResidenceBooklet', `${idNo}0`, 'otherCard'],
   ['Passport', '', null],
   ['MiliCard', '？', null],
   [null, '？', null],

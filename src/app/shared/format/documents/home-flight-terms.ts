@@ -1,5 +1,6 @@
 import { DocType } from '@app/core/constants/documents';
-import { getDocTypeError, isDocFieldVisible } from './traveller-documents';
+import { ticketNameOf } from '../names/passenger-names';
+import { getDocTypeError, isChineseNameDoc, isDocFieldVisible } from './traveller-documents';
 import type { DocTerms } from './travel-document';
 
 const permits = [DocType.homeReturnCard, DocType.taiwanCard];
@@ -28,4 +29,5 @@ export const homeFlightTerms = (
       birthday,
       departureDate,
     }),
+  isNamed: ({ docType }, holder) => !!ticketNameOf(holder, isChineseNameDoc(docType, holder.nationality)),
 });

@@ -116,8 +116,12 @@ export function getDocNoError(docType: OptionalText, docNo: unknown): Record<str
     case DocType.passport:
     case DocType.homeReturnCard:
     case DocType.taiwanCard:
-    case DocType.residenceBooklet:
       return TextChecks.isOtherCardNo(docNo) ? null : { otherCard: '请填写5-15位字母和数字证件号' };
+    case DocType.residenceBooklet:
+      // Children have no card yet: the booklet tells its number.
+      return /^[A-Za-z0-9]{5,18}$/.test(String(docNo))
+        ? null
+        : { otherCard: '请填写5-18位字母和数字证件号' };
     default:
       return null;
   }

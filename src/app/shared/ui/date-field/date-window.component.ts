@@ -16,7 +16,7 @@ import { injectCloseWindow } from '../alert-window/close-window';
     </div>
     <ion-datetime
       [presentation]="presentation()"
-      locale="zh-CN"
+      [locale]="locale"
       size="cover"
       preferWheel
       [min]="min()"
@@ -47,6 +47,8 @@ export class DateWindowComponent {
   readonly cancelText = input('取消');
   readonly doneText = input('确定');
 
+  /** Where "zh-CN" writes a month that stands alone in characters, this one has figures, as years and days do. */
+  protected readonly locale = 'zh-Hant';
   protected readonly close = injectCloseWindow();
   /** A day outside the range can't stand on the wheels. */
   protected readonly first = computed(() => {

@@ -2,6 +2,7 @@ import type { StatementText } from './statement-text';
 
 export const privacyPolicy: StatementText = {
   title: '隐私政策',
+  updated: '2026年12月27日',
   content: `澄岚商旅尊重并保护所有用户的个人隐私权。为了给您提供更准确、更安全的差旅服务，我们会按照本隐私政策的规定使用和披露您的个人信息。我们将以高度的勤勉和审慎义务对待这些信息。除本隐私政策另有规定外，未经您事先许可，我们不会将这些信息对外披露或者向第三方提供。您在同意《服务协议》时，即视为您已经同意本隐私政策的全部内容。
 
 适用范围

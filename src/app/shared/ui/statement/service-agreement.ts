@@ -2,6 +2,7 @@ import type { StatementText } from './statement-text';
 
 export const serviceAgreement: StatementText = {
   title: '服务协议',
+  updated: '2022年8月17日',
   content: `《澄岚商旅服务协议》（以下简称“本协议”）由澄岚商旅信息技术有限公司（以下简称“澄岚商旅”或“我们”）与使用澄岚商旅手机应用、网页及相关服务的用户（以下简称“用户”或“您”）共同订立，适用于您注册、登录及使用澄岚商旅提供的机票、酒店、火车票、用车及差旅管理等各项服务的全部活动。澄岚商旅的网站地址为 https://m.travel.example 。请您在使用服务前仔细阅读本协议，特别是以书面形式提示您注意的免除或者限制责任的条款。
 
 一、协议的确认

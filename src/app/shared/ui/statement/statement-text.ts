@@ -2,6 +2,8 @@
 export interface StatementText {
   title: string;
   content: string;
+  /** The day of the last change, for a text that names it. */
+  updated?: string;
 }
 
 /** Stands below each text. */

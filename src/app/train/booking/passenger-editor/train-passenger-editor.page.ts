@@ -7,6 +7,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { TripCostComponent } from '@app/approval/trip-cost/trip-cost.component';
 import { DocType } from '@app/core/constants';
 import { dayFromToday } from '@app/shared/format/dates/day-text';
+import { DocumentChoiceComponent } from '@app/people/fields/document-choice/document-choice.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { isFromAcrossBorder } from '@app/shared/format/documents/traveller-documents';
 import { type ErrorTexts, shownError } from '@app/shared/format/forms/error-texts';
@@ -30,6 +31,7 @@ import { TrainPassengerFormService } from './train-passenger-form.service';
     DateFieldComponent,
     DictSelectComponent,
     DictValuePipe,
+    DocumentChoiceComponent,
     FormItemComponent,
     IonButton,
     IonContent,

@@ -1,5 +1,5 @@
-import { Injectable, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { distinctUntilChanged, skip, startWith } from 'rxjs';
@@ -8,6 +8,7 @@ import { DocType } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { docsToChoose } from '@app/shared/format/documents/travel-document';
 import type { TrainPassenger } from '../../booking-records';
 import { TrainFillOrderPassengerService } from '../passengers/train-fill-order-passenger.service';
 import { type PassengerPolicy, TrainPassengerValidation } from '../passengers/train-passengers';
@@ -20,6 +21,7 @@ import {
   lockKnownFields,
   newPassengerForm,
   readNumber,
+  takeStored,
 } from './train-passenger-form';
 
 interface Editing {
@@ -67,6 +69,10 @@ export class TrainPassengerFormService {
     { nonNullable: true },
   );
   readonly form = new FormGroup({ person: this.person, cost: this.cost });
+  private readonly kind = toSignal(this.person.controls.docType.valueChanges, { initialValue: '' });
+  readonly choices = computed(() =>
+    docsToChoose(this.passenger.employeeDocs ?? [], { day: this.departureDate, kinds: [[this.kind()]] }),
+  );
   /** Why nobody has a name that fits the document. */
   readonly docErrors = signal('');
 
@@ -97,7 +103,10 @@ export class TrainPassengerFormService {
     changesOf('country').subscribe(() => {
       if (person.controls.docType.value === DocType.passport) this.rename();
     });
-    changesOf('docNo').subscribe(() => readNumber(person));
+    changesOf('docNo').subscribe(() => {
+      takeStored(person, passenger);
+      readNumber(person);
+    });
   }
 
   get isDocEnabled(): boolean {

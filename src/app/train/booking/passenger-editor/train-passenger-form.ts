@@ -4,7 +4,13 @@ import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocValidationUtils } from '@app/shared/format/documents/doc-validation-utils';
 import { DocValidators } from '@app/shared/format/documents/doc-validators';
 import { readIdentityCard } from '@app/shared/format/documents/document-numbers';
-import { docOfKind, isNumberFixed } from '@app/shared/format/documents/travel-document';
+import {
+  docOfKind,
+  docOfNumber,
+  docWithNumber,
+  endWithNumber,
+  isNumberFixed,
+} from '@app/shared/format/documents/travel-document';
 import { isFromAcrossBorder } from '@app/shared/format/documents/traveller-documents';
 import { required, trimmed } from '@app/shared/format/forms/blanks';
 import type { TrainPassenger } from '../../booking-records';
@@ -30,7 +36,7 @@ const checkedNumbers: readonly string[] = [DocType.passport, DocType.homeReturnC
 
 /** Whether the number of that kind on file stands. */
 export const hasFixedNumber = (passenger: TrainPassenger, kind: string, departureDate: string): boolean =>
-  isNumberFixed(docOfKind(passenger.employeeDocs, kind, departureDate), departureDate);
+  isNumberFixed(docOfKind(passenger.employeeDocs, kind, departureDate, passenger), departureDate);
 
 const lockedFields = ['passengerName', 'gender', 'birthday'] as const;
 
@@ -68,7 +74,7 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
   const kind = docType.value;
   const isIdCard = kind === DocType.idCard;
   const isPassport = kind === DocType.passport;
-  const doc = docOfKind(passenger.employeeDocs, kind, departureDate);
+  const doc = docOfKind(passenger.employeeDocs, kind, departureDate, passenger);
 
   country.setValidators(isPassport ? required : null);
   if (isPassport) country.setValue(railCountryOf(doc?.issueCountry || passenger.country));
@@ -84,6 +90,17 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
   ]);
   docNo.setValue(doc?.docNo ?? '');
   for (const control of [country, expiredDate, birthday, gender]) control.updateValueAndValidity();
+}
+
+/** Of several documents of a kind, the number tells which one is meant: its end and its country come along. */
+export function takeStored(form: PassengerForm, { employeeDocs = [], nationality }: TrainPassenger): void {
+  const document = form.getRawValue();
+  const stored = docWithNumber(employeeDocs, document);
+  const country = document.docType === DocType.passport && (stored?.issueCountry || (stored && nationality));
+  form.patchValue({
+    expiredDate: endWithNumber(employeeDocs, document, document.expiredDate),
+    ...(country && { country: railCountryOf(country) }),
+  });
 }
 
 /** An ID card tells birthday and gender. */
@@ -113,7 +130,7 @@ export function editedPassenger(
   const fields = trimmed(form.getRawValue());
   const { docType, docNo, expiredDate } = fields;
   const docs = passenger.employeeDocs ?? [];
-  const stored = docOfKind(docs, docType, departureDate);
+  const stored = docOfNumber(docs, { docType, docNo }, departureDate, passenger);
   const isTyped = !isNumberFixed(stored, departureDate);
   const edited = { ...stored, docType, docNo, expiredDate, ...(isTyped && { isAdd: true }) };
   return {

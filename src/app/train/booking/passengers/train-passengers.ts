@@ -114,16 +114,17 @@ const factsOf = (doc: TravellerDoc | undefined) =>
   };
 
 const defaultDocOf = (
-  { surnameCn, nationality }: PersonName & DocHolder,
+  holder: DocHolder,
   docs: readonly TravellerDoc[],
   { validDocs, departureDate }: PassengerTerms,
 ) =>
   DocValidationUtils.getDefaultDoc(
     docs,
     // The railways take no passports of Hong Kong, Macao and Taiwan.
-    !!surnameCn || isFromAcrossBorder(nationality),
+    !!holder.surnameCn || isFromAcrossBorder(holder.nationality),
     validDocs,
     departureDate,
+    holder,
   );
 
 /** The name on the ticket, and why there is none. */

@@ -1,0 +1,43 @@
+import { Component, inject, input, output } from '@angular/core';
+import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
+import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { endOf } from '@app/shared/format/documents/travel-document';
+import type { TravellerDoc } from '../../records';
+
+/** Stands below the number of a document where several of its kind are on file, and lets people take another one. */
+@Component({
+  selector: 'app-document-choice',
+  imports: [ThrottleClickDirective],
+  template: `
+    @if (docs().length > 1) {
+      <button type="button" class="mvr-tap" (throttleClick)="choose()">
+        更换证件(共{{ docs().length }}个)
+      </button>
+    }
+  `,
+  styles: `
+    button {
+      padding: 0;
+      color: var(--mvr-primary-text);
+      font-size: 13px;
+    }
+  `,
+})
+export class DocumentChoiceComponent {
+  private readonly sheet = inject(ActionSheetService);
+
+  readonly docs = input.required<readonly TravellerDoc[]>();
+  /** The number in the form. */
+  readonly current = input<string>();
+  /** Tells the number that was chosen. */
+  readonly pick = output<string>();
+
+  protected choose(): void {
+    const items = this.docs().map(doc => {
+      const end = endOf(doc);
+      return { docNo: doc.docNo ?? '', value: `${doc.docNo}${end && ` 有效期至${end}`}` };
+    });
+    const current = items.find(({ docNo }) => docNo === this.current())?.value;
+    void this.sheet.present(items, ({ docNo }) => this.pick.emit(docNo), '选择证件', undefined, current);
+  }
+}
