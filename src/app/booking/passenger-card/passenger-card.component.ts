@@ -1,12 +1,14 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, ViewEncapsulation, input, output } from '@angular/core';
+import { Component, ViewEncapsulation, computed, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { alertCircle, removeCircleOutline } from 'ionicons/icons';
+import type { PersonName } from '@app/people/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { NameUtils } from '@app/shared/format/names/name-utils';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 
-export interface ShownPassenger {
+export interface ShownPassenger extends PersonName {
   passengerName?: string;
   belongedDeptName?: string;
   docType?: string;
@@ -36,6 +38,11 @@ export class PassengerCardComponent {
   readonly canDelete = input(true);
   readonly remove = output<void>();
   readonly edit = output<void>();
+
+  /** Somebody without a name that goes with the document still has to be told from the others. */
+  protected readonly name = computed(
+    () => this.passenger().passengerName || NameUtils.getName(this.passenger()),
+  );
 
   constructor() {
     addIcons({ alertCircle, removeCircleOutline });

@@ -31,7 +31,14 @@ const texts = {
     ReactiveFormsModule,
   ],
   templateUrl: './document-fields.component.html',
-  styles: ':host { display: block }',
+  styles: `
+    :host {
+      display: block;
+    }
+    .fixed {
+      margin-right: 8px;
+    }
+  `,
 })
 export class DocumentFieldsComponent {
   readonly editing = input.required<DocumentEditing>();

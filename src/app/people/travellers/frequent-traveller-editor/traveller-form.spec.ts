@@ -59,6 +59,15 @@ it('birthday and gender are those of the ID card, as long as there is a valid on
   expect(form.controls.birthday.enabled).toBe(true);
 });
 
+it('of two passports only the one that was typed over gives its country to the new number', () => {
+  const form = newTravellerForm();
+  const british = { docType: 'Passport', docNo: 'N1', expiredDate: '2030-01-01', issueCountry: 'GB' };
+  const stored = { ...sun, docs: [british, ...sun.docs!] };
+  fillForm(form, stored);
+  form.controls.docs.at(1).patchValue({ docNo: 'EB9' });
+  expect(travellerOf(form, stored).docs).toMatchObject([british, { docNo: 'EB9', issueCountry: 'CN' }]);
+});
+
 it('leaves the Chinese parts out once the Chinese name is cleared', () => {
   const form = newTravellerForm();
   fillForm(form, sun);

@@ -49,8 +49,8 @@ import { TrainPassengerFormService } from './train-passenger-form.service';
       margin: var(--mvr-gap);
     }
     .fixed {
-      display: block;
-      padding: 10px 0;
+      display: inline-block;
+      padding: 10px 8px 10px 0;
     }
   `,
   providers: [TrainPassengerFormService],
