@@ -119,9 +119,7 @@ export function getDocNoError(docType: OptionalText, docNo: unknown): Record<str
       return TextChecks.isOtherCardNo(docNo) ? null : { otherCard: '请填写5-15位字母和数字证件号' };
     case DocType.residenceBooklet:
       // Children have no card yet: the booklet tells its number.
-      return /^[A-Za-z0-9]{5,18}$/.test(String(docNo))
-        ? null
-        : { otherCard: '请填写5-18位字母和数字证件号' };
+      return /^[A-Za-z0-9]{5,18}$/.test(String(docNo)) ? null : { otherCard: '请填写5-18位字母和数字证件号' };
     default:
       return null;
   }
