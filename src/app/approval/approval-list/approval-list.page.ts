@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
@@ -8,6 +9,7 @@ import { map } from 'rxjs';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { PagedList, numberedPage } from '@app/shared/ui/paged-list/paged-list';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
@@ -46,6 +48,8 @@ export class ApprovalListPage {
   private hasChosen = false;
 
   protected readonly selectedApprovalNo = this.selection.defaultApprovalNo;
+  /** Other organisations have a system of their own for it. */
+  protected readonly canApplyHere = toSignal(inject(CorpPolicyService).isApprovalMenuAvailable());
   protected readonly tip = tips[this.selection.bizType];
   protected readonly approvals = new PagedList<ApprovalSheet>(
     ({ after: pageNumber = 1 }) => {

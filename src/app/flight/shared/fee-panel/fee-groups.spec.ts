@@ -80,6 +80,27 @@ it('a refund takes off what its printed fares were reduced by, whatever comes ba
   expect(text).toEqual(expect.arrayContaining(['退票费 252', '退票费 252 1人']));
 });
 
+it.each([
+  ['Return', 20, true],
+  ['Return', undefined, true],
+  ['Return', 0, false],
+  ['Change', 20, true],
+  ['Change', undefined, false],
+] as const)(
+  'after a %s an insurance fee of %s lists the insurance: %s',
+  (orderFlag, insuranceFee, isListed) => {
+    const passengers = order.passengers.map(one => ({
+      ...one,
+      flightOrderTicketBos: one.flightOrderTicketBos.map(ticket => ({
+        ...ticket,
+        feeInfo: { ...ticket.feeInfo, insuranceFee },
+      })),
+    }));
+    const text = textOf(orderFeeGroups({ ...order, orderFlag, passengers }));
+    expect(text.some(row => row.startsWith('FLIGHT_DELAY_25'))).toBe(isListed);
+  },
+);
+
 it('the fees of two different tickets are added up, not doubled', () => {
   const passengers = order.passengers.map(one => {
     const [there, back] = one.flightOrderTicketBos;

@@ -173,6 +173,16 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
   return Math.max(0, sumOfYuan(...listed, -paymentAmount));
 }
 
+/** An insurance goes along with a changed ticket, but neither that nor its refund has to do with the price. */
+function countsInsurance(
+  flag: FlightOrderDetail['orderFlag'],
+  { feeInfo: { insuranceFee } }: FlightOrderTicket,
+): boolean {
+  if (flag !== 'Change' && flag !== 'Return') return true;
+  // Of a refund, only a fee of 0 tells that none has come back.
+  return insuranceFee == null ? flag === 'Return' : !!Number(insuranceFee);
+}
+
 /** The fees of an order, by kind of passenger. */
 export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
   const { passengers, routes, orderFlag } = order;
@@ -196,11 +206,11 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
     fees => ticketRows(fees, orderFlag),
   );
 
-  const hidesInsurances = orderFlag === 'Change' && !tickets[0]?.feeInfo.insuranceFee;
   // Not everybody need be insured.
   const sold = new Map<string, { price: number; insured: Set<FlightOrderPassenger> }>();
   for (const passenger of passengers) {
-    for (const insurance of passenger.flightOrderTicketBos.flatMap(ticket => ticket.insurance ?? [])) {
+    const insured = passenger.flightOrderTicketBos.filter(ticket => countsInsurance(orderFlag, ticket));
+    for (const insurance of insured.flatMap(ticket => ticket.insurance ?? [])) {
       const { insuranceProductCode: code, totalPrice, unitPrice } = insurance;
       if (!sold.has(code)) sold.set(code, { price: totalPrice ?? unitPrice, insured: new Set() });
       sold.get(code)!.insured.add(passenger);
@@ -211,7 +221,7 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
   return [
     ...fares,
     ...services([
-      ...(hidesInsurances ? [] : [...sold]).map(([title, { price, insured }]) => ({
+      ...[...sold].map(([title, { price, insured }]) => ({
         title,
         titleIs: 'insuranceCode' as const,
         amount: price,

@@ -38,6 +38,7 @@ it.each([
     { bookTrusteeFee: 60, configBookTrusteeChargeType: 'RoomNights', configBookTrusteeFee: '10' },
     '托管费 ￥10 x 2 x 3',
   ],
+  [3, 2, { bookTrusteeFee: 60 }, '托管费 ￥120'],
 ] as const)('%i nights of %i rooms', (days, rooms, feeInfo, expected) => {
   const lines = bookingLinesOf(order(days, rooms, feeInfo)).map(textOf);
   expect(lines[0]).toBe(`12月30日 房费 ￥300 x ${rooms}`);

@@ -15,15 +15,16 @@ export interface RefundFeeGroup {
 const sumOf = <T>(items: readonly T[], amountOf: (item: T) => Amount | undefined): number =>
   sumOfYuan(...items.map(amountOf));
 
-/** A percentage of `roomFee`, or so much for each of `times`. */
+/** A percentage of `roomFee`, or so much for each of `times`; what was charged in another way is told as a whole. */
 function trusteeText(
   type: HotelTrusteeChargeType | undefined,
   fee: Amount | undefined,
   roomFee: Amount | undefined,
   times: number | string,
+  total: number,
 ): string {
   if (type === 'Percentage') return `${yuanText(roomFee ?? 0)} x ${fee}%`;
-  return type === 'RoomNights' ? `${yuanText(fee)} x ${times}` : '';
+  return type === 'RoomNights' ? `${yuanText(fee)} x ${times}` : yuanText(total);
 }
 
 function bookingFeeLine({ guests = [], days, fee }: HotelOrder): FeeLine | undefined {
@@ -31,7 +32,9 @@ function bookingFeeLine({ guests = [], days, fee }: HotelOrder): FeeLine | undef
   if (Number(info?.bookTrusteeFee ?? 0)) {
     const { configBookTrusteeChargeType: type, configBookTrusteeFee } = info!;
     const times = `${guests.length} x ${days}`;
-    return { title: '托管费', amount: trusteeText(type, configBookTrusteeFee, fee?.bookRoomFee, times) };
+    const total = sumOf(guests, guest => guest.feeInfo?.bookTrusteeFee);
+    const amount = trusteeText(type, configBookTrusteeFee, fee?.bookRoomFee, times, total);
+    return { title: '托管费', amount };
   }
   const fees = [
     ['代购费', Number(info?.purchaseAgentFee ?? 0)],
@@ -75,7 +78,7 @@ function refundGroupOf(fees: readonly HotelReturnFee[], isContractPrice: boolean
   const perNight = isContractPrice
     ? {
         title: '退订托管费',
-        amount: trusteeText(type, configReturnTrusteeFee, returnedRoomDayFee, roomNight),
+        amount: trusteeText(type, configReturnTrusteeFee, returnedRoomDayFee, roomNight, trusteeFee),
       }
     : { title: '系统使用费', amount: `${yuanText(serviceFee / roomNight)} x${roomNight}间夜` };
   const handling = { title: '退订手续费', amount: yuanText(handlingFee) };

@@ -35,7 +35,15 @@ it.each([
       allTicketsEqual: true,
       passengers: [passenger({ serviceFee: 0, insuranceFee: undefined, changeTicketFee: 8 })],
     },
-    ['票面差价 100 x1, 保险费 undefined x1, 改签手续费 8 x1, 还需收取 130 x1'],
+    ['票面差价 100 x1, 保险费 0 x1, 改签手续费 8 x1, 还需收取 130 x1'],
+  ],
+  [
+    {
+      orderFlag: 'Return',
+      allTicketsEqual: true,
+      passengers: [passenger({ serviceFee: 0, insuranceFee: 50, paymentAmount: 145 })],
+    },
+    ['应退票款 -100 x1, 退票手续费 5 x1, A -20 x1, B -30 x1, 实际退还 -145 x1'],
   ],
   [{ allTicketsEqual: true, passengers: [] }, []],
 ])('an order with %o costs %j', (more, expected) => {

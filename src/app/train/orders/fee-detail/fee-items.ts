@@ -1,11 +1,12 @@
 import { OrderFlag } from '@app/core/constants';
+import { sumOfYuan } from '@app/shared/format/money';
 import type { TrainOrder, TrainOrderPassenger, TrainOrderTicketFee } from '../../order-records';
 
 export interface TrainOrderFeeItem {
   /** A label, or the product code of an insurance. */
   name: string;
-  /** For one ticket; negative when it is paid back. Some fees are only named. */
-  money?: number;
+  /** For one ticket; negative when it is paid back. */
+  money: number;
   count: number;
   isInsuranceCode?: boolean;
 }
@@ -13,10 +14,7 @@ export interface TrainOrderFeeItem {
 type Rows = (fee: TrainOrderTicketFee, passenger: TrainOrderPassenger) => readonly Row[];
 type Row = Omit<TrainOrderFeeItem, 'count'>;
 
-const item = (name: string, money?: number | string): Row => ({
-  name,
-  money: money === undefined || money === null ? undefined : Number(money),
-});
+const item = (name: string, money?: number | string | null): Row => ({ name, money: Number(money ?? 0) });
 /** Refunds turn the sign, but no 0 into -0. */
 const back = (money?: number | string): number => 0 - Number(money ?? 0);
 const service = ({ serviceFee }: TrainOrderTicketFee): Row[] =>
@@ -30,27 +28,33 @@ const insured = (
     isInsuranceCode: true,
   }));
 
+/** The fee is that of all insurances together, where their prices say so. */
+function insuranceBack({ insuranceFee }: TrainOrderTicketFee, { insurances = [] }: TrainOrderPassenger) {
+  const isWhole = sumOfYuan(...insurances.map(({ unitPrice }) => unitPrice)) === Number(insuranceFee ?? 0);
+  return ({ unitPrice }: (typeof insurances)[number]) => back(isWhole ? unitPrice : insuranceFee);
+}
+
 const bookingRows: Rows = (fee, passenger) => [
   item('票面价', Math.abs(Number(fee.ticketFee ?? 0))),
   ...service(fee),
   ...insured(passenger, one => (one.insuranceStatus === 'Cancelled' ? 0 : one.unitPrice)),
-  item('实际收取', fee.paymentAmount ?? 0),
+  item('实际收取', fee.paymentAmount),
 ];
 
 const returnRows: Rows = (fee, passenger) => [
   item('应退票款', back(fee.ticketFee)),
-  item('退票手续费', fee.returnTicketFee ?? 0),
-  ...insured(passenger, () => back(fee.insuranceFee)),
+  item('退票手续费', fee.returnTicketFee),
+  ...insured(passenger, insuranceBack(fee, passenger)),
   ...service(fee),
   item('实际退还', back(fee.paymentAmount)),
 ];
 
 const changeRows: Rows = fee => [
-  item('票面差价', fee.ticketFee ?? 0),
+  item('票面差价', fee.ticketFee),
   item('保险费', fee.insuranceFee),
   item('改签手续费', fee.changeTicketFee),
   ...service(fee),
-  item('还需收取', fee.paymentAmount ?? 0),
+  item('还需收取', fee.paymentAmount),
 ];
 
 const rowsOf: Partial<Record<string, Rows>> = {

@@ -78,7 +78,7 @@ export class TrainOrderFeeDetailPage {
   });
 
   /** In this list the sign belongs to the number. */
-  protected amountText(money?: number): string {
-    return yuanText(money).replace('-￥', '￥-') || '￥';
+  protected amountText(money: number): string {
+    return yuanText(money).replace('-￥', '￥-');
   }
 }
