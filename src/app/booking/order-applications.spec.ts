@@ -108,7 +108,7 @@ it.each([
   ['the order itself tells whoever looks at it', { url: '/tabs/orders/1' }, 0, ''],
   ['nobody else hears of it', { isNextUser: true }, 0, ''],
 ])('%s', async (_, { url, isNextUser }: { url?: string; isNextUser?: boolean }, times, told) => {
-  const { send, tap, message, request, answer, showOutcome, place, sessionChange$ } = setUp();
+  const { send, tap, message, overlays, request, answer, showOutcome, place, sessionChange$ } = setUp();
   const sent = send();
   await tap('确定退票');
   await vi.waitFor(() => expect(request).toHaveBeenCalled());
@@ -118,4 +118,6 @@ it.each([
   await sent;
   expect(showOutcome).toHaveBeenCalledTimes(times);
   expect(message()).toBe(told);
+  // They may be filling something in.
+  if (told) expect(overlays.top('alert')!.buttons).toEqual(['知道了', '查看订单']);
 });

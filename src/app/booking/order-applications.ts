@@ -110,9 +110,9 @@ export class OrderApplications {
         // The user may have gone elsewhere since, and has to know all the same.
         if (this.isInView(orderAddress)) return this.refresh.refresh();
         if (isHere() && (await this.showOutcome(application, ending.answer))) return;
-        return this.tell(`${name}申请已提交`, orderAddress);
+        return this.tell(`${name}申请已提交`, orderAddress, isHere());
       case 'unsure':
-        return this.tell(`未收到${name}申请的结果，请先查看订单，避免重复申请`, orderAddress);
+        return this.tell(`未收到${name}申请的结果，请先查看订单，避免重复申请`, orderAddress, isHere());
       case 'running':
         return void this.toast.showToast(`${name}申请正在提交，请稍候`);
       case 'unasked':
@@ -149,14 +149,19 @@ export class OrderApplications {
     });
   }
 
-  /** Whoever isn't led on, because nobody knows the outcome or because they have left, finds it in the order. */
-  private async tell(message: string, orderAddress: string): Promise<void> {
+  /**
+   * Whoever isn't led on, because nobody knows the outcome or because they have left, finds it in the order. On the page
+   * of the application there is nothing else to do; elsewhere they may be filling something in, and can stay.
+   */
+  private async tell(message: string, orderAddress: string, isHere: boolean): Promise<void> {
     this.refresh.refresh();
     if (this.isInView(orderAddress)) return;
-    await this.alert.showAlertWithSingleButton({
+    await this.alert.showAlertWithCustomOptions({
       message,
+      noText: '知道了',
       okText: '查看订单',
-      backdropDismiss: false,
+      isSingleButton: isHere,
+      backdropDismiss: !isHere,
       okCallback: () => void this.showOrder(orderAddress),
     });
   }

@@ -66,10 +66,10 @@ import type { TrainOperationFeeInfo } from '../../booking-records';
     }
     section {
       position: absolute;
-      top: 25%;
-      left: 10%;
-      width: 80%;
-      max-height: 70%;
+      inset: 0 10%;
+      height: fit-content;
+      max-height: 90%;
+      margin: auto;
       padding: 20px;
       overflow-y: auto;
       border-radius: 14px;
