@@ -26,8 +26,9 @@ export function termsMessage({ about, costs }: ApplicationTerms, before?: Applic
   return [
     ...about.map(line => `<p>${escapeHtml(line)}</p>`),
     ...costs.map(cost => {
-      const text = `${cost.text}${earlier(cost)}`;
-      return `<p class="cost">${escapeHtml(cost.name)} <b>${escapeHtml(text)}</b></p>`;
+      const text = escapeHtml(`${cost.text}${earlier(cost)}`);
+      // Rules are to be read, sums to be seen.
+      return `<p class="cost">${escapeHtml(cost.name)} ${text.startsWith('￥') ? `<b>${text}</b>` : text}</p>`;
     }),
   ].join('');
 }
