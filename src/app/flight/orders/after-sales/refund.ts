@@ -63,7 +63,7 @@ export function returnTerms(
     about: [
       passengers.map(passenger => nameAmong(passenger, order.passengers)).join('、'),
       ...routes.map((route, index) =>
-        tripLine(route, order.routes.length > 1 ? tripWords[routeIndexs[index]] : ''),
+        tripLine(route, order.routes.length > 1 ? (tripWords[routeIndexs[index]] ?? '') : ''),
       ),
     ],
     costs: [
