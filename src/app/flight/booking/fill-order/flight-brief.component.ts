@@ -59,6 +59,8 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     }
     .mvr-between {
       margin-top: -8px;
+      line-height: 1.3;
+      word-break: keep-all;
     }
     .rules {
       flex: none;

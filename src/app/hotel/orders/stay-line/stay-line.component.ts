@@ -28,6 +28,8 @@ import { Component, booleanAttribute, input } from '@angular/core';
       font-size: 15px;
       font-weight: 500;
       font-variant-numeric: tabular-nums;
+      // Large letters part a date from its weekday, and neither within.
+      word-break: keep-all;
     }
     small {
       display: block;

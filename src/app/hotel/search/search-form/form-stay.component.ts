@@ -36,6 +36,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
       padding: 0;
       border-bottom: 1px solid var(--mvr-line);
       font-size: 16px;
+      word-break: keep-all;
     }
     strong {
       font-size: 18px;

@@ -20,7 +20,7 @@ import { IntHotelRoomPlanComponent } from './int-hotel-room-plan.component';
     >
       <app-orvo-img [imgUrl]="room().pictureUrl" [placeHolderUrl]="placeholder" />
       <span class="names">
-        <b class="mvr-ellipsis">{{ room().roomNameCn || room().roomName }}</b>
+        <b>{{ room().roomNameCn || room().roomName }}</b>
         <span class="mvr-ellipsis">{{ room().roomName }}</span>
       </span>
       <span class="mvr-price"
@@ -64,6 +64,7 @@ import { IntHotelRoomPlanComponent } from './int-hotel-room-plan.component';
     b {
       color: var(--mvr-text);
       font-size: 15px;
+      overflow-wrap: anywhere;
     }
     .mvr-price {
       flex: none;

@@ -27,6 +27,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
   `,
   styles: `
     :host {
+      container-type: inline-size;
       gap: 4px;
       align-items: center;
       padding-inline-start: 16px;
@@ -51,6 +52,15 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     [aria-expanded='true']::after {
       rotate: 45deg;
       translate: 0 -3px;
+    }
+    // Where the phone shows large text, the sum leaves the button its room.
+    @container (max-width: 34ch) {
+      strong {
+        font-size: 18px;
+      }
+      button {
+        padding: 0 4px;
+      }
     }
   `,
   host: { class: 'mvr-foot' },

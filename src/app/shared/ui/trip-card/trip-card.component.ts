@@ -55,6 +55,9 @@ import { FormatDayPipe } from '../../format/pipes/format-day.pipe';
       font-size: 14px;
       overflow-wrap: anywhere;
     }
+    .mvr-note {
+      word-break: keep-all;
+    }
     .mvr-time {
       position: relative;
       align-self: center;
