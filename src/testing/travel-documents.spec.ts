@@ -175,7 +175,7 @@ function* entriesOf(kinds: readonly string[]) {
               const stored = { docType, docNo: numbers[docType] ?? 'E0000000', expiredDate: before };
               const person: Traveller = { ...adult, nationality: known, docs: before ? [stored] : [] };
               yield { docType, docNo, birthday, nationality, expiredDate, person, isPicked: false };
-              if (!before || docType in numbers) continue;
+              if (!before || docType in numbers || expiredDate !== lastDay) continue;
               // The one on file that would not be taken first.
               const second = { docType, docNo: 'E1111111', expiredDate: lastDay };
               const holder = { ...person, docs: [stored, second] };

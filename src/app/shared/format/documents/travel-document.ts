@@ -51,9 +51,12 @@ export function docFaultOf(doc: Doc, holder: DocHolder, terms: DocTerms): DocFau
 // Passports of Hong Kong and Macao are Chinese ones.
 const issuerOf = (country: string) => (isFromAcrossBorder(country) ? 'CN' : country);
 
-/** Known to be of another country than its holder. Records often leave out who has issued a document. */
-const isForeign = ({ issueCountry }: Doc, { nationality }: DocHolder): boolean =>
-  !!issueCountry && !!nationality && issuerOf(issueCountry) !== issuerOf(nationality);
+/** A passport known to be of another country than its holder. Records often leave out who has issued it. */
+const isForeign = ({ docType, issueCountry }: Doc, { nationality }: DocHolder): boolean =>
+  docType === DocType.passport &&
+  !!issueCountry &&
+  !!nationality &&
+  issuerOf(issueCountry) !== issuerOf(nationality);
 
 /**
  * On which of the documents on file somebody travels: the one that lacks least, then of the first row, then of their own

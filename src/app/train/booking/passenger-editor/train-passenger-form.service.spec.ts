@@ -58,6 +58,16 @@ it('keeps a corrected name until the document or its country changes', () => {
   expect(edit(withPassport, { country: 'GB' }).passengerName).toBe('SUN/XIAOLAN');
 });
 
+it('another passport on file brings its end and its country along, and the first one stays', () => {
+  const own = { docType: 'Passport', docNo: 'E12345', expiredDate: '2036-01-01' };
+  const british = { docType: 'Passport', docNo: 'N54321', expiredDate: '2035-01-01', issueCountry: 'GB' };
+  const employeeDocs = [own, british];
+  const withBritish = edit({ ...sun, ...own, employeeDocs }, { docNo: 'N54321' });
+  const { issueCountry: country, ...document } = british;
+  expect(withBritish).toMatchObject({ ...document, country, passengerName: 'SUN/XIAOLAN', employeeDocs });
+  expect(edit(withBritish, { docNo: 'E12345' })).toMatchObject({ ...own, country: 'CN', employeeDocs });
+});
+
 it('what the organisation keeps stays, and what was typed into the booking can be typed again', () => {
   const employee = { ...sun, wasEmployee: true, gender: undefined };
   const typed = edit(employee, { gender: 'Male', birthday: '1999-09-09' }, true);

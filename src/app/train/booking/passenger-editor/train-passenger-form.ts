@@ -1,5 +1,6 @@
 import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
 import { AppRegex, DocType } from '@app/core/constants';
+import type { TravellerDoc } from '@app/people/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocValidationUtils } from '@app/shared/format/documents/doc-validation-utils';
 import { DocValidators } from '@app/shared/format/documents/doc-validators';
@@ -66,7 +67,10 @@ export function applyName(form: PassengerForm, passenger: TrainPassenger, policy
 }
 
 /** The railways take no passports of Hong Kong, Macao and Taiwan, and their list of countries has none of them. */
-const railCountryOf = (country?: string): string => (isFromAcrossBorder(country) ? '' : country || '');
+const railCountryOf = (doc: TravellerDoc | undefined, passenger: TrainPassenger): string => {
+  const country = doc?.issueCountry || passenger.nationality || passenger.country;
+  return isFromAcrossBorder(country) ? '' : country || '';
+};
 
 /** Asks for what another kind of document needs, and takes over what is on file for it. */
 export function applyKind(form: PassengerForm, passenger: TrainPassenger, departureDate: string): void {
@@ -77,7 +81,7 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
   const doc = docOfKind(passenger.employeeDocs, kind, departureDate, passenger);
 
   country.setValidators(isPassport ? required : null);
-  if (isPassport) country.setValue(railCountryOf(doc?.issueCountry || passenger.country));
+  if (isPassport) country.setValue(railCountryOf(doc, passenger));
   expiredDate.setValidators(isIdCard ? null : [required, DocValidators.holdsOn(departureDate)]);
   expiredDate.setValue(isIdCard ? '' : DateUtils.getYearMmDd(doc?.expiredDate));
   for (const control of [birthday, gender]) control.setValidators(isIdCard ? null : required);
@@ -93,14 +97,12 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
 }
 
 /** Of several documents of a kind, the number tells which one is meant: its end and its country come along. */
-export function takeStored(form: PassengerForm, { employeeDocs = [], nationality }: TrainPassenger): void {
+export function takeStored(form: PassengerForm, passenger: TrainPassenger): void {
   const document = form.getRawValue();
-  const stored = docWithNumber(employeeDocs, document);
-  const country = document.docType === DocType.passport && (stored?.issueCountry || (stored && nationality));
-  form.patchValue({
-    expiredDate: endWithNumber(employeeDocs, document, document.expiredDate),
-    ...(country && { country: railCountryOf(country) }),
-  });
+  const docs = passenger.employeeDocs ?? [];
+  form.patchValue({ expiredDate: endWithNumber(docs, document, document.expiredDate) });
+  const stored = docWithNumber(docs, document);
+  if (stored?.docType === DocType.passport) form.patchValue({ country: railCountryOf(stored, passenger) });
 }
 
 /** An ID card tells birthday and gender. */
@@ -132,7 +134,12 @@ export function editedPassenger(
   const docs = passenger.employeeDocs ?? [];
   const stored = docOfNumber(docs, { docType, docNo }, departureDate, passenger);
   const isTyped = !isNumberFixed(stored, departureDate);
-  const edited = { ...stored, docType, docNo, expiredDate, ...(isTyped && { isAdd: true }) };
+  const edited = {
+    ...stored,
+    ...{ docType, docNo, expiredDate },
+    ...(docType === DocType.passport && { issueCountry: fields.country }),
+    ...(isTyped && { isAdd: true }),
+  };
   return {
     ...passenger,
     ...fields,
