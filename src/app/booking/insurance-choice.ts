@@ -1,4 +1,7 @@
 import { computed, signal } from '@angular/core';
+import { type Observable, Subscription } from 'rxjs';
+import { isRefusal } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
 import { sumOfYuan } from '@app/shared/format/money';
 
 export interface InsuranceOffer<Product> {
@@ -8,9 +11,17 @@ export interface InsuranceOffer<Product> {
 
 /** The insurances that may be bought with a booking, and those that the user wants. */
 export class InsuranceChoice<Product extends { readonly code: string; readonly price: number | string }> {
+  private readonly logger = getLogger('InsuranceChoice');
+  private question$?: Observable<InsuranceOffer<Product> | null | undefined>;
+  private request = Subscription.EMPTY;
+  private readonly state = signal<'known' | 'loading' | 'lost'>('known');
   private readonly offer = signal<InsuranceOffer<Product> | null | undefined>(undefined);
   private readonly codes = signal<readonly string[]>([]);
 
+  /** Until the offer is known, nobody can tell what the trip costs. */
+  readonly isLoading = computed(() => this.state() === 'loading');
+  /** Also where there are none. */
+  readonly isKnown = computed(() => this.state() === 'known');
   readonly offered = computed(() => this.offer()?.insurances ?? []);
   /** In the order of the offer. */
   readonly chosen = computed(() => this.offered().filter(({ code }) => this.codes().includes(code)));
@@ -25,6 +36,32 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
     })),
   );
 
+  /** The last offer goes at once: it was made for another trip. */
+  load(question$: Observable<InsuranceOffer<Product> | null | undefined>): void {
+    this.clear();
+    this.question$ = question$;
+    this.ask();
+  }
+
+  /** An answer that was lost may come now. */
+  readonly askAgain = (): void => {
+    if (this.state() === 'lost') this.ask();
+  };
+
+  private ask(): void {
+    this.state.set('loading');
+    this.request = this.question$!.subscribe({
+      next: offer => {
+        this.setOffer(offer);
+        this.state.set('known');
+      },
+      error: (error: unknown) => {
+        this.logger.warn('ask', error);
+        this.state.set(isRefusal(error) ? 'known' : 'lost');
+      },
+    });
+  }
+
   /** Starts with the default product, if that is on offer. */
   setOffer(offer: InsuranceOffer<Product> | null | undefined): void {
     this.offer.set(offer);
@@ -37,6 +74,8 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
   }
 
   clear(): void {
+    this.request.unsubscribe();
+    this.state.set('known');
     this.setOffer(undefined);
   }
 }

@@ -1,7 +1,9 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom, of, throwError } from 'rxjs';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
+import { InsuranceChoice } from './insurance-choice';
 import { LateAnswersService } from './late-answers.service';
 
 it.each<[string, number | undefined, string[], boolean, string | undefined]>([
@@ -31,4 +33,29 @@ it.each<[string, number | undefined, string[], boolean, string | undefined]>([
   expect(await answer).toBe(isPlaced);
   expect(overlays.top('loading')).toBeUndefined();
   await vi.waitFor(() => expect(overlays.top('toast')?.options.message).toBe(text));
+});
+
+it('an insurance whose offer is lost is left out by the user alone, and asked for again at the next tap', async () => {
+  const overlays = new FakeOverlays();
+  TestBed.configureTestingModule({ providers: [provideOverlays(overlays)] });
+  const lost = new AppError(ErrorType.timeout, ErrorCode.timeout, '');
+  const offers = [
+    () => throwError(() => lost),
+    () => throwError(() => lost),
+    () => of({ defaultInsuranceCode: 'DELAY', insurances: [{ code: 'DELAY', price: 20 }] }),
+  ];
+  const choice = new InsuranceChoice();
+  choice.load(defer(() => offers.shift()!()));
+  const late = TestBed.inject(LateAnswersService);
+  const tap = () => firstValueFrom(late.waitForInsurances(choice, choice.requestLines));
+  const first = tap();
+  await vi.waitFor(() => (TestBed.tick(), expect(overlays.top('alert')).toBeDefined()));
+  await overlays.top('alert')!.tap('取消');
+  expect(await first).toBe(false);
+  // It comes with another sum than the one in view.
+  const second = tap();
+  await vi.waitFor(() => (TestBed.tick(), expect(overlays.top('toast')).toBeDefined()));
+  expect(await second).toBe(false);
+  expect(await tap()).toBe(true);
+  expect(choice.chosen()).toHaveLength(1);
 });

@@ -34,7 +34,7 @@ export class OrderVisit<Order, Cancelled = unknown> {
   private readonly router = inject(RouterService);
   protected readonly toast = inject(ToastService);
   protected readonly refresh = inject(RefreshService);
-  private readonly loading = inject(LoadingService);
+  protected readonly loading = inject(LoadingService);
   readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
   readonly record = new LoadedRecord(() => this.rules.getOrder(this.orderId), {

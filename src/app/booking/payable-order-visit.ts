@@ -1,17 +1,20 @@
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { EMPTY, type Observable, catchError, defer, filter, map, repeat, switchMap, tap, timer } from 'rxjs';
-import type { ProductType } from '@app/core/constants';
+import { PaymentResultStatus, type ProductType } from '@app/core/constants';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { OrderPayment, type PayableOrder } from '@app/payment/order-payment';
+import { paymentOutcome } from '@app/payment/outcome/outcome';
 import type { PayEnding } from '@app/payment/pay-ending';
 import { type OrderRules, OrderVisit } from './order-visit';
 
 interface PayableOrderRules<Order> extends OrderRules<Order> {
   bizType: ProductType;
   payableOf: (order: Order) => PayableOrder;
-  /** Leads to the page that tells of a payment. */
-  showPaid: (ending: Extract<PayEnding, { how: 'credit' | 'personal' }>, orderId: string) => void;
+  /** Leads to the page that tells of a payment, and answers whether it has come. */
+  showPaid: (ending: Extract<PayEnding, { how: 'credit' | 'personal' }>, orderId: string) => Promise<boolean>;
 }
+
+const { SUCCESS } = PaymentResultStatus;
 
 const firstPause = 2000;
 const longestPause = 60_000;
@@ -70,8 +73,12 @@ export class PayableOrderVisit<Order> extends OrderVisit<Order> {
     if (!this.isHere()) return this.refresh.refresh();
     switch (ending.how) {
       case 'personal':
-      case 'credit':
-        return this.payRules.showPaid(ending, orderId);
+      case 'credit': {
+        if (await this.loading.coverWay(() => this.payRules.showPaid(ending, orderId), true)) return;
+        const { message } = paymentOutcome(ending.how === 'credit' ? SUCCESS : ending.status);
+        void this.toast.showToast(message);
+        break;
+      }
       case 'unsure':
         void this.toast.showToast('未收到支付结果，请稍后刷新订单查看');
         break;

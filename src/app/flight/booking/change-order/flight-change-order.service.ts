@@ -1,5 +1,7 @@
-import { Injectable, computed, effect, inject } from '@angular/core';
-import { type Observable, catchError, forkJoin, map, of, switchMap, tap } from 'rxjs';
+import { DestroyRef, Injectable, computed, effect, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type Observable, catchError, firstValueFrom, forkJoin, map, of, switchMap, tap } from 'rxjs';
+import { LateAnswersService } from '@app/booking/late-answers.service';
 import { getClientType } from '@app/core/config/environment';
 import { OrderOperation, TravelType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -54,6 +56,8 @@ export class FlightChangeOrderService {
   private readonly http = inject(FlightOrderOperationHttpService);
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly insurance = inject(FlightFillOrderInsuranceService);
+  private readonly late = inject(LateAnswersService);
+  private readonly page = inject(DestroyRef);
   private readonly applications = inject(OrderApplicationService);
   private readonly records = new OperationRecords();
   private readonly router = inject(RouterService);
@@ -96,6 +100,11 @@ export class FlightChangeOrderService {
       const change = this.change();
       if (!change) return;
       if (this.refusal()) return this.checkPassengerType();
+      const { choice } = this.insurance;
+      const isInsured$ = this.late
+        .waitForInsurances(choice, choice.requestLines)
+        .pipe(takeUntilDestroyed(this.page));
+      if (!(await firstValueFrom(isInsured$, { defaultValue: false }))) return;
       if (this.totalFee() === undefined) return;
       try {
         await this.apply(change);

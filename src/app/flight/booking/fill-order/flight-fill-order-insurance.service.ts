@@ -1,7 +1,6 @@
-import { Injectable, inject, signal } from '@angular/core';
-import { Subscription, finalize } from 'rxjs';
+import { Injectable, inject } from '@angular/core';
 import type { TravelType } from '@app/core/constants/kinds';
-import { getLogger } from '@app/core/logging/logger';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { InsuranceChoice } from '@app/booking/insurance-choice';
 import type { FlightInsuranceProduct } from '../../shared/booking-records';
 import { FlightInsuranceHttpService } from '../flight-insurance-http.service';
@@ -10,31 +9,18 @@ import { FlightInsuranceHttpService } from '../flight-insurance-http.service';
 @Injectable()
 export class FlightFillOrderInsuranceService {
   private readonly http = inject(FlightInsuranceHttpService);
-  private readonly logger = getLogger('FlightFillOrderInsuranceService');
-  private readonly choice = new InsuranceChoice<FlightInsuranceProduct>();
-  private readonly isAsking = signal(false);
-  private request?: Subscription;
+  readonly choice = new InsuranceChoice<FlightInsuranceProduct>();
 
-  /** Until the offer is known, nobody can tell what the trip costs. */
-  readonly isLoading = this.isAsking.asReadonly();
+  readonly isLoading = this.choice.isLoading;
   readonly availableInsurances = this.choice.offered;
   readonly selectedInsurances = this.choice.chosen;
   readonly insurancePrice = this.choice.price;
 
   setup(travelType: TravelType): void {
-    this.cleanup();
-    this.isAsking.set(true);
-    this.request = this.http
-      .queryFlightInsurances(travelType)
-      .pipe(finalize(() => this.isAsking.set(false)))
-      .subscribe({
-        next: offer => this.choice.setOffer(offer),
-        error: (error: unknown) => this.logger.warn('queryFlightInsurances', error),
-      });
+    this.choice.load(this.http.queryFlightInsurances(travelType, undefined, undefined, withOwnWords()));
   }
 
   cleanup(): void {
-    this.request?.unsubscribe();
     this.choice.clear();
   }
 

@@ -8,6 +8,7 @@ import { FillOrderLine } from './fill-order-line';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FillOrderQuestions } from './fill-order-questions';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
+import { InsuranceChoice } from '@app/booking/insurance-choice';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
 import { FlightFillOrderService } from './flight-fill-order.service';
 import { type FilledForm, FlightOrderingService } from './flight-ordering.service';
@@ -74,7 +75,10 @@ it.each([
           askMissing: () => undefined,
         },
       },
-      { provide: FlightFillOrderInsuranceService, useValue: { getInsuranceParams: () => chosen } },
+      {
+        provide: FlightFillOrderInsuranceService,
+        useValue: { getInsuranceParams: () => chosen, choice: new InsuranceChoice() },
+      },
       { provide: DistributionService, useValue: { requireDistribution: true } },
       {
         provide: FlightPlacingService,

@@ -65,6 +65,7 @@ export class FlightOrderingService {
     const isComplete = () => of(this.checkBasicInfoOk(request, form));
     const all$ = allPass(
       isComplete,
+      () => this.late.waitForInsurances(this.insurance.choice, () => this.prepareBookingRequest(form)),
       () => this.knowsTotal(form),
       // By now there may be a fee to invoice.
       isComplete,
@@ -131,7 +132,7 @@ export class FlightOrderingService {
       isKnown: () => this.fees.totalFee() !== undefined,
       isLoading: () => this.fees.isLoading(),
       ask: () => this.fees.askMissing(),
-      // An insurance may come with the offer, and a child may have to stay behind.
+      // A child may have to stay behind.
       order: () => this.prepareBookingRequest(form),
     });
   }

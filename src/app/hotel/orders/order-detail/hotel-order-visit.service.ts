@@ -33,7 +33,7 @@ export class HotelOrderVisitService {
       if (ending.how === 'credit') return this.tellSuccess(HotelOrderActionText.repay);
       const { transactionId, status } = ending;
       const queryParams = { orderId, transactionId, isFromDetailPage: true, status };
-      void this.router.push('pay-result', { queryParams });
+      return this.router.push('pay-result', { queryParams });
     },
   });
   readonly order = this.stay.record.value;
@@ -59,7 +59,7 @@ export class HotelOrderVisitService {
   }
 
   /** The way back to the order loads it anew. */
-  private tellSuccess(type: HotelOrderActionText): void {
-    void this.router.push('success', { queryParams: { orderId: this.stay.orderId, type } });
+  private tellSuccess(type: HotelOrderActionText): Promise<boolean> {
+    return this.router.push('success', { queryParams: { orderId: this.stay.orderId, type } });
   }
 }

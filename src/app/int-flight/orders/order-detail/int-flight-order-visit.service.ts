@@ -52,7 +52,7 @@ export class IntFlightOrderVisitService {
     showPaid: (ending, orderId) => {
       const { success, status, transactionId } =
         ending.how === 'personal' ? ending : { success: true, status: undefined, transactionId: undefined };
-      void this.results.show('operation-result', { orderId, success, status, transactionId });
+      return this.results.show('operation-result', { orderId, success, status, transactionId });
     },
     tellMissing: error => this.tellMissing(error),
   });

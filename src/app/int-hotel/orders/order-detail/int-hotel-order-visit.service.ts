@@ -28,9 +28,8 @@ export class IntHotelOrderVisitService {
     payableOf,
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     modifyInvoice: invoice => this.http.modifyInvoice(invoice),
-    showPaid: (ending, orderId) => {
-      void this.router.push('pay-result', { queryParams: payResultParams(orderId, ending, true) });
-    },
+    showPaid: (ending, orderId) =>
+      this.router.push('pay-result', { queryParams: payResultParams(orderId, ending, true) }),
   });
   readonly order = this.stay.record.value;
 

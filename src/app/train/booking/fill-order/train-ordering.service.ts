@@ -101,7 +101,7 @@ export class TrainOrderingService {
     this.placing.book(request, {
       wish: wishOf(context, request.passengers),
       questions$: allPass(
-        () => this.knowsInsurances(() => this.prepareRequest(context, form)),
+        () => this.late.waitForInsurances(this.insurances.choice, () => this.prepareRequest(context, form)),
         () => this.knowsFee(),
       ),
       left$: this.order.left$,
@@ -122,12 +122,6 @@ export class TrainOrderingService {
     const gap = fillOrderGaps.firstOf(missing);
     if (gap) this.gaps.next(gap);
     return !messages.length;
-  }
-
-  /** One may come with the offer. */
-  private knowsInsurances(order: () => TrainBookingRequest): Observable<boolean> {
-    const { isLoading } = this.insurances;
-    return this.late.wait({ isKnown: () => !isLoading(), isLoading, order });
   }
 
   /** Nobody orders what has no price yet. */

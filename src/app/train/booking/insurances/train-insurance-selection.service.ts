@@ -1,7 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
-import { Subscription, finalize } from 'rxjs';
+import { map } from 'rxjs';
+import { withOwnWords } from '@app/core/http/told-by-caller';
 import { InsuranceChoice } from '@app/booking/insurance-choice';
-import { getLogger } from '@app/core/logging/logger';
 import type { TrainInsuranceProduct, TrainInsuranceQuery } from '../../booking-records';
 import { TrainOrderInsuranceHttpService } from '../../train-order-insurance-http.service';
 
@@ -9,32 +9,23 @@ import { TrainOrderInsuranceHttpService } from '../../train-order-insurance-http
 @Injectable() // provided by the fill order
 export class TrainInsuranceSelectionService {
   private readonly http = inject(TrainOrderInsuranceHttpService);
-  private readonly logger = getLogger('TrainInsuranceSelectionService');
-  private readonly choice = new InsuranceChoice<TrainInsuranceProduct>();
-  private request = Subscription.EMPTY;
+  readonly choice = new InsuranceChoice<TrainInsuranceProduct>();
 
+  readonly isLoading = this.choice.isLoading;
   readonly offered = this.choice.offered;
   readonly selectedInsurances = this.choice.chosen;
   readonly price = this.choice.price;
   readonly requestLines = this.choice.requestLines;
   readonly canModify = signal(false);
-  /** Until the offer is known, nobody can tell what the trip costs. */
-  readonly isLoading = signal(false);
 
-  /** The last offer goes at once: it was made for another kind of trip. */
   load(query: TrainInsuranceQuery): void {
-    this.reset();
-    this.isLoading.set(true);
-    this.request = this.http
-      .queryTrainInsurancesForBooking(query)
-      .pipe(finalize(() => this.isLoading.set(false)))
-      .subscribe({
-        next: offer => {
-          this.canModify.set(!!offer?.canModify);
-          this.choice.setOffer(offer?.trainInsuranceOptionsForBooking === 'Single' ? offer : undefined);
-        },
-        error: (error: unknown) => this.logger.warn('queryTrainInsurancesForBooking', error),
-      });
+    const offer$ = this.http.queryTrainInsurancesForBooking(query, undefined, withOwnWords()).pipe(
+      map(offer => {
+        this.canModify.set(!!offer?.canModify);
+        return offer?.trainInsuranceOptionsForBooking === 'Single' ? offer : undefined;
+      }),
+    );
+    this.choice.load(offer$);
   }
 
   changeInsurance(insurances: readonly TrainInsuranceProduct[]): void {
@@ -42,7 +33,6 @@ export class TrainInsuranceSelectionService {
   }
 
   reset(): void {
-    this.request.unsubscribe();
     this.choice.clear();
   }
 }
