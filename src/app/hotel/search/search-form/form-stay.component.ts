@@ -43,7 +43,9 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
       font-weight: 600;
       font-variant-numeric: tabular-nums;
     }
+    // A line may end before it.
     .mvr-note {
+      display: inline-block;
       margin-inline-start: 4px;
     }
     .dash {
