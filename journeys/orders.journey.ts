@@ -192,13 +192,22 @@ test('a lost fare leads to another flight or back to the search', async ({ page,
   await expect(front(page).getByRole('radio', { name: '因私' })).toBeChecked();
 });
 
-test('a voucher is asked for later, and only once', async ({ page, gateway }) => {
+test('a voucher is asked for later, also on a page that was reloaded, and only once', async ({
+  page,
+  gateway,
+}) => {
   await openHome(page, 'emp-lin-civil');
   await moveTo(page, '/tabs/gp-sk/orders/flight-detail/260300031');
   const ask = front(page).getByRole('button', { name: '补开报销凭证' });
   await ask.click();
   await isAt(page, /invoice\/distribution/);
+  await page.reload();
+  await expect(front(page).getByRole('button', { name: '机票', exact: true })).toBeVisible();
+  await page.goForward();
+  await expect(ask).toBeVisible();
+  await page.goForward();
   await expect(front(page).locator('app-address-item')).toBeVisible();
+  await expect(front(page).locator('app-invoice-card')).toHaveCount(0);
   await gateway.next({ path: 'applyReimbursement', delay: 1000 });
   await front(page).getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('正在补开发票')).toBeVisible();

@@ -9,6 +9,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
+import { isTrue } from '@app/core/navigation/is-true';
 import { RouterService } from '@app/core/navigation/router.service';
 import {
   type Outcome,
@@ -99,9 +100,8 @@ export class PayResultVisit {
 
   async showOrder(): Promise<void> {
     this.visit.leadOn();
-    // After a reload the address holds it as text.
-    const isFromDetailPage = String(this.params['isFromDetailPage']) === 'true';
-    if (isFromDetailPage) await this.router.backToPath(this.rules.segment, this.orderId);
+    if (isTrue(this.params['isFromDetailPage']))
+      await this.router.backToPath(this.rules.segment, this.orderId);
     else await this.centre.openOrder(this.rules.segment, this.orderId);
   }
 

@@ -5,13 +5,11 @@ import { ActivatedRoute, type Params } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EMPTY, catchError, distinctUntilChanged, filter, switchMap } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
+import { isTrue } from '@app/core/navigation/is-true';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { InsuranceHttpService } from '@app/shared/resources/insurance-http.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
-
-/** After a reload of the page, truth values have become text. */
-const isTrue = (value: unknown) => String(value) === 'true';
 
 /** One insurance product: its price, how many policies there are, and what a claim needs. */
 @Component({

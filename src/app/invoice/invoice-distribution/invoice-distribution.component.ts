@@ -7,6 +7,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
+import { isTrue } from '@app/core/navigation/is-true';
 import { RouterService } from '@app/core/navigation/router.service';
 import { isSameId } from '@app/core/navigation/same-id';
 import { AddressItemComponent } from '@app/people/addresses/address-item/address-item.component';
@@ -50,7 +51,7 @@ export class InvoiceDistributionComponent {
   private wantedId?: string | null = this.params['addressId'];
 
   protected readonly title = titles.find(title => title === this.params['title']) ?? titles[0];
-  protected readonly needInvoiceInfo = !!this.params['needInvoiceInfo'];
+  protected readonly needInvoiceInfo = isTrue(this.params['needInvoiceInfo']);
   protected readonly invoice = this.chosen.invoice;
   protected readonly address = signal<DeliveryAddress | undefined>(undefined);
 

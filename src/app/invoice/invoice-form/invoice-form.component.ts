@@ -11,6 +11,7 @@ import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
+import { isTrue } from '@app/core/navigation/is-true';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { required } from '@app/shared/format/forms/blanks';
@@ -57,7 +58,7 @@ export class InvoicePageComponent {
   private isChoosing = false;
 
   protected readonly card = signal<InvoiceTitle | OrderInvoice | undefined>(undefined);
-  protected readonly isEmailOptional = String(this.params['hideEmail']) === 'true';
+  protected readonly isEmailOptional = isTrue(this.params['hideEmail']);
   protected readonly form = new FormGroup({ email: text(), memo: text() });
   protected readonly errorTexts = listErrorTexts;
 

@@ -4,6 +4,7 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
+import { withoutQuery } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import type { DeliveryRecord } from '@app/people/records';
@@ -24,8 +25,7 @@ export class VoucherService {
 
   private readonly logger = getLogger('OrderDetailsPageComponent');
 
-  /** Addresses that are chosen for another booking arrive here as well. */
-  private isAwaited = false;
+  private readonly address = withoutQuery(this.router.getCurrentUrl());
   private chosen?: DeliveryRecord;
 
   constructor() {
@@ -33,14 +33,14 @@ export class VoucherService {
       .watchDistribution()
       .pipe(takeUntilDestroyed())
       .subscribe(delivery => {
-        if (this.isAwaited) this.chosen = delivery;
+        // Addresses that are chosen for another booking arrive here as well.
+        if (this.router.getCurrentUrl().startsWith(`${this.address}/invoice/`)) this.chosen = delivery;
       });
   }
 
   fillDistribution(): void {
     const order = this.state.order();
     if (!order) return;
-    this.isAwaited = true;
     const needInvoiceInfo = this.line.needInvoiceInfo(order);
     void this.router.push('invoice/distribution', { queryParams: { title: '补开发票', needInvoiceInfo } });
   }
@@ -51,7 +51,6 @@ export class VoucherService {
    */
   comeBack(): void {
     const { chosen } = this;
-    this.isAwaited = false;
     this.chosen = undefined;
     if (chosen) this.apply(chosen);
   }

@@ -5,6 +5,7 @@ import { type Observable, Subject, catchError, map, of, switchMap } from 'rxjs';
 import { LoadingService, forReading } from '@app/core/feedback/loading.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
+import { isTrue } from '@app/core/navigation/is-true';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FrontHotelSearchHttpService } from '../../front-hotel-search-http.service';
 import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
@@ -141,8 +142,7 @@ export class HotelRoomListService {
         .split(',')
         .filter(Boolean),
     );
-    // From the address it is a text.
-    if (isOnBusiness !== undefined) this.isOnBusiness = String(isOnBusiness) === 'true';
+    if (isOnBusiness !== undefined) this.isOnBusiness = isTrue(isOnBusiness);
     this.writeSearch();
   }
 

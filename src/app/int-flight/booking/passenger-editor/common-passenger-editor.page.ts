@@ -18,6 +18,7 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
+import { isTrue } from '@app/core/navigation/is-true';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { GpEmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
@@ -111,7 +112,7 @@ export class CommonPassengerEditorPage {
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
 
   protected readonly isEdit = this.params['mode'] === 'Edit';
-  protected readonly isOnBusiness = String(this.params['isOnBusiness']) === 'true';
+  protected readonly isOnBusiness = isTrue(this.params['isOnBusiness']);
   private readonly opened: CommonFlightPassenger | undefined = this.isEdit
     ? this.params['passenger']
     : undefined;

@@ -16,6 +16,7 @@ import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { mayHaveHappened } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
+import { isTrue } from '@app/core/navigation/is-true';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
@@ -58,7 +59,7 @@ export class AddressEditorPage {
   private readonly modals = inject(ModalController);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
 
-  protected readonly isAdd = String(this.params['isAdd']) === 'true';
+  protected readonly isAdd = isTrue(this.params['isAdd']);
   protected readonly form = new FormGroup({
     id: new FormControl<string | null>(null),
     consignee: filled(),

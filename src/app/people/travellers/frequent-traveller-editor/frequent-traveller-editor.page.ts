@@ -17,6 +17,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { mayHaveHappened } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
+import { isTrue } from '@app/core/navigation/is-true';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -88,7 +89,7 @@ export class FrequentTravellerEditorPage {
   private readonly content = viewChild.required(IonContent);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
 
-  protected readonly isAddMode = String(this.params['isAdd']) === 'true';
+  protected readonly isAddMode = isTrue(this.params['isAdd']);
   protected readonly state = signal<'loading' | 'ready' | 'failed'>(this.isAddMode ? 'ready' : 'loading');
   protected readonly isGpSk = signal(false);
   /** Somebody tried to save half a name. */
