@@ -2,7 +2,18 @@ import type { Page } from '@playwright/test';
 import type { TrainOrder } from '../src/app/train/order-records.ts';
 import type { TrainBookingResult } from '../src/app/train/booking-records.ts';
 import type { TrainSearchResult } from '../src/app/train/search-records.ts';
-import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, store, test } from './app.ts';
+import {
+  type Gateway,
+  expect,
+  front,
+  isAt,
+  loseAnswer,
+  moveTo,
+  openHome,
+  store,
+  tapUntilAsked,
+  test,
+} from './app.ts';
 import { insist, outcome, sheet } from './paying.ts';
 import { openAllDay } from './trains.ts';
 
@@ -66,7 +77,8 @@ async function refund(page: Page): Promise<void> {
   await isAt(page, /operation$/);
   const choice = front(page).getByRole('radio').first();
   if ((await choice.getAttribute('aria-checked')) !== 'true') await choice.click();
-  await button(page, '确认退票').click();
+  // The question opens once the fee is known: by then an impatient finger has tapped again.
+  await tapUntilAsked(page, button(page, '确认退票'));
   await page.getByRole('alertdialog', { name: '确认退票' }).getByRole('button', { name: '确定' }).dblclick();
 }
 

@@ -1,8 +1,8 @@
-import { swallowSecondTaps } from './double-taps';
+import { swallowSecondTaps, tellOpening } from './double-taps';
 
-it('lets no tap of a burst answer the window that its first one has opened', () => {
+it('lets no tap of a burst answer the question that its first one has opened', () => {
   document.body.innerHTML =
-    '<button id="opener"></button><ion-alert><button id="answer"></button></ion-alert>';
+    '<button id="opener"></button><section role="alertdialog"><button id="answer"></button></section>';
   const [opener, answer] = ['opener', 'answer'].map(id => document.getElementById(id)!);
   const answered: number[] = [];
   const clock = vi.spyOn(performance, 'now');
@@ -13,12 +13,14 @@ it('lets no tap of a burst answer the window that its first one has opened', () 
   answer.addEventListener('click', () => answered.push(performance.now()));
   swallowSecondTaps();
   tap(opener, 0);
-  answer.closest('ion-alert')!.dispatchEvent(new Event('ionAlertWillPresent', { bubbles: true }));
-  for (const time of [300, 600, 900, 1200]) tap(answer, time);
+  // It has waited for the gateway, and opens just before the second tap.
+  clock.mockReturnValue(900);
+  tellOpening(answer.parentElement!);
+  for (const time of [1000, 1300, 1600]) tap(answer, time);
   expect(answered).toEqual([]);
-  tap(answer, 1700);
+  tap(answer, 2100);
   tap(opener, 3000);
   tap(answer, 3100, 200);
-  expect(answered).toEqual([1700, 3100]);
+  expect(answered).toEqual([2100, 3100]);
   clock.mockRestore();
 });
