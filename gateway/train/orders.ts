@@ -261,6 +261,7 @@ function changeTickets(call: Call<TrainChangeRequest>): string {
   const difference = offer.price - order.product.route.ticketPrice;
   const product: TrainProduct = {
     ...order.product,
+    passedSteps: undefined,
     tempId: newId(),
     fate: fateOf(body.route.trainNo),
     route: routeOf(offer.trip, offer.day, body.route.seatType),
