@@ -9,6 +9,7 @@ import {
   loseAnswer,
   moveTo,
   openHome,
+  tapUntilAsked,
   test,
 } from './app.ts';
 
@@ -135,14 +136,8 @@ for (const [name, order] of [
       await openHome(page, employee);
       await moveTo(page, `${centre}/${order}`);
       await expect(button(page, '退订')).toBeVisible();
-      const { x, y, width, height } = (await button(page, '退订').boundingBox())!;
-      let timesAsked = 0;
-      await expect(async () => {
-        await page.touchscreen.tap(x + width / 2, y + height / 2);
-        if (await question(page).isVisible()) timesAsked++;
-        expect(timesAsked).toBeGreaterThan(5);
-      }).toPass({ intervals: [100] });
-      await expect(page.getByText('确定退订？')).toBeAttached();
+      await tapUntilAsked(page, button(page, '退订'));
+      await expect(question(page)).toContainText(/确定退订？.*间房，共\d+间夜/);
       expect(await gateway.calls('applyReturn')).toEqual([]);
     });
   });
