@@ -34,9 +34,13 @@ export class HistoryNavController extends NavController {
   /** The browser takes a moment to move, and whoever moved on meanwhile would start from the wrong place. */
   private departure?: Promise<boolean>;
 
+  /** The browser has slid the page away by itself, under the finger of who swipes. */
+  private hasSlid = false;
+
   constructor() {
     super(inject(Platform), inject(Location), inject(UrlSerializer), inject(Router));
     this.visits[this.place] = this.browser.path() || '/';
+    addEventListener('popstate', event => (this.hasSlid = event.hasUAVisualTransition), { capture: true });
     this.angularRouter.events.subscribe(event => {
       if (event instanceof NavigationStart) this.placeNewEntry(event);
       if (event instanceof NavigationEnd || event instanceof NavigationSkipped)
@@ -98,8 +102,11 @@ export class HistoryNavController extends NavController {
     // The framework takes the second of two steps forward for one back, and would drop all pages below.
     const steps = this.here - this.place;
     const direction = steps > 0 ? 'forward' : 'back';
-    if (!steps || transition.direction === 'root' || transition.direction === direction) return transition;
-    return { ...transition, direction, animation: direction };
+    if (steps && transition.direction !== 'root' && transition.direction !== direction) {
+      Object.assign(transition, { direction, animation: direction });
+    }
+    if (this.hasSlid) transition.animation = undefined;
+    return transition;
   }
 
   private placeNewEntry(event: NavigationStart): void {

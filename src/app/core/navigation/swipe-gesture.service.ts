@@ -53,14 +53,19 @@ export class SwipeGestureService {
       onEnd: isLeft => {
         outlet.animated = !isMotionReduced();
         const top = topPage();
+        const shown = [...outlet.nativeEl.querySelectorAll(':scope > .ion-page:not(.ion-page-hidden)')];
+        if (isLeft && swiped && top === shown.find(page => page !== swiped)) {
+          // The browser has made the same step by itself, and its transition waits for this end: the page has gone.
+          outlet['stackCtrl'].skipTransition = true;
+          return;
+        }
         // What has been opened meanwhile stays: the framework would take that for the page to leave.
         const isBack = isLeft && top === swiped;
-        const below = [...outlet.nativeEl.querySelectorAll(':scope > .ion-page:not(.ion-page-hidden)')];
         handler.onEnd(isBack);
         if (isBack || !swiped) return;
         swiped.style.display = '';
         // The pages have heard of a step back that nobody made.
-        for (const page of below) {
+        for (const page of shown) {
           if (page !== swiped && page !== top) tell(page, 'ionViewWillLeave', 'ionViewDidLeave');
         }
         if (top === swiped) tell(swiped, 'ionViewWillEnter', 'ionViewDidEnter');
