@@ -28,6 +28,8 @@ export default defineConfig({
         '--disable-component-update',
         '--disable-sync',
         '--disable-quic',
+        // A browser with windows would take the app's swipe for its own.
+        '--disable-features=OverscrollHistoryNavigation',
         // Pages live too briefly for optimised code to pay, and processes of their own cost more than they shield.
         '--js-flags=--no-opt,--no-maglev',
         '--in-process-gpu',
