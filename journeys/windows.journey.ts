@@ -68,6 +68,20 @@ test('a window keeps the focus inside and gives it back', async ({ page }) => {
   await expect(opener).toBeFocused();
 });
 
+test('only windows at the foot leave room for the bar of the phone', async ({ page }) => {
+  const windows = { windows: ['说明', '34px'], overlays: ['弹窗', '0px'] };
+  for (const [address, [opener, room]] of Object.entries(windows)) {
+    await open(page, address);
+    await page.addStyleTag({ content: ':root { --mvr-safe-bottom: 34px !important }' });
+    await page.getByRole('button', { name: opener, exact: true }).click();
+    const content = page.locator('ion-modal > .ion-page');
+    await expect(content).toBeVisible();
+    await expect(content).toHaveCSS('--mvr-safe-bottom', room);
+    await page.keyboard.press('Escape');
+    await expect(content).toHaveCount(0);
+  }
+});
+
 test('a flow of pages runs inside one window', async ({ page }) => {
   await open(page, 'windows');
   await page.getByRole('button', { name: '多步流程' }).click();
