@@ -92,11 +92,11 @@ export function roomStateOf(
   };
 }
 
-/** Whether anything is left of a stay that could still be given back. */
+/** Whether anything is left of a stay that could still be given back. Nobody knows the rooms of some orders. */
 export const isAnyRoomOpen = (
   rooms: readonly Pick<HotelOrderGuest, 'dayInfos'>[],
   orderStatus: string,
-): boolean => rooms.some(room => roomStateOf(room, orderStatus).isOpen);
+): boolean => !rooms.length || rooms.some(room => roomStateOf(room, orderStatus).isOpen);
 
 /** Nights that follow each other, from the first arrival to the last departure: "12月27日-12月29日". */
 export function stretchesOf(nights: readonly Pick<HotelOrderDay, 'begin' | 'end'>[]): string[] {
