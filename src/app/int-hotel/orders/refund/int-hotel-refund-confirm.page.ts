@@ -1,16 +1,13 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { catchError, map, of } from 'rxjs';
-import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { IntHotelOrderFeeHttpService } from '../../int-hotel-order-fee-http.service';
 import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
 import { isSumKnown } from './refund-terms';
@@ -45,10 +42,10 @@ import { openNightsOf, refundEstimateOf } from './refund-rules';
                 <span>{{ day.total | yuan }} ({{ day.unitPrice | yuan }}x{{ day.roomCount }}间)</span>
               </p>
             }
-            @if (serviceFee() && estimate.nightCount) {
+            @if (refund.serviceFee() && estimate.nightCount) {
               <p class="mvr-between">
                 <span>退订系统使用费:</span>
-                <span>{{ serviceFee() | yuan }} x{{ estimate.nightCount }}间/夜</span>
+                <span>{{ refund.serviceFee() | yuan }} x{{ estimate.nightCount }}间/夜</span>
               </p>
             }
             @if (estimate.handlingFee > 0) {
@@ -63,9 +60,12 @@ import { openNightsOf, refundEstimateOf } from './refund-rules';
     @if (estimate()) {
       <ion-footer>
         <div class="mvr-foot">
-          <ion-button [disabled]="isFeeAsked()" (throttleClick)="refund.applyReturn(choice(), serviceFee())"
-            >确认退订</ion-button
+          <ion-button
+            [disabled]="refund.serviceFee() === undefined"
+            (throttleClick)="refund.applyReturn(choice())"
           >
+            确认退订
+          </ion-button>
         </div>
       </ion-footer>
     }
@@ -74,27 +74,11 @@ import { openNightsOf, refundEstimateOf } from './refund-rules';
   providers: [IntHotelRefundService],
 })
 export class IntHotelRefundConfirmPage {
-  private readonly logger = getLogger('IntHotelRefundConfirmPage');
   protected readonly refund = inject(IntHotelRefundService);
   private readonly refundItems = String(
     inject(ActivatedRoute).snapshot.queryParams['refundItems'] ?? '',
   ).split(',');
 
-  /** For one room and night; null after a failure. */
-  private readonly answeredFee = toSignal(
-    inject(IntHotelOrderFeeHttpService)
-      .getReturningServiceFee()
-      .pipe(
-        // No answer is no fee that anybody could count with.
-        map(fee => (Number.isFinite(parseFloat(String(fee))) ? Number(fee) : null)),
-        catchError((error: unknown) => {
-          this.logger.warn('queryServiceFee', error);
-          return of(null);
-        }),
-      ),
-  );
-  protected readonly isFeeAsked = computed(() => this.answeredFee() === undefined);
-  protected readonly serviceFee = computed(() => this.answeredFee() ?? undefined);
   /** After a reload some of the nights may be gone. */
   protected readonly choice = computed(() => {
     const order = this.refund.order();
@@ -103,10 +87,17 @@ export class IntHotelRefundConfirmPage {
   });
   protected readonly estimate = computed(() => {
     const order = this.refund.order();
-    return order && refundEstimateOf(order, this.choice(), this.serviceFee());
+    return order && refundEstimateOf(order, this.choice(), this.refund.serviceFee());
   });
   protected readonly isKnown = computed(() => {
     const [order, estimate] = [this.refund.order(), this.estimate()];
     return !!order && !!estimate && isSumKnown({ order, now: this.refund.now() }, estimate);
   });
+
+  constructor() {
+    this.refund
+      .askServiceFee()
+      .pipe(takeUntilDestroyed())
+      .subscribe(fee => this.refund.serviceFee.set(fee));
+  }
 }

@@ -1,14 +1,17 @@
 import { Injectable, computed, effect, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
-import { map } from 'rxjs';
+import { type Observable, catchError, forkJoin, map, of } from 'rxjs';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { ToastService } from '@app/core/feedback/toast.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
 import { withOwnWords } from '@app/core/http/told-by-caller';
+import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { RefundChoice } from '@app/hotel/orders/refund/refund-choice';
 import { StayRefunds } from '@app/hotel/orders/refund/stay-refunds';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { refundMode } from '../../booking/pay-result/int-hotel-outcome';
+import { IntHotelOrderFeeHttpService } from '../../int-hotel-order-fee-http.service';
 import { IntHotelOrderHttpService } from '../../int-hotel-order-http.service';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
 import { type StayToReturn, refundTerms } from './refund-terms';
@@ -17,8 +20,10 @@ import { checkFreeReturnTimeLimit, isStillOpen, openNightsOf, processReturnInfo 
 /** One visit of a refund page: its order, and the way on. */
 @Injectable() // provided by the pages
 export class IntHotelRefundService {
+  private readonly logger = getLogger('IntHotelRefundService');
   private readonly http = inject(IntHotelOrderHttpService);
   private readonly query = inject(IntHotelOrderQueryHttpService);
+  private readonly fees = inject(IntHotelOrderFeeHttpService);
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
   private readonly refunds = new StayRefunds();
@@ -29,6 +34,8 @@ export class IntHotelRefundService {
   readonly order = this.record.value;
   /** Stands still while the user reads what a refund costs. */
   readonly now = signal(Date.now());
+  /** Of the agency, for each night of each room: undefined until it is known, null when nobody can tell. */
+  readonly serviceFee = signal<number | null | undefined>(undefined);
   readonly isOverTime = computed(() => {
     const order = this.order();
     return !!order && checkFreeReturnTimeLimit(order, this.now());
@@ -53,26 +60,42 @@ export class IntHotelRefundService {
     await this.router.push('refund-confirm', { queryParams }, true);
   }
 
-  /** `serviceFee` is the one that the page has shown. */
-  async applyReturn(choice: RefundChoice, serviceFee?: number): Promise<void> {
+  askServiceFee(options?: RequestOptions): Observable<number | null> {
+    return this.fees.getReturningServiceFee(undefined, undefined, options).pipe(
+      // No answer is no fee that anybody could count with.
+      map(fee => (Number.isFinite(parseFloat(String(fee))) ? Number(fee) : null)),
+      catchError((error: unknown) => {
+        this.logger.warn('queryServiceFee', error);
+        return of(null);
+      }),
+    );
+  }
+
+  async applyReturn(choice: RefundChoice): Promise<void> {
     const order = this.order();
     if (!order) return;
     if (!choice.size) return this.toast.showToast('请先选择房间');
     const { orderId } = this;
+    const serviceFee = this.serviceFee();
     await this.refunds.send<StayToReturn>({
       orderId,
       request: () =>
         this.http.applyReturn({ orderId, ...processReturnInfo(order, choice) }, undefined, withOwnWords()),
       loadOrder: options =>
-        this.query
-          .getDetail(orderId, undefined, undefined, options)
-          .pipe(map(now => ({ order: now, serviceFee, now: Date.now() }))),
+        forkJoin({
+          order: this.query.getDetail(orderId, undefined, undefined, options),
+          // Without it the refund goes on as it was shown.
+          fee: this.askServiceFee(options),
+        }).pipe(
+          map(({ order: stay, fee }) => ({ order: stay, serviceFee: fee ?? serviceFee, now: Date.now() })),
+        ),
       isStillPossible: stay => isStillOpen(stay.order, choice),
       agreement: {
         order: { order, serviceFee, now: this.now() },
         termsOf: stay => refundTerms(stay, choice),
         showChange: stay => {
           this.now.set(stay.now);
+          this.serviceFee.set(stay.serviceFee);
           this.record.show(stay.order);
         },
       },

@@ -71,12 +71,12 @@ export interface RefundEstimate {
 export function refundEstimateOf(
   order: Pick<IntHotelOrder, 'hotel' | 'rooms'>,
   choice: RefundChoice,
-  serviceFee?: number,
+  serviceFee?: number | null,
 ): RefundEstimate {
   const nights = order.rooms.flatMap(room => chosenNightsOf(room, choice));
   const isWhole = processReturnInfo(order, choice).mode === 'WholeReturn';
   const handlingFee = isWhole ? sumOfYuan(order.hotel?.roomInfo?.estimateReturnHandingFee) : 0;
-  const kept = serviceFee === undefined ? undefined : serviceFee * nights.length + handlingFee;
+  const kept = serviceFee == null ? undefined : serviceFee * nights.length + handlingFee;
   return {
     days: returnDaysOf(nights),
     nightCount: nights.length,

@@ -11,7 +11,7 @@ import { type RefundEstimate, checkFreeReturnTimeLimit, refundEstimateOf } from 
 export interface StayToReturn {
   order: IntHotelOrder;
   /** Of the agency, for each night of each room; unknown after a failure. */
-  serviceFee?: number;
+  serviceFee?: number | null;
   now: number;
 }
 
