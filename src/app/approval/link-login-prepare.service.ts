@@ -1,5 +1,16 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, combineLatest, defer, forkJoin, map, of, switchMap, take } from 'rxjs';
+import {
+  Observable,
+  catchError,
+  combineLatest,
+  defer,
+  forkJoin,
+  map,
+  of,
+  switchMap,
+  take,
+  timeout,
+} from 'rxjs';
 import type { EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
 import { type BizType, gpQuendarLoginDataKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -56,6 +67,9 @@ export interface BookedTrip {
   /** "YYYY-MM-DD" */
   firstDay?: string;
 }
+
+/** Milliseconds that a booking waits for the places of an application. */
+const offerLimit = 5000;
 
 const routeFor = (approval: Pick<ApprovalSheet, 'routes'>, bizType: BizType): ApprovalRoute | undefined =>
   approval.routes?.find(({ allowedProductTypes }) => allowedProductTypes?.includes(bizType));
@@ -188,6 +202,8 @@ export abstract class LinkLoginPrepareService {
     if (!open.length) return of(false);
     return forkJoin(open.map(route => this.isOnRoute(route, trip).pipe(take(1)))).pipe(
       map(answers => answers.some(Boolean)),
+      // The user can still choose it: nobody waits long for an offer.
+      timeout({ first: offerLimit, with: () => of(false) }),
     );
   }
 
