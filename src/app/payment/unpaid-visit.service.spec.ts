@@ -3,6 +3,7 @@ import { NavigationCancel, NavigationStart, Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { AppStatusService } from '@app/core/common/app-status.service';
 import { RouterService } from '@app/core/navigation/router.service';
+import { secondTry } from '@app/core/navigation/second-try';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { UnpaidVisitService } from './unpaid-visit.service';
@@ -10,18 +11,19 @@ import { UnpaidVisitService } from './unpaid-visit.service';
 function setUp(target = '/tabs/tmc') {
   const [events, resume, overlays] = [new Subject<unknown>(), new Subject<void>(), new FakeOverlays()];
   const places = { getCurrentUrl: () => '/pay' };
+  const navigation = { extractedUrl: target, extras: {} as { info?: unknown } };
   TestBed.configureTestingModule({
     providers: [
       UnpaidVisitService,
       provideOverlays(overlays),
-      { provide: Router, useValue: { events, currentNavigation: () => ({ extractedUrl: target }) } },
+      { provide: Router, useValue: { events, currentNavigation: () => navigation } },
       { provide: RouterService, useValue: places },
       { provide: AppStatusService, useValue: { onResume: () => resume } },
       { provide: SwipeGestureService, useValue: { setSwipeGestureEnabled: () => undefined } },
     ],
   });
   const refuse = () => events.next(new NavigationCancel(1, target, ''));
-  return { visit: TestBed.inject(UnpaidVisitService), events, refuse, resume, overlays, places };
+  return { visit: TestBed.inject(UnpaidVisitService), navigation, events, refuse, resume, overlays, places };
 }
 
 it('asks once, after the way out was refused, and then leads on', async () => {
@@ -34,11 +36,26 @@ it('asks once, after the way out was refused, and then leads on', async () => {
   await vi.waitFor(() => expect(overlays.created).toHaveLength(1));
   await overlays.top('alert')!.tap('退出');
   expect(quit).toHaveBeenCalledOnce();
-  // The way on is no accident, unless it has led nowhere.
+  // The way on is no accident. Once it has ended, the user may be back, or may never have left.
   expect(await visit.leadOn(async () => visit.leaveConfirm(quit))).toBe(true);
-  expect(visit.leaveConfirm(quit)).toBe(true);
-  await visit.leadOn(async () => false);
   expect(visit.leaveConfirm(quit)).toBe(false);
+});
+
+it('asks nobody who loads a lost page again, nor who follows a link once the payment has ended', async () => {
+  const { visit, navigation, places, overlays } = setUp('/pay');
+  const quit = vi.fn();
+  await visit.leadOn(async () => false);
+  navigation.extras.info = secondTry;
+  expect(visit.leaveConfirm(quit)).toBe(true);
+  navigation.extras.info = undefined;
+  const showOutcome = () => visit.showOutcome(async () => false, '支付成功', quit);
+  await showOutcome();
+  await overlays.top('alert')!.tap('查看订单');
+  expect(quit).toHaveBeenCalledOnce();
+  places.getCurrentUrl = () => '/elsewhere';
+  await showOutcome();
+  expect(visit.leaveConfirm(quit)).toBe(true);
+  expect(overlays.top('alert')).toBeUndefined();
 });
 
 it('keeps a running payment without a question, but never an expired login', async () => {

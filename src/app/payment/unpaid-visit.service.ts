@@ -4,6 +4,7 @@ import { type Observable, delay, filter, first, takeUntil, Subject } from 'rxjs'
 import { AppStatusService } from '@app/core/common/app-status.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
+import { secondTry } from '@app/core/navigation/second-try';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 import { injectIsHere } from '@app/core/navigation/watch-place';
 
@@ -16,6 +17,7 @@ export class UnpaidVisitService {
   private readonly gesture = inject(SwipeGestureService);
   private readonly ended = new Subject<void>();
   private isFree = false;
+  private isOver = false;
   private isAsking = false;
 
   readonly isHere = injectIsHere();
@@ -38,19 +40,24 @@ export class UnpaidVisitService {
   }
 
   /**
-   * The page itself leads on: a step back meanwhile leaves nothing. Where the next page doesn't come, the order is guarded
-   * as before, and with `isToldByCaller` the caller tells what has become of it.
+   * The page itself leads on: a step back meanwhile leaves nothing. Where the next page doesn't come, or the user is back
+   * from it, the order is guarded as before. With `isToldByCaller` the caller tells of a page that hasn't come.
    */
   async leadOn(way: () => Promise<boolean>, isToldByCaller = false): Promise<boolean> {
     this.isFree = true;
-    const hasCome = await this.loading.coverWay(way, isToldByCaller);
-    if (!hasCome) this.isFree = false;
-    return hasCome;
+    try {
+      return await this.loading.coverWay(way, isToldByCaller);
+    } finally {
+      this.isFree = false;
+    }
   }
 
   /** The page that tells how a payment has ended may not come: then `message` does, or the order would look unpaid. */
   async showOutcome(way: () => Promise<boolean>, message: string, showOrder: () => void): Promise<void> {
+    // The order on the page still looks unpaid. Whoever follows a link meanwhile has nothing to be asked.
+    this.isOver = true;
     if ((await this.leadOn(way, true)) || !this.isHere()) return;
+    this.isOver = false;
     await this.alert.showAlertWithSingleButton({
       message,
       okText: '查看订单',
@@ -59,20 +66,17 @@ export class UnpaidVisitService {
     });
   }
 
-  /** The user is back from where the page had led. */
-  hold(): void {
-    this.isFree = false;
-  }
-
   /**
    * For the leave guard: refuses the way out and asks; `quit` follows the answer "退出". A payment under way is
    * not left at all. With an order that can't be paid (any more) there is nothing to ask, but what lies behind the
    * page may be the form that has placed it: `quit` follows at once.
    */
   leaveConfirm(quit: () => void, order: 'unpaid' | 'paying' | 'closed' = 'unpaid'): boolean {
-    const target = this.router.currentNavigation()?.extractedUrl.toString() ?? '';
+    const navigation = this.router.currentNavigation();
+    const target = navigation?.extractedUrl.toString() ?? '';
+    if (this.isFree || this.isOver || navigation?.extras.info === secondTry) return true;
     // An expired login has to reach the sign-in.
-    if (this.isFree || target.startsWith('/auth')) return true;
+    if (target.startsWith('/auth')) return true;
     if (!this.isAsking && order !== 'paying') {
       this.isAsking = true;
       // Each navigation closes the alerts it finds: ours comes after the refused one.

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { NEVER, Subject, firstValueFrom } from 'rxjs';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { ActionSheetService } from './action-sheet.service';
@@ -118,6 +119,8 @@ describe('what leads on from something done', () => {
   it('frees the page when the next one does not come', async () => {
     vi.useFakeTimers();
     const loading = TestBed.inject(LoadingService);
+    const abort = vi.fn();
+    vi.spyOn(TestBed.inject(Router), 'currentNavigation').mockReturnValue({ abort } as never);
     const hasCome = loading.coverWay(() => new Promise(() => undefined), true);
     await vi.advanceTimersByTimeAsync(29_000);
     expect([overlays.top('loading')?.isOpen, loading.tellsLostPage]).toEqual([true, true]);
@@ -128,6 +131,8 @@ describe('what leads on from something done', () => {
       undefined,
       false,
     ]);
+    // Nor does it come once the user has read that it doesn't.
+    expect(abort).toHaveBeenCalledOnce();
     expect(answerToWayBack()).toBeUndefined();
   });
 });

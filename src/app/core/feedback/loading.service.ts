@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { LoadingController } from '@app/core/feedback/overlay-controllers';
 import type { LoadingOptions } from '@ionic/angular';
 import { type Observable, concatMap, defer, finalize, switchMap } from 'rxjs';
@@ -25,6 +26,7 @@ interface WayOn {
 @Injectable({ providedIn: 'root' })
 export class LoadingService {
   private readonly controller = inject(LoadingController);
+  private readonly router = inject(Router);
   private readonly logger = getLogger('LoadingService');
   private readonly latest = new LatestOverlay();
   private slow?: ReturnType<typeof setTimeout>;
@@ -63,7 +65,13 @@ export class LoadingService {
     const letGo = takeWayBack({ host: document.body, isOpen: () => true, goBack: () => undefined });
     const covered = this.coverFor(mine).catch(error => this.logger.warn('coverWay', error));
     let timeout: ReturnType<typeof setTimeout> | undefined;
-    const tooLate = new Promise<false>(done => (timeout = setTimeout(done, longestWayMs, false)));
+    const tooLate = new Promise<false>(done => {
+      timeout = setTimeout(() => {
+        // Whoever is told that the page hasn't come must not see it come after all.
+        this.router.currentNavigation()?.abort();
+        done(false);
+      }, longestWayMs);
+    });
     try {
       return await Promise.race([way(), tooLate]);
     } finally {

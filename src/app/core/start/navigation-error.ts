@@ -7,13 +7,11 @@ import { offerReload } from '../feedback/reload-offer';
 import { AppError, isRefusal } from '../http/app-error';
 import { getLogger } from '../logging/logger';
 import { GoHomeService } from '../navigation/go-home.service';
+import { secondTry } from '../navigation/second-try';
 import { errorReport } from '../reporting/error-report';
 
 /** The framework's number for an address that no route matches. */
 const noSuchRoute = 4002;
-
-/** Marks a navigation that has failed once. */
-const secondTry = 'secondTry';
 
 /** A page that cannot be opened: its code did not arrive, or its address leads nowhere. */
 export function handleNavigationError({ error, url }: NavigationError): void {

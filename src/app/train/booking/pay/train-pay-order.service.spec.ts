@@ -31,7 +31,7 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
     ...more,
   } as TrainOrder;
   const returned$ = new Subject<void>();
-  const visit = { isHere: () => true, returned$, ...leadingOn, hold: vi.fn(), leaveConfirm: vi.fn() };
+  const visit = { isHere: () => true, returned$, ...leadingOn, leaveConfirm: vi.fn() };
   const router = { push: vi.fn(), getCurrentUrl: () => '/order/7/pay' };
   const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => of(result));
   const confirmChange = vi.fn(() => of(null));

@@ -67,7 +67,9 @@ export class TrainPayOrderService {
     () => this.askAndShow(),
     () => this.canBePaid(),
   );
-  private readonly applications = new OrderApplications(way => this.visit.leadOn(way));
+  private readonly applications = new OrderApplications((way, isToldByCaller) =>
+    this.visit.leadOn(way, isToldByCaller),
+  );
 
   readonly isPaid = computed(() => isSettled(this.order() ?? {}));
   /** The new tickets cost nothing more, or bring money back. */
@@ -92,7 +94,6 @@ export class TrainPayOrderService {
   }
 
   enter(): void {
-    this.visit.hold();
     this.record.load();
   }
 
