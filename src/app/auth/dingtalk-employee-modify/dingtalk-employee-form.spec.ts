@@ -58,6 +58,8 @@ it.each([
   ['HKMATWResidenceCard', '810000198506150013', false],
   ['ForeignCard', '911000198502280011', true],
   ['Passport', '911000198502280011', false],
+  ['ResidenceBooklet', '440106201505183824', true],
+  ['ResidenceBooklet', '4401062015051838240', false],
 ])('takes the numbers that a %s has: %s, %s', (docType, docNo, isRight) => {
   const { fields } = open([{ ...passport, docType, docNo }]);
   expect(fields.docNo.valid).toBe(isRight);

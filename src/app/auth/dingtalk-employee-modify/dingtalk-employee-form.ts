@@ -7,7 +7,7 @@ import { trimmed } from '@app/shared/format/forms/blanks';
 import { AppValidators } from '@app/shared/format/forms/app-validators';
 import { FormValidators } from '@app/shared/format/forms/form-validators';
 import { isEnglishName } from '@app/shared/format/names/name-rules';
-import { factsOfNumber, isIdCardType } from '@app/shared/format/documents/traveller-documents';
+import { factsOfNumber, getDocNoError, isIdCardType } from '@app/shared/format/documents/traveller-documents';
 import type { EmployeePerfectRequest } from '../employee-confirm-http.service';
 
 const { required, mobile, email, idcard, otherCard } = FormValidators;
@@ -34,6 +34,7 @@ export type EmployeeForm = ReturnType<typeof newEmployeeForm>;
 
 function numberRuleOf(docType: string): ValidatorFn {
   if (isIdCardType(docType)) return idcard;
+  if (docType === DocType.residenceBooklet) return ({ value }) => getDocNoError(docType, value);
   return docType === DocType.foreignCard ? AppValidators.foreignCard : otherCard;
 }
 
