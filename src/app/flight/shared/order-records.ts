@@ -240,7 +240,7 @@ export type ResearchPageData =
       isResearch: true;
       /** When the user set out. */
       since: number;
-      /** The search whose lists are asked again, by its start; none after an order that is searched anew. */
+      /** The search whose lists are asked again, by its start; none where the search form has opened instead. */
       searchedAt?: number;
     };
 

@@ -41,6 +41,18 @@ it.each<[string, FlightListPageData | undefined, ResearchPageData | undefined, u
     ['2026-12-29', 1, true, true, true],
   ],
   [
+    'another day, from the form that an order has opened',
+    { ...search(true, '2026-12-29'), startedAt: Date.now() },
+    { ...again('北京', 5), searchedAt: undefined },
+    ['2026-12-29', 1, true, true, true],
+  ],
+  [
+    'an older search for another day',
+    search(true, '2026-12-29'),
+    { ...again('北京', 5), searchedAt: undefined },
+    ['2026-12-29', 1, true, false, true],
+  ],
+  [
     'a search for another day after a lost fare',
     search(true, '2027-01-08'),
     again('北京', 5),

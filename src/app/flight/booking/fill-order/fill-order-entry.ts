@@ -20,7 +20,10 @@ export interface FillOrderEntry {
 /** Milliseconds after which a new search is another matter. */
 const searchLimit = 3_600_000;
 
-/** Whether the search for another flight has led here: the same way and day, or the very lists that were asked again. */
+/**
+ * Whether the search for another flight has led here: the same way and day, or the very lists that were asked again, or
+ * what the search form has begun since it was opened for that.
+ */
 function isFoundFor(
   { order, since, searchedAt }: Extract<ResearchPageData, { isResearch: true }>,
   search: FlightListPageData,
@@ -28,7 +31,8 @@ function isFoundFor(
   const [{ flightInfo }] = search.flightRoutesInfo;
   // Earlier versions named no order.
   const lost = order?.routes[0].segments[0];
-  const isSameSearch = searchedAt !== undefined && searchedAt === search.startedAt;
+  const { startedAt = 0 } = search;
+  const isSameSearch = searchedAt === undefined ? startedAt > since : startedAt === searchedAt;
   return (
     Date.now() - since < searchLimit &&
     (isSameSearch || lost?.departureDateTime.slice(0, 10) === departureDateOf(search.flightRoutesInfo)) &&

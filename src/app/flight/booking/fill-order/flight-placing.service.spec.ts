@@ -22,6 +22,7 @@ import type { Placement } from './other-bookings.service';
 const placement: Placement = {
   request: { passengers: [{ passengerName: '林知远' }], routes: [] } as unknown as FlightBookingRequest,
   trips: [],
+  searchedAt: undefined,
 };
 const timedOut = new AppError(ErrorType.http, ErrorType.timeout, '请求超时');
 const address = '/tabs/tmc/flight/inner-flight/fill-order';

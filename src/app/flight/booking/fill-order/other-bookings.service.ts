@@ -20,7 +20,7 @@ export interface Placement {
   readonly request: FlightBookingRequest;
   readonly trips: readonly FlightRouteInfo[];
   /** When the search began that has found them. */
-  readonly searchedAt?: number;
+  readonly searchedAt: number | undefined;
 }
 
 /** Nothing found may come as an empty record, which forbids nothing. */

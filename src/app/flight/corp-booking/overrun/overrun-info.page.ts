@@ -119,7 +119,8 @@ export class OverrunInfoPage {
       return;
     }
     const request = requestWith(this.params.bookingParams, this.offers(), this.reasons());
-    const placement = { request, trips: this.flightRoutes() };
+    const searchedAt = this.order.search()?.startedAt;
+    const placement = { request, trips: this.flightRoutes(), searchedAt };
     this.placing.attempt(of(true), this.bookings.askConflicts(placement), placement, this.order.left$);
   }
 
