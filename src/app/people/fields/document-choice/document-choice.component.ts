@@ -29,7 +29,7 @@ export class DocumentChoiceComponent {
   readonly docs = input.required<readonly TravellerDoc[]>();
   /** The number in the form. */
   readonly current = input<string>();
-  /** Tells the number that was chosen. */
+  /** Tells the number of another one. What was typed about the last, such as its end, doesn't go with it. */
   readonly pick = output<string>();
 
   protected choose(): void {
@@ -38,6 +38,9 @@ export class DocumentChoiceComponent {
       return { docNo: doc.docNo ?? '', value: `${doc.docNo}${end && ` 有效期至${end}`}` };
     });
     const current = items.find(({ docNo }) => docNo === this.current())?.value;
-    void this.sheet.present(items, ({ docNo }) => this.pick.emit(docNo), '选择证件', undefined, current);
+    const choose = ({ docNo }: { docNo: string }) => {
+      if (docNo !== this.current()) this.pick.emit(docNo);
+    };
+    void this.sheet.present(items, choose, '选择证件', undefined, current);
   }
 }

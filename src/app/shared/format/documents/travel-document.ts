@@ -32,6 +32,9 @@ export type DocFault = (typeof faults)[number];
 const hasEnd = ({ docType }: Doc) => isDocFieldRequired(docType, 'docExpiredDate');
 export const endOf = ({ expiredDate }: Doc): string => DateUtils.getYearMmDd(expiredDate);
 
+const longestFirst = (one: Doc, next: Doc): number =>
+  hasEnd(one) ? endOf(next).localeCompare(endOf(one)) : 0;
+
 /** A new ID card keeps the number of the old one, so nobody asks how long it holds. */
 function dateFaultOf(doc: Doc, day: string): DocFault {
   if (!hasEnd(doc)) return '';
@@ -79,7 +82,6 @@ export function travelDocument<D extends Doc>(
   const ranked = (docs ?? []).filter(doc => rowOf(doc) >= 0).map(doc => ({ doc, rank: rankOf(doc) }));
   const least = Math.min(...ranked.map(({ rank }) => rank));
   const best = ranked.filter(({ rank }) => rank === least).map(({ doc }) => doc);
-  const longestFirst = (one: D, next: D) => (hasEnd(one) ? endOf(next).localeCompare(endOf(one)) : 0);
   return best.filter(({ docType }) => docType === best[0].docType).sort(longestFirst)[0];
 }
 
@@ -91,8 +93,9 @@ export const docOfKind = <D extends Doc>(
   holder: DocHolder = {},
 ): D | undefined => travelDocument(docs, holder, { day, kinds: [[kind]] });
 
+/** A renewed permit keeps its number, and may be on file beside the old one. */
 export const docWithNumber = <D extends Doc>(docs: readonly D[], { docType, docNo }: Doc): D | undefined =>
-  docs.find(doc => doc.docType === docType && doc.docNo === docNo);
+  docs.filter(doc => doc.docType === docType && doc.docNo === docNo).sort(longestFirst)[0];
 
 /** The one with that number, else the one that an editor shows for its kind: the number may be new. */
 export const docOfNumber = <D extends Doc>(

@@ -68,6 +68,15 @@ it('another passport on file brings its end and its country along, and the first
   expect(edit(withBritish, { docNo: 'E12345' })).toMatchObject({ ...own, country: 'CN', employeeDocs });
 });
 
+it('a renewed permit, which keeps its number, has its new end, and an ID card has none', () => {
+  const permit = { docType: 'TaiwanCard', docNo: 'T12345678', expiredDate: '2036-01-01' };
+  const card = { docType: 'IdCard', docNo: '11010519491231002X', expiredDate: '2020-01-01' };
+  const employeeDocs = [{ ...permit, expiredDate: '2020-01-01' }, permit, card];
+  const withPermit = edit({ ...sun, employeeDocs }, { docType: 'TaiwanCard' });
+  expect(withPermit).toMatchObject(permit);
+  expect(edit(withPermit, { docType: 'IdCard' })).toMatchObject({ ...card, expiredDate: '' });
+});
+
 it('what the organisation keeps stays, and what was typed into the booking can be typed again', () => {
   const employee = { ...sun, wasEmployee: true, gender: undefined };
   const typed = edit(employee, { gender: 'Male', birthday: '1999-09-09' }, true);

@@ -99,6 +99,8 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
 /** Of several documents of a kind, the number tells which one is meant: its end and its country come along. */
 export function takeStored(form: PassengerForm, passenger: TrainPassenger): void {
   const document = form.getRawValue();
+  // Trains ask for no end of an ID card, and the one on file may be that of the card before.
+  if (document.docType === DocType.idCard) return;
   const docs = passenger.employeeDocs ?? [];
   form.patchValue({ expiredDate: endWithNumber(docs, document, document.expiredDate) });
   const stored = docWithNumber(docs, document);
