@@ -111,12 +111,16 @@ test('two tickets are paid on credit, and one is given back', async ({ page, gat
   await expect(front(page).getByRole('radio')).toHaveCount(1);
 });
 
-test('a private ticket is paid by card', async ({ page, gateway }) => {
+test('a private ticket is paid by card', async ({ page, gateway, troubles }) => {
   const id = await book(gateway, civil, 'OnPrivate', 1);
   await openOrder(page, civil, id, 'gp-sk');
   await button(page, /^支付$/).click();
   await isAt(page, /\/pay/);
+  troubles.expect('ERR_FAILED');
+  await page.route('**/*.js', part => part.abort(), { times: 1 });
   await button(page, '费用明细').click();
+  // Nobody is asked whether to leave the order for a page that is loaded again.
+  await page.getByRole('button', { name: '重新加载' }).click();
   await expect(front(page)).toContainText('实际收取');
   await button(page, '返回').click();
   // Back from a page of its own the payment is guarded again.

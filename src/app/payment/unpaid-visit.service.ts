@@ -43,13 +43,15 @@ export class UnpaidVisitService {
    * The page itself leads on: a step back meanwhile leaves nothing. Where the next page doesn't come, or the user is back
    * from it, the order is guarded as before. With `isToldByCaller` the caller tells of a page that hasn't come.
    */
-  async leadOn(way: () => Promise<boolean>, isToldByCaller = false): Promise<boolean> {
-    this.isFree = true;
-    try {
-      return await this.loading.coverWay(way, isToldByCaller);
-    } finally {
-      this.isFree = false;
-    }
+  leadOn(way: () => Promise<boolean>, isToldByCaller = false): Promise<boolean> {
+    return this.loading.coverWay(async () => {
+      this.isFree = true;
+      try {
+        return await way();
+      } finally {
+        this.isFree = false;
+      }
+    }, isToldByCaller);
   }
 
   /** The page that tells how a payment has ended may not come: then `message` does, or the order would look unpaid. */

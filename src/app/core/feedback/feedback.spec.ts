@@ -131,7 +131,7 @@ describe('what leads on from something done', () => {
       undefined,
       false,
     ]);
-    // Nor does it come once the user has read that it doesn't.
+    // Nor does it come once the caller has told that it doesn't.
     expect(abort).toHaveBeenCalledOnce();
     expect(answerToWayBack()).toBeUndefined();
   });

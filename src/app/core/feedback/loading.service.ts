@@ -67,8 +67,8 @@ export class LoadingService {
     let timeout: ReturnType<typeof setTimeout> | undefined;
     const tooLate = new Promise<false>(done => {
       timeout = setTimeout(() => {
-        // Whoever is told that the page hasn't come must not see it come after all.
-        this.router.currentNavigation()?.abort();
+        // What the caller tells then leads on in another way. Without a word, the page may still come.
+        if (isToldByCaller) this.router.currentNavigation()?.abort();
         done(false);
       }, longestWayMs);
     });
