@@ -34,8 +34,7 @@ export class LateAnswersService {
       ask?.();
       return this.loading.cover('正在查询价格...', this.ended(isLoading), forReading).pipe(
         switchMap(async () => {
-          if (!isKnown())
-            return !!goOnWithout && this.alert.ask({ message: goOnWithout, okText: '继续下单' });
+          if (!isKnown()) return !!goOnWithout && this.alert.ask({ message: goOnWithout, okText: '继续' });
           const isSame = JSON.stringify(order?.()) === seen;
           if (!isSame) void this.toast.showToast('订单内容有更新，请核对后再提交');
           return isSame;
@@ -54,7 +53,7 @@ export class LateAnswersService {
       isLoading,
       ask: askAgain,
       order,
-      goOnWithout: '暂时无法查询保险，是否不购买保险继续下单？',
+      goOnWithout: '暂时无法查询保险，是否不购买保险并继续？',
     });
   }
 
