@@ -76,7 +76,8 @@ test('only windows at the foot leave room for the bar of the phone', async ({ pa
     await page.getByRole('button', { name: opener, exact: true }).click();
     const content = page.locator('ion-modal > .ion-page');
     await expect(content).toBeVisible();
-    await expect(content).toHaveCSS('--mvr-safe-bottom', room);
+    // Older browsers keep the blanks of the style sheet.
+    await expect(content).toHaveCSS('--mvr-safe-bottom', new RegExp(`^ *${room} *$`));
     await page.keyboard.press('Escape');
     await expect(content).toHaveCount(0);
   }

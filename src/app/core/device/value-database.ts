@@ -12,6 +12,16 @@ let store = typeof indexedDB === 'undefined' ? undefined : open();
 let returns = 0;
 addEventListener('pageshow', ({ persisted }) => (returns += Number(persisted)));
 
+/** What a request has found or done. */
+export const answerOf = <T>(asked: IDBRequest<T>, transaction: IDBTransaction): Promise<T> =>
+  new Promise((done, failed) => {
+    // A write counts once all of it is stored. Of a read, older browsers tell the end before they hand over the answer.
+    if (transaction.mode === 'readwrite') transaction.oncomplete = () => done(asked.result);
+    else asked.onsuccess = () => done(asked.result);
+    asked.onerror = () => failed(asked.error);
+    transaction.onabort = () => failed(transaction.error);
+  });
+
 /**
  * Makes a request that is done without the page: one that is left freezes as it is, and every later page would wait for
  * the end of its transaction.
@@ -21,11 +31,7 @@ const ask = <T>(mode: IDBTransactionMode, request: (values: IDBObjectStore) => I
     const { transaction } = values;
     const asked = request(values);
     transaction.commit();
-    return new Promise<T>((done, failed) => {
-      transaction.oncomplete = () => done(asked.result);
-      asked.onerror = () => failed(asked.error);
-      transaction.onabort = () => failed(transaction.error);
-    });
+    return answerOf(asked, transaction);
   });
 
 /**

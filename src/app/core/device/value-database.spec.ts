@@ -1,0 +1,17 @@
+import { answerOf } from './value-database';
+
+it('a read is answered where the browser tells its end before the answer', async () => {
+  const found: string[] = [];
+  const asked = {
+    get result() {
+      if (!found.length) throw new DOMException('The request has not finished.', 'InvalidStateError');
+      return found[0];
+    },
+  } as unknown as IDBRequest<string>;
+  const transaction = { mode: 'readonly' } as IDBTransaction;
+  const answer = answerOf(asked, transaction);
+  transaction.oncomplete?.(new Event('complete'));
+  found.push('cities');
+  asked.onsuccess?.(new Event('success'));
+  expect(await answer).toBe('cities');
+});
