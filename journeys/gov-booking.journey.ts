@@ -125,12 +125,11 @@ test('an order waits for an identity that people look at, and none is placed for
   await front(page).getByRole('switch', { name: '报销凭证' }).click();
   await accept(page);
 
-  const refusal = { docType: 'IdCard', verifyStatus: 'Failure' };
   const [{ body }] = await gateway.calls('recognitionGpIdentity');
-  const asked = Object.values(body)[0] as object;
+  const { docNo, docType } = Object.values(body)[0] as Record<string, string>;
   await gateway.next({
     path: 'recognitionGpIdentity',
-    envelope: { code: 0, data: [{ ...asked, ...refusal }] },
+    envelope: { code: 0, data: [{ docNo, docType, verifyStatus: 'Failure' }] },
   });
   await pay(page).click();
   await page.getByRole('button', { name: '返回修改' }).click();

@@ -181,7 +181,7 @@ export interface RouteOverrunInfo {
   segmentOverruns?: SegmentOverrunInfo[];
 }
 export interface FlightTravellerPolicyCheck {
-  passenger: PolicyPassenger;
+  passenger?: PolicyPassenger;
   overrun?: boolean;
   /** In the order of the requested routes. */
   routeOverruns?: RouteOverrunInfo[];

@@ -25,7 +25,7 @@ export interface RouteOverrun {
 /** The names of passengers in one text. */
 export const namesOf = (checks: readonly FlightTravellerPolicyCheck[]): string =>
   checks
-    .map(({ passenger }) => passenger.travellerName)
+    .map(({ passenger }) => passenger?.travellerName)
     .filter(Boolean)
     .join(',');
 

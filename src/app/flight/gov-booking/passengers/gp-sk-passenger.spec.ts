@@ -53,9 +53,9 @@ it('takes birthday and gender from the ID card that was checked', () => {
   });
 });
 
-it('gives an answer only to whom it is about', () => {
-  const asked = { passengerName: '林知远', ...idCard, verifyIdentityBankCode: null };
+it('gives an answer, which names the document alone, only to whom it is about', () => {
+  const asked = { passengerName: '林知远', ...idCard, verifyIdentityBankCode: '621661' };
   const people = [asked, { ...asked, docNo: 'E1' }];
-  const answers = [null, { ...asked, verifyIdentityBankCode: '', verifyStatus: 'None' as const }];
-  expect(withIdentityAnswers(people, answers)).toEqual([{ ...asked, verifyStatus: 'None' }, people[1]]);
+  const answers = [null, { ...idCard, passengerName: '', verifyStatus: 'Failure' as const }];
+  expect(withIdentityAnswers(people, answers)).toEqual([{ ...asked, verifyStatus: 'Failure' }, people[1]]);
 });
