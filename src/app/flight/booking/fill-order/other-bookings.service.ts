@@ -23,9 +23,11 @@ export interface Placement {
   readonly searchedAt: number | undefined;
 }
 
-/** Nothing found may come as an empty record, which forbids nothing. */
-const mayBook = (answer: RepeatFlightBookingResult | null): boolean =>
-  answer?.canBook ?? !answer?.blockBookingMessages?.length;
+/** Nothing found may come as an empty record, or as one of `false` and empty lists: neither forbids anything. */
+const mayBook = (answer: RepeatFlightBookingResult | null): boolean => {
+  const { canBook, hasRepeat, blockBookingMessages } = answer ?? {};
+  return canBook || (!blockBookingMessages?.length && (canBook === undefined || !hasRepeat));
+};
 
 /** Asks what else the passengers of an order have booked. */
 @Injectable()

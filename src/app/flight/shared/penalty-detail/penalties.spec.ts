@@ -11,6 +11,7 @@ it('tells what a refund costs, and when there is none', () => {
     '误机 以航司规定为准',
     '起飞后 成人: 不可退票和退税',
   ]);
+  expect(penaltyLines(undefined).map(({ text }) => text)).toEqual(['以航司规定为准', '以航司规定为准']);
 });
 
 const bag = (allowedPieces: number, allowedWeight: number, allowedWeightUnit?: string): BaggageAllowance => ({

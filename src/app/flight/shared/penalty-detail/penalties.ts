@@ -43,15 +43,16 @@ const priceText = ({ amount }: PenaltyCharge) => (amount ? `${yuanText(amount)} 
 
 /** When a refund or a change costs what. Rows without a rule of their own are left out. */
 export function penaltyLines(rule: PenaltyRule | undefined): { when: string; text: string }[] {
+  if (!rule) return ['起飞前', '起飞后'].map(when => ({ when, text: byAirline }));
   const flown = (charge: PenaltyCharge | undefined) =>
     charge?.allowed ? priceText(charge) : '成人: 不可退票和退税';
   const missed = (charge: PenaltyCharge | undefined) =>
     charge?.allowed ? [{ when: '误机', text: priceText(charge) }] : [];
   return [
-    { when: '起飞前', text: flown(rule?.beforeDeparture) },
-    ...missed(rule?.noShowBeforeDeparture),
-    { when: '起飞后', text: flown(rule?.afterDeparture) },
-    ...missed(rule?.noShowAfterDeparture),
+    { when: '起飞前', text: flown(rule.beforeDeparture) },
+    ...missed(rule.noShowBeforeDeparture),
+    { when: '起飞后', text: flown(rule.afterDeparture) },
+    ...missed(rule.noShowAfterDeparture),
   ];
 }
 
