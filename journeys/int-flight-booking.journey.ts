@@ -228,6 +228,16 @@ test('a price that fell is taken over without a question', async ({ page, gatewa
   await expect(front(page).locator('ion-footer')).toContainText('￥140.50');
 });
 
+test('a price check that answers 0 leaves the price as it is', async ({ page, gateway }) => {
+  const adultPrice = { ticketFee: 0, taxFee: 0 };
+  await gateway.next({ path: 'intFlight/search/pricing', envelope: { code: 0, data: { adultPrice } } });
+  await openFillOrder(page, gateway);
+  await fill(page);
+  const sum = await total(page);
+  await tap(page, '下一步');
+  await expect(sheet(page)).toContainText(`￥${sum}`);
+});
+
 test('two travellers of a search for one are told the price for two', async ({ page, gateway }) => {
   await openFillOrder(page, gateway, '7');
   await fill(page);

@@ -98,6 +98,6 @@ export interface AvailableDocsRequest {
   passengerCountryCode?: string;
 }
 export interface AvailableDocs {
-  /** Codes of the dictionary "DocType". */
-  availableDocTypes: string[];
+  /** Codes of the dictionary "DocType"; none as long as they aren't known. */
+  availableDocTypes?: string[];
 }

@@ -22,7 +22,7 @@ export interface IntFlightTicketSegment {
 }
 export interface IntFlightTicket {
   segments?: IntFlightTicketSegment[] | null;
-  feeInfo: IntFlightTicketFee;
+  feeInfo?: IntFlightTicketFee;
 }
 
 export interface IntFlightPassengerInsurance {

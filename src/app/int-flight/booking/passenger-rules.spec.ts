@@ -1,4 +1,4 @@
-import type { TravelEmployee } from '@app/people/records';
+import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
 import type { CommonFlightPassenger, CommonFlightPassengerConfig } from '../booking-records';
 import {
   buildFlightPassenger,
@@ -88,15 +88,15 @@ it.each<[Partial<CommonFlightPassenger>, CommonFlightPassengerConfig, string]>([
   expect(checkFlightPassenger(passenger, departure, config)).toEqual({ valid: !error, error });
 });
 
-it('names people in both languages, as far as they are known', () => {
+it('names people in both languages, as far as they are known, and tells colleagues from travellers', () => {
   const names = { surnameCn: '林', surnameEn: 'LIN', givenNameEn: 'ZHIYUAN' };
   expect(
     buildPassengerListItems([
-      { ...names, employeeId: '' },
-      { id: '2', surnameCn: '林', givenNameCn: '远' },
+      { ...names, employeeId: '1' },
+      { id: '2', employeeId: '', surnameCn: '林', givenNameCn: '远' } as FrequentTraveller,
     ]),
   ).toEqual([
-    { passengerId: '', nameCn: null, nameEn: 'LIN/ZHIYUAN', selected: false, origin: 'employee' },
+    { passengerId: '1', nameCn: null, nameEn: 'LIN/ZHIYUAN', selected: false, origin: 'employee' },
     { passengerId: '2', nameCn: '林远', nameEn: null, selected: false, origin: 'frequent' },
   ]);
 });

@@ -17,13 +17,14 @@ type Person = EmployeeSimpleInfo | FrequentTraveller;
 export const buildPassengerListItems = (people: readonly Person[]): PassengerListItem[] =>
   people.map(person => {
     const { surnameCn, givenNameCn, surnameEn, givenNameEn } = person;
-    const isEmployee = 'employeeId' in person;
+    // A frequent traveller may come with an empty one.
+    const employeeId = 'employeeId' in person && person.employeeId;
     return {
-      passengerId: (isEmployee ? person.employeeId : person.id) ?? '',
+      passengerId: employeeId || ('id' in person && person.id) || '',
       nameCn: surnameCn && givenNameCn ? surnameCn + givenNameCn : null,
       nameEn: surnameEn && givenNameEn ? `${surnameEn}/${givenNameEn}` : null,
       selected: false,
-      origin: isEmployee ? 'employee' : 'frequent',
+      origin: employeeId ? 'employee' : 'frequent',
     };
   });
 

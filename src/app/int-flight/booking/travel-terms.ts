@@ -1,7 +1,7 @@
 import { DocType } from '@app/core/constants/documents';
 import { chineseToday } from '@app/shared/format/dates/moment-of';
 import { type DocTerms, docFaultOf } from '@app/shared/format/documents/travel-document';
-import type { IntFlightPassengerDoc } from '../booking-records';
+import type { AvailableDocs, IntFlightPassengerDoc } from '../booking-records';
 import type { IntFlightRouteRef, IntFlightSearchContext } from '../search-records';
 
 /** The chosen flights, as far as documents depend on them. Days are "YYYY-MM-DD". */
@@ -34,6 +34,10 @@ export const termsAbroad = (
   passportMonths: 6,
   kinds: [allowed.filter(kind => kind === DocType.passport), allowed],
 });
+
+/** Undefined as long as the gateway doesn't know them: then people take the passport. */
+export const allowedDocsOf = (answer: AvailableDocs | null): string[] | undefined =>
+  answer?.availableDocTypes?.length ? answer.availableDocTypes : undefined;
 
 export const holdsAbroad = (
   { docType, docExpiredDate: expiredDate }: Pick<IntFlightPassengerDoc, 'docType' | 'docExpiredDate'>,

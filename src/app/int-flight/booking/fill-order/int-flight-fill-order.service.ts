@@ -209,7 +209,8 @@ export class IntFlightFillOrderService {
   }
 
   private takeAnswer(answer: IntFlightPricingResult | null): boolean {
-    this.toldPrice = answer?.adultPrice;
+    // A fare of 0 is no price: the shown one stays.
+    this.toldPrice = answer?.adultPrice?.ticketFee ? answer.adultPrice : undefined;
     return this.isDearer();
   }
 

@@ -11,6 +11,7 @@ import {
   switchMap,
   take,
 } from 'rxjs';
+import { DocType } from '@app/core/constants/documents';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService, forReading } from '@app/core/feedback/loading.service';
@@ -26,7 +27,7 @@ import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { PopPickerComponent } from '@app/shared/ui/pop-picker/pop-picker.component';
 import { PassengerDocHttpService } from '../../passenger-doc-http.service';
-import { type Journey, termsAbroad } from '../travel-terms';
+import { type Journey, allowedDocsOf, termsAbroad } from '../travel-terms';
 import { type PassengerForm, documentFor } from './passenger-form';
 
 /** The offers of the search are too old to be booked. */
@@ -77,7 +78,7 @@ export class PassengerDocuments {
       )
       .subscribe(allowed => {
         const { docType } = this.form.getRawValue();
-        if (!docType || allowed.includes(docType)) return;
+        if (!docType || !allowed || allowed.includes(docType)) return;
         this.form.patchValue({ docType: '', docNo: '' });
         void this.alert.showAlertWithSingleButton({
           message: '更改国籍后，当前证件无法使用，请重新填写!',
@@ -118,7 +119,7 @@ export class PassengerDocuments {
       this.getAllowed(this.form.getRawValue().countryCode),
       this.dictionary.getDictItemsAsync('DocType').pipe(take(1)),
     ]).pipe(
-      map(([allowed, items]) =>
+      map(([allowed = [DocType.passport], items]) =>
         items
           .filter(({ code }) => allowed.includes(code))
           .map(({ code, nameCn }) => ({ key: code, value: nameCn ?? code })),
@@ -126,10 +127,10 @@ export class PassengerDocuments {
     );
   }
 
-  private getAllowed(passengerCountryCode: string): Observable<string[]> {
+  private getAllowed(passengerCountryCode: string): Observable<string[] | undefined> {
     return this.http
       .getPassengerAvailableDocs({ routes: [...this.journey().routes], passengerCountryCode })
-      .pipe(map(answer => answer?.availableDocTypes ?? []));
+      .pipe(map(allowedDocsOf));
   }
 
   private async searchAgain(): Promise<void> {

@@ -18,7 +18,7 @@ import type { CommonFlightPassenger, PassengerListItem } from '../../booking-rec
 import { PassengerDocHttpService } from '../../passenger-doc-http.service';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
 import { buildFlightPassenger, checkFlightPassenger } from '../passenger-rules';
-import { type Journey, termsAbroad } from '../travel-terms';
+import { type Journey, allowedDocsOf, termsAbroad } from '../travel-terms';
 
 export interface ChosenPassenger extends PassengerListItem {
   /** Absent while it loads. */
@@ -113,7 +113,7 @@ export class ChosenPassengers {
     if (asked) return asked;
     const request = { routes: [...this.journey().routes], passengerCountryCode };
     const kinds$ = this.docs.getPassengerAvailableDocs(request, undefined, withOwnWords()).pipe(
-      map(answer => answer?.availableDocTypes ?? undefined),
+      map(allowedDocsOf),
       catchError((error: unknown) => {
         this.logger.warn('getPassengerAvailableDocs', error);
         this.kinds.delete(passengerCountryCode);

@@ -135,7 +135,11 @@ it('an insurance is told once, with all whom it covers', () => {
 
 it('the price is told for each ticket, or once where the passenger has one', () => {
   const tickets = [ticket(), ticket()];
-  expect(buildOrderFeeDetails({ passengers: [person({ tickets }), person({})] }).list).toHaveLength(2);
+  const zeros = { ticketFee: 0, customerReservedAmount: 0, addPrice: 0, tax: 0, serviceFee: 0 };
+  for (const feeInfo of [undefined, zeros]) {
+    const passengers = [person({ tickets, feeInfo }), person({})];
+    expect(buildOrderFeeDetails({ passengers }).list).toHaveLength(2);
+  }
   const { list } = buildOrderFeeDetails({ passengers: [person({ tickets, feeInfo: fee(30) })] });
   expect(list).toEqual([
     {

@@ -184,12 +184,18 @@ const feeItems = (fee: IntFlightTicketFee, count: number) => [
   ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count, isMinor: true }] : []),
 ];
 
+/** Orders whose fees stand with the tickets may have a record of zeros beside them. */
+const hasFees = (fee: IntFlightTicketFee | undefined): fee is IntFlightTicketFee =>
+  !!fee && feeItems(fee, 1).some(({ price }) => price);
+
 /** What everybody pays is told by the first passenger; insurances are counted. */
 export function buildOrderFeeDetails({
   passengers,
 }: Pick<IntFlightOrderDetail, 'passengers'>): FeeDetailListData {
   const first = passengers.at(0);
-  const fees = first?.feeInfo ? [first.feeInfo] : (first?.tickets ?? []).map(({ feeInfo }) => feeInfo);
+  const fees = hasFees(first?.feeInfo)
+    ? [first.feeInfo]
+    : (first?.tickets ?? []).flatMap(({ feeInfo }) => feeInfo ?? []);
   const insurances = insuranceEntries(passengers).map(({ insuranceTypeCode, unitPrice, passengerInfo }) => ({
     title: insuranceTypeCode,
     titleIs: 'insuranceType' as const,

@@ -90,7 +90,7 @@ export class CommonFlightBunkListPage {
   protected async book(): Promise<void> {
     const data = this.pageData();
     if (!data || this.isLeaving) return;
-    if ((data.params.adults ?? 1) > this.remainSeats()) {
+    if ((data.params.adults ?? 1) > (this.remainSeats() ?? Infinity)) {
       return void this.alert.showMessageAlert('座位不够,请重新选择');
     }
     this.isLeaving = true;

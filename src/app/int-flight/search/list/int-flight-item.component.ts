@@ -11,6 +11,7 @@ import { TotalDurationPipe } from '@app/shared/format/pipes/total-duration.pipe'
 import { PlainYuanPipe, YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { IntFlightOffer } from '../../search-records';
+import { remainSeatsOf } from '../bunk-list/booked-offer';
 import { isDirect } from './list-filters';
 import { totalOf } from './list-order';
 
@@ -86,7 +87,7 @@ export class IntFlightItemComponent {
   protected readonly info = computed(() => checkRouteInfo(this.flight().route));
   protected readonly total = computed(() => totalOf(this.flight()));
   protected readonly isDirect = computed(() => isDirect(this.flight()));
-  protected readonly seats = computed(() => Math.min(...this.segments().map(one => one.remainSeats)));
+  protected readonly seats = computed(() => remainSeatsOf(this.flight()));
   /** One name when all flights have the same cabin, else that of each. */
   protected readonly cabins = computed(() => {
     const names = this.segments().map(({ bunkType }) => bunkName(bunkType));

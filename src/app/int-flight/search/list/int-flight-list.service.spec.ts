@@ -171,6 +171,9 @@ it.each([
   [search(0), 5, false, 5],
   [search(1, { remainSeats: 5 }), 7, true, 5],
   [search(1, { remainSeats: 7 }), 3, true, 3],
+  // The gateway doesn't count the seats of every flight.
+  [search(1, { remainSeats: 7 }), undefined, true, 7],
+  [search(1), undefined, true, undefined],
   [search(0, { isRoundTrip: false, remainSeats: 0 }), 4, true, 4],
 ])('the fewest seats of all trips are left for the travellers', (context, seats, isLast, left) => {
   const booked = bookOffer(context, seats);
