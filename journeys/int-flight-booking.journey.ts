@@ -228,10 +228,18 @@ test('a price that fell is taken over without a question', async ({ page, gatewa
   await expect(front(page).locator('ion-footer')).toContainText('￥140.50');
 });
 
-test('a price check that answers 0 leaves the price as it is', async ({ page, gateway }) => {
-  const adultPrice = { ticketFee: 0, taxFee: 0 };
-  await gateway.next({ path: 'intFlight/search/pricing', envelope: { code: 0, data: { adultPrice } } });
+test('a price of 0 and an empty list of documents count as unknown', async ({ page, gateway }) => {
+  await page.route('**/intFlight/search/pricing', async route => {
+    // The gateway books only what it has priced.
+    const response = await route.fetch();
+    const adultPrice = { ticketFee: 0, taxFee: 0 };
+    await route.fulfill({ response, json: { code: 0, data: { adultPrice } } });
+  });
+  const documents = { availableDocTypes: [] };
+  await gateway.next({ path: 'getPassengerAvailableDocs', envelope: { code: 0, data: documents } });
+  const priced = page.waitForResponse('**/intFlight/search/pricing');
   await openFillOrder(page, gateway);
+  await (await priced).finished();
   await fill(page);
   const sum = await total(page);
   await tap(page, '下一步');

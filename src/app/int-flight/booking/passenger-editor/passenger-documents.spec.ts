@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { type Observable, of } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
@@ -13,6 +14,35 @@ const services = [
   ...[AlertService, CommonFlightSearchService, DictionaryService, LoadingService],
   ...[PassengerDocHttpService, PopWindowService, RouterService],
 ];
+
+it('an empty list of allowed documents means the passport, and takes none out of the form', async () => {
+  const getPassengerAvailableDocs = vi.fn(() => of({ availableDocTypes: [] }));
+  const show = vi.fn(async () => ({ data: undefined }));
+  const known: Partial<Record<string, object>> = {
+    [PassengerDocHttpService.name]: { getPassengerAvailableDocs },
+    [DictionaryService.name]: { getDictItemsAsync: () => of([{ code: 'IdCard' }, { code: 'Passport' }]) },
+    [LoadingService.name]: { cover: (_message: string, answer$: Observable<unknown>) => answer$ },
+    [PopWindowService.name]: { show },
+  };
+  TestBed.configureTestingModule({
+    providers: services.map(provide => ({ provide, useValue: known[provide.name] ?? {} })),
+  });
+  const form = newPassengerForm();
+  form.patchValue({ docType: 'Passport', docNo: 'E1' });
+  const documents = TestBed.runInInjectionContext(
+    () => new PassengerDocuments(form, () => ({ routes: [] }), []),
+  );
+  documents.checkAfter(of('SG'));
+  expect(getPassengerAvailableDocs).toHaveBeenCalledOnce();
+  expect(form.getRawValue()).toMatchObject({ docType: 'Passport', docNo: 'E1' });
+  await documents.selectDoc();
+  expect(show).toHaveBeenCalledWith(
+    expect.objectContaining({
+      componentProps: expect.objectContaining({ keyValues: [{ key: 'Passport', value: 'Passport' }] }),
+    }),
+    false,
+  );
+});
 
 it('the end of a passport goes with its number, and no passport that ends too early is offered', () => {
   TestBed.configureTestingModule({ providers: services.map(provide => ({ provide, useValue: {} })) });
