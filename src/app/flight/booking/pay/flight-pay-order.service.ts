@@ -1,4 +1,4 @@
-import { Injectable, computed, inject } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   type Observable,
@@ -11,6 +11,7 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
+import { OrderDoubts } from '@app/booking/order-doubts.service';
 import { FlightConfigService } from '@app/core/common/flight-config.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderOperation, PaymentResultStatus } from '@app/core/constants';
@@ -51,6 +52,7 @@ export class FlightPayOrderService {
   private readonly visit = inject(UnpaidVisitService);
   private readonly pageData = inject(PageDataService);
   private readonly refresh = inject(RefreshService);
+  private readonly doubts = inject(OrderDoubts);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
@@ -77,6 +79,10 @@ export class FlightPayOrderService {
   private transactionId?: string;
 
   constructor() {
+    inject(DestroyRef).onDestroy(() => {
+      const order = this.order.value();
+      if (order) this.doubts.endSeen(order.id);
+    });
     this.visit.returned$
       .pipe(
         filter(() => !this.payment.isPaying() && !!this.order.value()),
