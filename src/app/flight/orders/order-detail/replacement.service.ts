@@ -12,12 +12,31 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 import type { FlightInfo } from '../../shared/flight-records';
-import type { ResearchPageData } from '../../shared/order-records';
+import type { FlightOrderDetail, ResearchPageData } from '../../shared/order-records';
 import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
 import { FlightOrderPaymentHttpService } from '../flight-order-payment-http.service';
 import { OrderDetailLine } from './order-detail-line';
 import { OrderDetailService } from './order-detail.service';
 import { OrderOperationsService } from './order-operations.service';
+
+/** The flights that replace a lost one fly the same way, and may come without the names and codes of its cities. */
+function withCities(flight: FlightInfo, { routes }: FlightOrderDetail): FlightInfo {
+  const { departureCityCode, departureCityName, arrivalCityCode, arrivalCityName } = routes[0].segments[0];
+  const { departure, arrival } = flight;
+  return {
+    ...flight,
+    departure: {
+      ...departure,
+      cityCode: departure.cityCode || departureCityCode,
+      cityName: departure.cityName || departureCityName,
+    },
+    arrival: {
+      ...arrival,
+      cityCode: arrival.cityCode || arrivalCityCode,
+      cityName: arrival.cityName || arrivalCityName,
+    },
+  };
+}
 
 /** Ways on from an order that was cancelled because its fare had changed. */
 @Injectable()
@@ -67,7 +86,12 @@ export class ReplacementService {
           return EMPTY;
         }),
         switchMap(bunk => {
-          const data: ResearchPageData = { bunk, flightsId, flightInfo, order };
+          const data: ResearchPageData = {
+            bunk,
+            flightsId,
+            flightInfo: withCities(flightInfo, order),
+            order,
+          };
           return this.line.fillOrderPath.pipe(
             take(1),
             switchMap(async path => this.operations.open(FlightOrderDataKeys.research, data, path)),
