@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, catchError, switchMap, take } from 'rxjs';
+import { EMPTY, catchError, concatMap, filter, switchMap, take } from 'rxjs';
 import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { isRefusal } from '@app/core/http/app-error';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -67,12 +67,11 @@ export class ReplacementService {
     if (!this.found.value()) this.found.load();
   }
 
-  async book(flightInfo: FlightInfo): Promise<void> {
+  book(flightInfo: FlightInfo): void {
     const order = this.state.order();
     const flightsId = this.found.value()?.id;
-    const offered = flightInfo.bunks?.[0];
-    const bunkId = offered?.id;
-    if (!order || !flightsId || !bunkId || !(await acceptsReceipt(this.windows, offered, false))) return;
+    const bunkId = flightInfo.bunks?.[0]?.id;
+    if (!order || !flightsId || !bunkId) return;
     const key = { bunkId, flightId: flightInfo.id, flightsId, ignoreOverrunCheckForRecommendPrice: false };
     this.loading
       .cover('正在验价...', this.searchHttp.searchBunkDetail(key))
@@ -85,6 +84,9 @@ export class ReplacementService {
           }
           return EMPTY;
         }),
+        // Only the checked cabin tells for sure whether there will be a receipt.
+        concatMap(async bunk => ((await acceptsReceipt(this.windows, bunk, false)) ? bunk : undefined)),
+        filter(bunk => !!bunk),
         switchMap(bunk => {
           const data: ResearchPageData = {
             bunk,
