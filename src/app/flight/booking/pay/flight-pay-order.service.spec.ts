@@ -75,6 +75,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
     validate,
     getFlightOrderDetail,
     endSeen,
+    overlays,
   };
 }
 const lost = new AppError(ErrorType.timeout, 800, '请求超时');
@@ -175,4 +176,16 @@ it('leads to the order when the fare is gone', async () => {
       queryParams: { priceInvalid: true },
     }),
   );
+});
+
+it('shows the order anew when its fare is refused without a reason', async () => {
+  const { payment, order, end, showPayModal, validate, overlays } = await setUp();
+  validate.mockResolvedValue({ is: 'gone', message: '' });
+  void payment.confirmAskOrder();
+  await settle();
+  expect(await firstValueFrom(showPayModal.mock.lastCall![0].beforePrePayFn!())).toBe(false);
+  order.flightOrderOperation = { canBePaid: false };
+  end();
+  await vi.waitFor(() => expect(payment.canBePaid()).toBe(false));
+  expect(overlays.top('toast')?.options['message']).toContain('验价未通过');
 });
