@@ -15,6 +15,7 @@ import { seedFlightOrders } from './order-seeds.ts';
 import { broughtBack, feeShares, flightSheetOf, flightStatus, hoursTo, returnFeeOf } from './product.ts';
 import type { FlightProduct } from './product.ts';
 import { giveBackSeats, searchFlights } from './flights.ts';
+import type { Flight } from './flights.ts';
 import { cipher, maskDocNo, maskMobile } from '../masks.ts';
 import {
   canBeCancelled,
@@ -208,6 +209,12 @@ function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<Unuse
   return {};
 }
 
+const timeAndAirport = ({ dateTime, airportName, terminal }: Flight['departure']) => ({
+  dateTime,
+  airportName,
+  terminal,
+});
+
 /** Flights of the same day to take in place of one whose fare was lost: the cheapest cabins first. */
 function searchAlternativeFlights(call: Call) {
   const { segment } = flightOrderOf(call, call.query['orderId']).product.legs[0];
@@ -232,9 +239,24 @@ function searchAlternativeFlights(call: Call) {
   const chosen = found.filter(flight => !flight.codeShare).slice(0, 3);
   return {
     id,
+    // Only what the app shows of them: the search answers more of a flight, such as its taxes and cities.
     flights: [...chosen, ...(shared ? [shared] : [])].map((flight, index) => ({
-      ...flight,
-      bunks: flight.bunks.map((bunk, place) => ({ ...bunk, wasTodayLowestPrice: !index && !place })),
+      id: flight.id,
+      codeShare: flight.codeShare,
+      stops: flight.stops,
+      airline: flight.airline,
+      airlineName: flight.airlineName,
+      flightNo: flight.flightNo,
+      planeType: flight.planeType,
+      meal: flight.meal,
+      departure: timeAndAirport(flight.departure),
+      arrival: timeAndAirport(flight.arrival),
+      bunks: flight.bunks.map(({ id: bunkId, bunkName, adultPrice }, place) => ({
+        id: bunkId,
+        bunkName,
+        adultPrice: { discount: adultPrice.discount, factBunkPrice: adultPrice.factBunkPrice },
+        wasTodayLowestPrice: !index && !place,
+      })),
     })),
   };
 }

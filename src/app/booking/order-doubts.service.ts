@@ -38,6 +38,8 @@ export class OrderDoubts {
   private lastChange = Promise.resolve();
   /** The latest order, if the phone knew of no network when it was to go out. */
   private readonly unsent = userState<{ wish: OrderWish; at: number } | undefined>(undefined);
+  /** Placed orders by their id, until the user leaves their pay page. */
+  private readonly unseen = userState<Readonly<Record<string, OrderWish>>>({});
 
   /** Before the order goes out: whoever leaves, or loads the app anew, must not place it again unasked. */
   keep(wish: OrderWish): Promise<void> {
@@ -53,6 +55,22 @@ export class OrderDoubts {
       const latest = sent.filter(doubt => String(doubt.marks) === marks).at(-1);
       return sent.filter(doubt => doubt !== latest);
     });
+  }
+
+  /**
+   * The order is placed, and its pay page opens next. The app may be closed there: booking the same trip again then leads
+   * to this order.
+   */
+  keepUntilSeen(orderId: string, wish: OrderWish): void {
+    this.unseen.next({ ...this.unseen.value, [orderId]: wish });
+  }
+
+  /** Called when the user leaves the pay page of an order. */
+  endSeen(orderId: string): void {
+    const { [orderId]: wish, ...others } = this.unseen.value;
+    if (!wish) return;
+    this.unseen.next(others);
+    void this.end(wish);
   }
 
   /**

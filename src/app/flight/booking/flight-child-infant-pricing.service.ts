@@ -9,6 +9,9 @@ export interface ChildInfantFares {
   list: BunkPrice[];
 }
 
+/** A cabin that isn't sold to children may answer a fare of 0. */
+const soldFare = (fare?: BunkPrice | null): BunkPrice | undefined => (fare?.factBunkPrice ? fare : undefined);
+
 @Injectable({ providedIn: 'root' })
 export class FlightChildInfantPricingService {
   readonly pricingForChild = endpoint<{ childPrice: BunkPrice }, FlightBunkKey>(
@@ -25,8 +28,8 @@ export class FlightChildInfantPricingService {
   ): Observable<ChildInfantFares> {
     const price = (trip: FlightBunkKey): Observable<BunkPrice | undefined> =>
       type === 'Child'
-        ? this.pricingForChild(trip).pipe(map(answer => answer?.childPrice))
-        : this.pricingForInfant(trip).pipe(map(answer => answer?.infantPrice));
+        ? this.pricingForChild(trip).pipe(map(answer => soldFare(answer?.childPrice)))
+        : this.pricingForInfant(trip).pipe(map(answer => soldFare(answer?.infantPrice)));
     return forkJoin(trips.map(price)).pipe(
       map(list => {
         if (!list.every(fare => !!fare)) throw new Error(`no ${type} fare for one of the trips`);

@@ -1,5 +1,6 @@
 import type { FlightBunkFares } from './booking-records';
-import { feeDetailsOf, isFareMissing, totalFeeOf } from './fees';
+import { faresOf, feeDetailsOf, isFareMissing, totalFeeOf } from './fees';
+import type { FlightRouteInfo } from './flight-records';
 
 const tax = (airportFee: number, oilFee = 0) => ({ airportFee, oilFee });
 const fare = (factBunkPrice: number) => ({ factBunkPrice, bunkPrice: factBunkPrice + 100 });
@@ -38,6 +39,16 @@ it.each<[string, Partial<FlightBunkFares>, number, (number | string)[], number]>
   ],
 ])('the total for %s', (_who, change, insurance, serviceFees, total) => {
   expect(totalFeeOf({ ...roundTrip, ...change }, insurance, serviceFees)).toBe(total);
+});
+
+it.each([
+  ['the flight', { adultTax: tax(50, 20) }, tax(60, 30), 570],
+  ['the cabin, where the flight has none', {}, tax(50, 40), 590],
+  ['the cabin, where those of the flight are 0', { adultTax: tax(0) }, tax(50, 40), 590],
+  ['nobody', {}, {}, 500],
+])('an adult pays the taxes that %s names', (_who, flightInfo, taxes, total) => {
+  const trip = { flightInfo, bunk: { adultPrice: { ...fare(500), ...taxes } } } as FlightRouteInfo;
+  expect(totalFeeOf({ ...faresOf([trip]), adultCount: 1 }, 0)).toBe(total);
 });
 
 it('notices whose fare is missing on one of the routes', () => {

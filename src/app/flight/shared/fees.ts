@@ -4,19 +4,27 @@ import type { BunkPrice, FlightBunkKey, FlightRouteInfo, FlightTax } from './fli
 
 /** The fares of the chosen trips, before anybody flies. */
 export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
-  const tax = (kind: 'adultTax' | 'childTax' | 'infantTax') =>
-    trips.map(trip => trip.flightInfo[kind] ?? { airportFee: 0, oilFee: 0 });
+  const tax = (kind: 'childTax' | 'infantTax') => trips.map(({ flightInfo }) => flightInfo[kind] ?? noTax);
   return {
     adult: trips.map(trip => trip.bunk.adultPrice ?? { factBunkPrice: 0 }),
     child: [],
     infant: [],
-    adultTax: tax('adultTax'),
+    adultTax: trips.map(adultTaxOf),
     childTax: tax('childTax'),
     infantTax: tax('infantTax'),
     adultCount: 0,
     childCount: 0,
     infantCount: 0,
   };
+}
+
+const noTax: FlightTax = { airportFee: 0, oilFee: 0 };
+
+/** A flight that replaces a lost one may come without its taxes, but the checked cabin names them. */
+export function adultTaxOf({ flightInfo: { adultTax }, bunk }: FlightRouteInfo): FlightTax {
+  if (adultTax?.airportFee || adultTax?.oilFee) return adultTax;
+  const { airportFee = 0, oilFee = 0 } = bunk.adultPrice ?? {};
+  return { airportFee, oilFee };
 }
 
 /** One question for each trip, for the fares of children and infants. */

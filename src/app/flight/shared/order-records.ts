@@ -24,7 +24,7 @@ export interface FlightFeeInfo {
   airportFee: number;
   insuranceFee?: number;
   changeTicketFee?: number;
-  /** What giving the ticket back costs now, or has cost; 0 when that isn't known. */
+  /** Of a refunded ticket; before the refund it may be missing or 0. */
   returnTicketFee?: number;
 }
 

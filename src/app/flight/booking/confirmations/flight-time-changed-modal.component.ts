@@ -14,7 +14,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
       (choose)="close($event ? 'continue' : 'cancel')"
     >
       <div class="message">
-        <p>{{ message() }}，是否接受起飞时间变更？</p>
+        <p>{{ message() && message() + '，' }}是否接受起飞时间变更？</p>
         <p>接受时间调整请选择继续支付出票，不接受请选择取消订单，您可以重新预订其他航班。</p>
       </div>
     </app-notice-card>

@@ -3,6 +3,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { sumOfYuan } from '@app/shared/format/money';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
+import { adultTaxOf } from '../../shared/fees';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import { TripTagComponent } from '../../shared/flight-view/trip-tag.component';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
@@ -78,8 +79,8 @@ export class FlightBriefComponent {
 
   private readonly rules = inject(FareRulesWindowService);
   protected readonly taxes = computed(() => {
-    const price = this.flight().bunk.adultPrice;
-    return sumOfYuan(price?.airportFee, price?.oilFee);
+    const { airportFee, oilFee } = adultTaxOf(this.flight());
+    return sumOfYuan(airportFee, oilFee);
   });
 
   protected showRules(): void {

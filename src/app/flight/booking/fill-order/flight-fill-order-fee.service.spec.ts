@@ -80,6 +80,19 @@ it('asks again for a figure that went unanswered, and keeps the child', () => {
   expect(fees.totalFee()).toBe(570 + 270);
 });
 
+it.each([
+  [[9, 4], 4],
+  [[0, 4], 4],
+  [[0], Infinity],
+])('with %j seats in the cabins, %s are left', (seats, left) => {
+  const { fees } = setup();
+  fees.setup(
+    seats.map(remainNum => ({ ...trip, bunk: { ...trip.bunk, remainNum } })),
+    false,
+  );
+  expect(fees.remainSeatNum()).toBe(left);
+});
+
 it('a refused service fee counts as none', () => {
   const { passengers, fees, getFlightServiceFee } = setup();
   getFlightServiceFee.mockReturnValue(throwError(() => refused));

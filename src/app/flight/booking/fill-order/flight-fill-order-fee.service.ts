@@ -23,6 +23,7 @@ import {
   FlightChildInfantPricingService,
 } from '../flight-child-infant-pricing.service';
 import { FlightConfigHttpService } from '../flight-config-http.service';
+import { seatsLeft } from '../../shared/chosen-trips';
 import type { BunkPrice, FlightRouteInfo } from '../../shared/flight-records';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
@@ -56,8 +57,8 @@ export class FlightFillOrderFeeService {
   readonly totalServiceFee = computed(() => sumOfYuan(...this.serviceFees()));
   /** The cabins have no fares for these. */
   readonly unavaliablePassengerTypes = this.refusedKinds.asReadonly();
-  /** Seats that are left on every trip. */
-  readonly remainSeatNum = computed(() => Math.min(...this.trips().map(({ bunk }) => bunk?.remainNum ?? 0)));
+  /** Seats that are left on every trip, as far as the cabins name a number. */
+  readonly remainSeatNum = computed(() => Math.min(...this.trips().map(({ bunk }) => seatsLeft(bunk))));
 
   private readonly fares = computed((): FlightBunkFares => ({
     ...faresOf(this.trips()),

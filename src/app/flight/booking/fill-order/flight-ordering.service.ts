@@ -105,8 +105,6 @@ export class FlightOrderingService {
     const { isPersonallyPay, customizeFieldRequired } = this.order.configStatus();
     const needsInvoice = !!isPersonallyPay && this.fees.totalServiceFee() > 0;
     const { adultCount, childCount, infantCount } = this.passengers.counts();
-    // Where the cabin names no number, the gateway decides.
-    const seats = this.fees.remainSeatNum() || Infinity;
     const missing: Missing = {
       passengers: !request.passengers.length || !this.passengers.isAllPassengerOk(),
       customField: !!customizeFieldRequired && !request.customizeData,
@@ -115,7 +113,7 @@ export class FlightOrderingService {
       invoice: request.requireReimbursement && needsInvoice && !request.invoice,
       contact: !form.isContactValid,
       adult: !adultCount,
-      seats: adultCount + childCount > seats,
+      seats: adultCount + childCount > this.fees.remainSeatNum(),
       infants: adultCount > 0 && infantCount > adultCount,
       ...this.questions.missing(),
     };

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject, of, throwError } from 'rxjs';
 import { OrderAttempt } from '@app/booking/order-attempt';
+import { OrderDoubts } from '@app/booking/order-doubts.service';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { AppError, ErrorType } from '@app/core/http/app-error';
@@ -73,6 +74,7 @@ it('opens the payment, or tells of the order whoever has left', async () => {
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(1));
   result.next({ orderId: '7', status: 0 });
   await vi.waitFor(() => expect(router.push).toHaveBeenCalledWith('pay'));
+  TestBed.inject(OrderDoubts).endSeen('7');
   order();
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(2));
   router.url = '/tabs/tmc';
@@ -80,6 +82,21 @@ it('opens the payment, or tells of the order whoever has left', async () => {
   await (await alertOf(overlays)).tap('查看订单');
   expect(router.push).toHaveBeenCalledOnce();
   expect(router.backToOrder).toHaveBeenCalledWith('/tabs/tmc/orders/flight-detail/8');
+});
+
+it('leads to the unpaid order when the app was closed on its pay page', async () => {
+  const bookingTime = chineseTimeOf(Date.now());
+  const { result, router, placeOrder, centre, order } = setup([
+    { id: '7', bookingTime, flight: { routes: [] } },
+  ]);
+  order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
+  result.next({ orderId: '7', status: 0 });
+  await vi.waitFor(() => expect(router.push).toHaveBeenCalledWith('pay'));
+  await new Promise(done => setTimeout(done));
+  order();
+  await vi.waitFor(() => expect(centre.openOrder).toHaveBeenCalledWith('flight-detail', '7'));
+  expect(placeOrder).toHaveBeenCalledOnce();
 });
 
 it('leads to the order when nobody can tell how the booking went, and leaves it in doubt', async () => {

@@ -78,7 +78,7 @@ export class FlightPlacingService {
       const result = await firstValueFrom(result$.pipe(this.ofThisUser()));
       if (!isToTell()) return;
       this.logger.info('processAskOrderResult', result);
-      // Without an outcome, or before its user has seen it, an order stays in doubt: the next try opens it.
+      // Until the user has seen it, an order stays in doubt: the next try opens it.
       const isOver = await this.follow(result, placement, isHere());
       if (isOver) void this.doubts.end(wish);
     } catch (error) {
@@ -99,6 +99,7 @@ export class FlightPlacingService {
     const { Booking, Success } = FlightBookingStatus;
     if (status === Success || status === Booking) {
       const isBooked = status === Success;
+      if (isBooked) this.doubts.keepUntilSeen(orderId, wishOf(placement.trips, placement.request));
       const address = this.line.orderAddress(orderId);
       const openOrder = () => this.router.backToOrder(address);
       // Only the page of the order can tell how a booking has gone that takes longer.
@@ -107,7 +108,7 @@ export class FlightPlacingService {
       const hasCome = isHere && (await this.loading.coverWay(way, true));
       if (!hasCome) await this.attempts.tellPlaced(address, message);
       else if (message) void this.toast.showToast(message);
-      return hasCome && isBooked;
+      return false;
     }
     const reason = escapeHtml(bookingResult ?? '');
     const title = '订座失败';

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
+import { OrderDoubts } from '@app/booking/order-doubts.service';
 import { FlightConfigService } from '@app/core/common/flight-config.service';
 import { AppError, ErrorType, type PayMode } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -31,6 +32,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
   const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => ending);
   const validate = vi.fn(async (): Promise<PriceVerdict> => ({ is: 'confirmed' }));
   const getFlightOrderDetail = vi.fn((): Observable<typeof order> => of({ ...order }));
+  const endSeen = vi.fn();
   const set = vi.fn((_key: string, _record: object) => of(undefined));
   const visit = { isHere: () => true, returned$, ...leadingOn, leaveConfirm: vi.fn() };
   const router = {
@@ -51,6 +53,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
       { provide: PayModalService, useValue: { showPayModal } },
       { provide: UnpaidVisitService, useValue: visit },
       { provide: RouterService, useValue: router },
+      { provide: OrderDoubts, useValue: { endSeen } },
       { provide: TelService, useValue: { showTelWindow: vi.fn() } },
     ],
   });
@@ -71,6 +74,8 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
     showPayModal,
     validate,
     getFlightOrderDetail,
+    endSeen,
+    overlays,
   };
 }
 const lost = new AppError(ErrorType.timeout, 800, '请求超时');
@@ -139,6 +144,13 @@ it('opens the payment to whoever returns after the identity was verified', async
   await vi.waitFor(() => expect(payment.canBePaid()).toBe(true));
 });
 
+it('tells that the user has seen the order once its page is left', async () => {
+  const { endSeen } = await setUp();
+  expect(endSeen).not.toHaveBeenCalled();
+  TestBed.resetTestingModule();
+  expect(endSeen).toHaveBeenCalledExactlyOnceWith('261');
+});
+
 it('keeps quiet when it learns of a payment after the user has moved on', async () => {
   const { visit, order, alert, returned$, getFlightOrderDetail } = await setUp();
   const late = new Subject<typeof order>();
@@ -164,4 +176,16 @@ it('leads to the order when the fare is gone', async () => {
       queryParams: { priceInvalid: true },
     }),
   );
+});
+
+it('shows the order anew when its fare is refused without a reason', async () => {
+  const { payment, order, end, showPayModal, validate, overlays } = await setUp();
+  validate.mockResolvedValue({ is: 'gone', message: '' });
+  void payment.confirmAskOrder();
+  await settle();
+  expect(await firstValueFrom(showPayModal.mock.lastCall![0].beforePrePayFn!())).toBe(false);
+  order.flightOrderOperation = { canBePaid: false };
+  end();
+  await vi.waitFor(() => expect(payment.canBePaid()).toBe(false));
+  expect(overlays.top('toast')?.options['message']).toContain('验价未通过');
 });

@@ -1,4 +1,4 @@
-import { Injectable, computed, inject } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   type Observable,
@@ -11,6 +11,7 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
+import { OrderDoubts } from '@app/booking/order-doubts.service';
 import { FlightConfigService } from '@app/core/common/flight-config.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderOperation, PaymentResultStatus } from '@app/core/constants';
@@ -18,6 +19,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { isRefusal } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -51,8 +53,10 @@ export class FlightPayOrderService {
   private readonly visit = inject(UnpaidVisitService);
   private readonly pageData = inject(PageDataService);
   private readonly refresh = inject(RefreshService);
+  private readonly doubts = inject(OrderDoubts);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
   private readonly loading = inject(LoadingService);
   private readonly windows = inject(PopWindowService);
   private readonly tel = inject(TelService);
@@ -77,6 +81,10 @@ export class FlightPayOrderService {
   private transactionId?: string;
 
   constructor() {
+    inject(DestroyRef).onDestroy(() => {
+      const order = this.order.value();
+      if (order) this.doubts.endSeen(order.id);
+    });
     this.visit.returned$
       .pipe(
         filter(() => !this.payment.isPaying() && !!this.order.value()),
@@ -196,6 +204,11 @@ export class FlightPayOrderService {
       case 'gone':
         this.refresh.refresh();
         if (verdict.message) this.tellAndLeave('航班价格变动，订单已取消', '确定', true);
+        else {
+          // The gateway has given no reason: the order shows whether it can still be paid.
+          void this.toast.showToast('验价未通过，请核对订单状态');
+          this.order.load();
+        }
         break;
       case 'refused':
         if (verdict.message) this.tellAndLeave(verdict.message, '查看订单详情');

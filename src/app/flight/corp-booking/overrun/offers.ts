@@ -10,12 +10,12 @@ export interface LowPriceOffer extends RecommendedFare {
 }
 export type Offers = readonly (LowPriceOffer | undefined)[];
 
-/** By trip; the offers are the same for all passengers. */
+/** By trip; the offers are the same for all passengers. Without a cheaper flight, the offer may be an empty record. */
 export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCount: number): Offers {
   return Array.from({ length: tripCount }, (_, trip) =>
     checks
       .map(check => check.routeOverruns?.[trip]?.segmentOverruns?.[0]?.recommendPriceInfo)
-      .filter(offer => !!offer)
+      .filter(offer => !!offer?.flightId)
       .at(-1),
   );
 }

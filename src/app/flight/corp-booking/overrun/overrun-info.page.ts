@@ -28,7 +28,7 @@ import { OtherBookingsService } from '../../booking/fill-order/other-bookings.se
 import { OverrunCardComponent } from '../../booking/fill-order/overrun-card.component';
 import { askReasons } from '../../booking/fill-order/reason-window';
 import { TripsHeadComponent } from '../../booking/fill-order/trips-head.component';
-import { isTooEarly } from '../../shared/chosen-trips';
+import { isTooEarly, seatsLeft } from '../../shared/chosen-trips';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import { FlightFillOrderOverrunService } from '../fill-order/flight-fill-order-overrun.service';
 import { LowPriceConfirmComponent } from './low-price-confirm.component';
@@ -172,12 +172,12 @@ export class OverrunInfoPage {
     }
   }
 
-  /** None when it is sold out, or has fewer seats than there are passengers. */
+  /** Nothing when the flight is sold out, or has fewer seats than there are passengers. */
   private async find({ flightsId, flightId, bunkId }: LowPriceOffer): Promise<FlightRouteInfo | undefined> {
     try {
       const found$ = this.search.getFlightBunkDetail({ flightsId, flightId, bunkId });
       const { bunkInfo: bunk, flightInfo } = await firstValueFrom(found$);
-      const isEnough = (bunk.remainNum ?? 0) >= this.params.bookingParams.passengers.length;
+      const isEnough = seatsLeft(bunk) >= this.params.bookingParams.passengers.length;
       return isEnough ? { flightsId, bunk, flightInfo } : undefined;
     } catch (error) {
       if (isRefusal(error) && error.code === soldOut) return undefined;

@@ -1,6 +1,6 @@
 import type { RefundMode } from '@app/core/constants';
-import type { FlightOperationParams } from '../../shared/order-records';
-import { returnFee, returnRequest } from './refund';
+import type { FlightOperationParams, FlightOrderDetail } from '../../shared/order-records';
+import { returnRequest, returnTerms } from './refund';
 
 const params = (payMode: string, reason = '行程取消') =>
   ({ order: { id: '7', payMode }, reason, ticketIds: 'a,b' }) as FlightOperationParams;
@@ -29,12 +29,32 @@ it.each([
   expect(returnRequest(selection, refundableModes && { refundableModes })).toStrictEqual(request);
 });
 
-it('adds up the fees of the tickets that go back, if all name one', () => {
+describe('the refund fee', () => {
   const ticket = (ticketId: string, returnTicketFee?: number) => ({ feeInfo: { ticketId, returnTicketFee } });
   const passengers = [
-    { flightOrderTicketBos: [ticket('a', 0.1), ticket('b', 50)] },
-    { flightOrderTicketBos: [ticket('c', 0.2), ticket('d')] },
+    { passengerName: '甲', flightOrderTicketBos: [ticket('a', 0.1), ticket('b', 50)] },
+    { passengerName: '乙', flightOrderTicketBos: [ticket('c', 0.2), ticket('d', 0)] },
+    { passengerName: '丙', flightOrderTicketBos: [ticket('e'), ticket('f')] },
   ] as FlightOperationParams['passengers'];
-  expect(returnFee({ passengers }, 'a,c')).toBe(0.3);
-  expect(returnFee({ passengers }, 'a,d')).toBeUndefined();
+  const route = (returnPolicy?: string) => ({ segments: [{ bunkPolicy: { returnPolicy } }] });
+  const costsOf = (ticketIds: string, ...rules: (string | undefined)[]) => {
+    const order = { passengers, routes: rules.map(route) } as FlightOrderDetail;
+    const { routes } = order;
+    const selected = { order, passengers, routes, routeIndexs: [0, 1], ticketIds } as FlightOperationParams;
+    return returnTerms(selected, order).costs.map(({ name, text }) => `${name} ${text}`);
+  };
+
+  it.each([
+    ['a,c', ['2张客票退票费合计 ￥0.30']],
+    // Before a refund, the order may hold no fee, or 0.
+    ['a,d', ['去程退票费 收取40%', '返程退票费 不可退票']],
+    ['e', ['去程退票费 收取40%', '返程退票费 不可退票']],
+  ])('of the tickets %s', (ticketIds, costs) => {
+    expect(costsOf(ticketIds, '收取40%', '不可退票')).toEqual(costs);
+  });
+
+  it('is told once where the rules are alike, or unknown', () => {
+    expect(costsOf('d', '收取40%', '收取40%')).toEqual(['退票费 收取40%']);
+    expect(costsOf('d', '')).toEqual(['退票费 按航空公司规定执行']);
+  });
 });

@@ -1,5 +1,5 @@
-import type { ApplicationTerms } from '@app/booking/application-terms';
-import { PayMode, RefundMode } from '@app/core/constants';
+import type { ApplicationCost, ApplicationTerms } from '@app/booking/application-terms';
+import { OrderOperation, PayMode, RefundMode } from '@app/core/constants';
 import { includesId } from '@app/core/navigation/same-id';
 import { dateText } from '@app/shared/format/dates/day-text';
 import { sumOfYuan, yuanText } from '@app/shared/format/money';
@@ -11,6 +11,7 @@ import type {
   FlightReturnApplyRequest,
   RefundModeInfo,
 } from '../../shared/order-records';
+import { ruleOf } from './selection';
 
 /** Only money that the traveller has paid has a way back to choose. */
 export const hasRefundMode = ({ order }: Pick<FlightOperationParams, 'order'>): boolean =>
@@ -38,8 +39,8 @@ export function returnRequest(
 }
 
 /**
- * What these tickets, with their ids separated by commas, cost to give back, in yuan. Where one doesn't name its price,
- * only the rules can tell.
+ * What it costs to refund these tickets, with their ids separated by commas, in yuan. An order that has not been refunded
+ * may hold no fee, or 0: then only the fare rules are known.
  */
 export function returnFee(
   { passengers }: Pick<FlightOrderDetail, 'passengers'>,
@@ -49,7 +50,7 @@ export function returnFee(
     .flatMap(passenger => passenger.flightOrderTicketBos)
     .filter(ticket => includesId(ticketIds.split(','), ticket.feeInfo.ticketId))
     .map(ticket => ticket.feeInfo.returnTicketFee);
-  return fees.every(fee => fee != null) ? sumOfYuan(...fees) : undefined;
+  return fees.every(fee => Number(fee)) ? sumOfYuan(...fees) : undefined;
 }
 
 /** What the user agrees to with a refund, by the order as it stands now. */
@@ -57,25 +58,35 @@ export function returnTerms(
   { passengers, routes, routeIndexs, ticketIds }: FlightOperationParams,
   order: FlightOrderDetail,
 ): ApplicationTerms {
-  const fee = returnFee(order, ticketIds);
-  const count = ticketIds.split(',').length;
   return {
     about: [
       passengers.map(passenger => nameAmong(passenger, order.passengers)).join('、'),
       ...routes.map((route, index) =>
-        tripLine(route, order.routes.length > 1 ? (tripWords[routeIndexs[index]] ?? '') : ''),
+        tripLine(route, order.routes.length > 1 ? `${tripWords[routeIndexs[index]]} ` : ''),
       ),
     ],
-    costs: [
-      {
-        name: count > 1 ? `${count}张客票退票费合计` : '退票费',
-        text: fee === undefined ? '按航空公司规定执行' : yuanText(fee),
-      },
-    ],
+    costs: returnCosts(returnFee(order, ticketIds), ticketIds.split(',').length, routes, routeIndexs),
   };
 }
 
-const tripWords = ['去程 ', '返程 '];
+const tripWords = ['去程', '返程'];
+
+/** The fee, or the fare rules that it follows. */
+function returnCosts(
+  fee: number | undefined,
+  ticketCount: number,
+  routes: readonly FlightOrderRoute[],
+  routeIndexs: readonly number[],
+): ApplicationCost[] {
+  if (fee !== undefined) {
+    return [{ name: ticketCount > 1 ? `${ticketCount}张客票退票费合计` : '退票费', text: yuanText(fee) }];
+  }
+  const rules = routes.map(
+    route => ruleOf(route, OrderOperation.returnOrder)?.trim() || '按航空公司规定执行',
+  );
+  if (new Set(rules).size === 1) return [{ name: '退票费', text: rules[0] }];
+  return rules.map((text, index) => ({ name: `${tripWords[routeIndexs[index]]}退票费`, text }));
+}
 
 /** "返程 上海-北京 12月30日 08:00" */
 function tripLine({ segments: [flight] }: FlightOrderRoute, way: string): string {

@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, catchError, switchMap, take } from 'rxjs';
+import { EMPTY, catchError, concatMap, filter, switchMap, take } from 'rxjs';
 import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { isRefusal } from '@app/core/http/app-error';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -12,12 +12,31 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 import type { FlightInfo } from '../../shared/flight-records';
-import type { ResearchPageData } from '../../shared/order-records';
+import type { FlightOrderDetail, ResearchPageData } from '../../shared/order-records';
 import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
 import { FlightOrderPaymentHttpService } from '../flight-order-payment-http.service';
 import { OrderDetailLine } from './order-detail-line';
 import { OrderDetailService } from './order-detail.service';
 import { OrderOperationsService } from './order-operations.service';
+
+/** The flights that replace a lost one fly the same way, and may come without the names and codes of its cities. */
+function withCities(flight: FlightInfo, { routes }: FlightOrderDetail): FlightInfo {
+  const { departureCityCode, departureCityName, arrivalCityCode, arrivalCityName } = routes[0].segments[0];
+  const { departure, arrival } = flight;
+  return {
+    ...flight,
+    departure: {
+      ...departure,
+      cityCode: departure.cityCode || departureCityCode,
+      cityName: departure.cityName || departureCityName,
+    },
+    arrival: {
+      ...arrival,
+      cityCode: arrival.cityCode || arrivalCityCode,
+      cityName: arrival.cityName || arrivalCityName,
+    },
+  };
+}
 
 /** Ways on from an order that was cancelled because its fare had changed. */
 @Injectable()
@@ -48,12 +67,11 @@ export class ReplacementService {
     if (!this.found.value()) this.found.load();
   }
 
-  async book(flightInfo: FlightInfo): Promise<void> {
+  book(flightInfo: FlightInfo): void {
     const order = this.state.order();
     const flightsId = this.found.value()?.id;
-    const offered = flightInfo.bunks?.[0];
-    const bunkId = offered?.id;
-    if (!order || !flightsId || !bunkId || !(await acceptsReceipt(this.windows, offered, false))) return;
+    const bunkId = flightInfo.bunks?.[0]?.id;
+    if (!order || !flightsId || !bunkId) return;
     const key = { bunkId, flightId: flightInfo.id, flightsId, ignoreOverrunCheckForRecommendPrice: false };
     this.loading
       .cover('正在验价...', this.searchHttp.searchBunkDetail(key))
@@ -66,8 +84,16 @@ export class ReplacementService {
           }
           return EMPTY;
         }),
+        // Only the checked cabin tells for sure whether there will be a receipt.
+        concatMap(async bunk => ((await acceptsReceipt(this.windows, bunk, false)) ? bunk : undefined)),
+        filter(bunk => !!bunk),
         switchMap(bunk => {
-          const data: ResearchPageData = { bunk, flightsId, flightInfo, order };
+          const data: ResearchPageData = {
+            bunk,
+            flightsId,
+            flightInfo: withCities(flightInfo, order),
+            order,
+          };
           return this.line.fillOrderPath.pipe(
             take(1),
             switchMap(async path => this.operations.open(FlightOrderDataKeys.research, data, path)),

@@ -52,7 +52,8 @@ export interface FillOrderFees {
 /** The fees of a booking that is being filled in. */
 export function fillOrderFeeGroups(fees: FillOrderFees): FeeGroup[] {
   const { details, isGpDiscountShown } = fees;
-  const faceOf = (item: FlightFeeDetailItem) => item.bunkPrice ?? item.factBunkPrice;
+  const faceOf = (item: Pick<FlightFeeDetailItem, 'bunkPrice' | 'factBunkPrice'>) =>
+    item.bunkPrice || item.factBunkPrice;
   const itemsOf = (route: FlightRouteFeeDetail | undefined) =>
     Object.values(route ?? {}).filter((item?: FlightFeeDetailItem) => !!item) as FlightFeeDetailItem[];
   const times = people(itemsOf(details[0]).reduce((sum, item) => sum + item.count, 0));
@@ -65,7 +66,7 @@ export function fillOrderFeeGroups(fees: FillOrderFees): FeeGroup[] {
   const tickets = routeGroups(details, ({ count, airportFee, oilFee, ...item }: FlightFeeDetailItem) => [
     {
       title: '机票价格',
-      amount: isGpDiscountShown ? (item.bunkPrice ?? item.factBunkPrice) : item.factBunkPrice,
+      amount: isGpDiscountShown ? faceOf(item) : item.factBunkPrice,
       times: people(count),
     },
     ...[
@@ -168,7 +169,7 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
     .flatMap(({ flightOrderTicketBos }) => flightOrderTicketBos)
     .flatMap(({ feeInfo: fee, insurance = [] }) => [
       ...[fee.ticketFee, fee.airportFee, fee.oilFee, fee.serviceFee],
-      ...insurance.map(({ totalPrice, unitPrice }) => totalPrice ?? unitPrice),
+      ...insurance.map(({ totalPrice, unitPrice }) => totalPrice || unitPrice),
     ]);
   return Math.max(0, sumOfYuan(...listed, -paymentAmount));
 }
@@ -212,7 +213,7 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
     const insured = passenger.flightOrderTicketBos.filter(ticket => countsInsurance(orderFlag, ticket));
     for (const insurance of insured.flatMap(ticket => ticket.insurance ?? [])) {
       const { insuranceProductCode: code, totalPrice, unitPrice } = insurance;
-      if (!sold.has(code)) sold.set(code, { price: totalPrice ?? unitPrice, insured: new Set() });
+      if (!sold.has(code)) sold.set(code, { price: totalPrice || unitPrice, insured: new Set() });
       sold.get(code)!.insured.add(passenger);
     }
   }

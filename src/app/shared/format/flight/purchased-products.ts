@@ -12,8 +12,8 @@ export function purchasedProducts({ passengers }: Pick<FlightOrderDetail, 'passe
   const products = new Map<string, PurchasedProduct>();
   const tickets = (passengers ?? []).flatMap(({ flightOrderTicketBos }) => flightOrderTicketBos ?? []);
   for (const insurance of tickets.flatMap(ticket => ticket.insurance ?? [])) {
-    const { insuranceProductCode: code, unitPrice, insuranceCount = 1 } = insurance;
-    const count = (products.get(code)?.count ?? 0) + insuranceCount;
+    const { insuranceProductCode: code, unitPrice, insuranceCount } = insurance;
+    const count = (products.get(code)?.count ?? 0) + (insuranceCount || 1);
     products.set(code, { code, unitPrice, count });
   }
   return [...products.values()];

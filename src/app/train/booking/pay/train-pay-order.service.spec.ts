@@ -17,7 +17,6 @@ import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
 import { TrainPagesService } from '../../orders/train-pages.service';
-import { PlacedTrainOrders } from '../placing/placed-train-orders.service';
 import { TrainPayOrderService } from './train-pay-order.service';
 
 const inSeconds = (seconds: number) => chineseTimeOf(Date.now() + seconds * 1000);
@@ -151,7 +150,7 @@ it('an order that was placed just now is no longer in doubt once its user has se
   const wish = { trip: {}, people: [['林知远']] };
   await doubts.keep(wish);
   expect(await isFree()).toBe(false);
-  TestBed.inject(PlacedTrainOrders).keepUnseen('7', wish);
+  doubts.keepUntilSeen('7', wish);
   payment.enter();
   expect(await isFree()).toBe(false);
   leave();

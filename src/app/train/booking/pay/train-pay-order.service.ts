@@ -28,7 +28,6 @@ import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOrderTime } from '../../orders/train-order-time';
-import { PlacedTrainOrders } from '../placing/placed-train-orders.service';
 import {
   type TrainOperationSuccessParams,
   type TrainOutcomeStatus,
@@ -50,7 +49,6 @@ export class TrainPayOrderService {
   private readonly alert = inject(AlertService);
   private readonly refresh = inject(RefreshService);
   private readonly doubts = inject(OrderDoubts);
-  private readonly placed = inject(PlacedTrainOrders);
   private readonly orderId = String(inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '');
 
   readonly record = new LoadedRecord(
@@ -81,8 +79,7 @@ export class TrainPayOrderService {
   );
 
   constructor() {
-    // Not before: where the login ends here, the same order leads to this one again.
-    inject(DestroyRef).onDestroy(() => this.order() && this.endDoubt());
+    inject(DestroyRef).onDestroy(() => this.order() && this.doubts.endSeen(this.orderId));
     this.visit.returned$
       .pipe(
         filter(() => !this.isBusy() && !!this.order()),
@@ -130,14 +127,9 @@ export class TrainPayOrderService {
       !!awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
     const isPayable = passengers.some(({ operation }) => operation?.canBePaid);
     if (!isWaiting || isPayable || isSettled(order) || isFree(order)) return true;
-    this.endDoubt();
+    this.doubts.endSeen(this.orderId);
     void this.showOrder();
     return false;
-  }
-
-  private endDoubt(): void {
-    const wish = this.placed.takeUnseen(this.orderId);
-    if (wish) void this.doubts.end(wish);
   }
 
   /** The HTTP chain has told everything but a refusal. */

@@ -1,5 +1,4 @@
 import { Injectable } from '@angular/core';
-import type { OrderWish } from '@app/booking/order-wish';
 import { forgetWithUser } from '@app/core/session/user-state';
 
 export interface PlacedTrainOrder {
@@ -20,14 +19,11 @@ export class PlacedTrainOrders<Order extends PlacedTrainOrder = PlacedTrainOrder
   private orders = new Map<string, Order>();
   /** Each page of the search has found its trains by one of its own. */
   private refusedQueries = new Set<string>();
-  /** By the ids of orders that have got their seats, while their user hasn't seen them yet. */
-  private unseen = new Map<string, OrderWish>();
 
   constructor() {
     forgetWithUser(() => {
       this.orders = new Map();
       this.refusedQueries = new Set();
-      this.unseen = new Map();
     });
   }
 
@@ -37,17 +33,6 @@ export class PlacedTrainOrders<Order extends PlacedTrainOrder = PlacedTrainOrder
 
   keep(order: Order): void {
     this.orders.set(order.content, order);
-  }
-
-  keepUnseen(orderId: string, wish: OrderWish): void {
-    this.unseen.set(String(orderId), wish);
-  }
-
-  /** Its user sees it now. */
-  takeUnseen(orderId: string): OrderWish | undefined {
-    const wish = this.unseen.get(orderId);
-    this.unseen.delete(orderId);
-    return wish;
   }
 
   /** It has come to nothing. */

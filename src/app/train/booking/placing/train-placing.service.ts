@@ -205,8 +205,7 @@ export class TrainPlacingService {
     switch (ending.how) {
       case 'held': {
         const { orderId } = ending;
-        // The next page ends the doubt when the user leaves it: the login may end before.
-        this.placed.keepUnseen(orderId, wish);
+        this.doubts.keepUntilSeen(orderId, wish);
         const openPayment = () => this.router.push('pay', { queryParams: { orderId } });
         if (!(await this.loading.coverWay(openPayment, true))) await this.tellElsewhere(ending);
         return;
