@@ -41,10 +41,10 @@ export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): st
 export const approvalOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
   awaitedApproval(guests.map(({ approvalInfo }) => approvalInfo ?? {}));
 
+/** Authorisations and approvals follow the payment, so an order that waits for one is about to be payable, too. */
 export function payableOf(order: HotelOrder): PayableOrder {
   const isOpen = canBePaid(order);
-  const opensSoon = !isOpen && isNew(order) && !authorizationOf(order) && !approvalOf(order);
-  return { ...order, canBePaid: isOpen, opensSoon };
+  return { ...order, canBePaid: isOpen, opensSoon: !isOpen && isNew(order) };
 }
 
 function canBeRefund({ status, guests = [] }: HotelOrder): boolean {
