@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { HotelSearchParams } from '../src/app/hotel/records.ts';
-import { type Gateway, expect, front, isAt, test } from './app.ts';
-import { hotels, openHotels } from './hotels.ts';
+import { type Gateway, expect, front, isAt, test, waysBack } from './app.ts';
+import { hotels, openHotels, stayFor } from './hotels.ts';
 
 const employee = 'emp-lin-haiyue';
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
@@ -101,6 +101,25 @@ test('a list that fails says why and can be asked for again', async ({ page, gat
   await expect(hotels(page)).toHaveCount(0);
   await button(page, '重试').click();
   await expect(hotels(page).first().getByAltText('协议价')).toBeVisible();
+});
+
+test('days without hotels lead from the map back to the list, whose filters still work', async ({
+  page,
+  gateway,
+}) => {
+  await openHotels(page, employee);
+  await button(page, '地图').click();
+  await front(page).locator('app-map-hotel-info').getByRole('button').click();
+  await isAt(page, /room-list$/);
+  // Both the list and the map ask for the new days.
+  const envelope = { code: 0, data: { hotels: null, hasNext: false } };
+  await gateway.next({ path: 'searchHotels', envelope, times: 2 });
+  await stayFor(page, 2);
+  await waysBack.browser(page);
+  await isAt(page, /hotel\/list$/);
+  await expect(front(page).getByText('暂无符合要求的酒店')).toBeVisible();
+  await button(page, '协议酒店').click();
+  await expect(hotels(page).first()).toBeVisible();
 });
 
 test('the words to choose from fail one by one', async ({ page, gateway, troubles }) => {

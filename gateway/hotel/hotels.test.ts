@@ -26,7 +26,7 @@ function gateway(employee = 'emp-lin-haiyue') {
       origin: '',
     }) as Answer;
   const search = (params: HotelSearchParams = {}) =>
-    ask<HotelSearchResult>('hotelSearch/searchHotels', { cityCode: '5101', ...stay, ...params });
+    ask<Required<HotelSearchResult>>('hotelSearch/searchHotels', { cityCode: '5101', ...stay, ...params });
   const open = (hotelId: string) => ask<Hotel>('hotelSearch/searchHotelDetail', { hotelId, ...stay });
   const check = (hotel: Hotel, planName: string, roomsCount = 1) => {
     const room = hotel.rooms!.find(({ ratePlans }) =>

@@ -135,7 +135,8 @@ export interface HotelSearchParams {
 }
 
 export interface HotelSearchResult {
-  hotels: Hotel[];
+  /** Absent when nothing was found. */
+  hotels?: Hotel[];
   hasNext: boolean;
 }
 

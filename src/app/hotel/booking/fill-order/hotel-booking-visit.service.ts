@@ -110,7 +110,7 @@ export class HotelBookingVisit {
   setup(): void {
     this.state.set('loading');
     const { hotel, searchParams } = this.context;
-    const { cityCode = searchParams?.cityCode } = hotel ?? {};
+    const cityCode = hotel?.cityCode || searchParams?.cityCode;
     this.order.setup({ to: { cityCode }, firstDay: searchParams?.checkInDate });
     this.askMissingPrice();
   }

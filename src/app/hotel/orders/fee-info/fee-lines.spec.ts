@@ -1,5 +1,5 @@
 import type { HotelGuestFeeInfo, HotelOrder, HotelReturnFee } from '../../order-records';
-import { bookingLinesOf, refundFeesOf } from './fee-lines';
+import { bookingLinesOf, feeOf, refundFeesOf } from './fee-lines';
 
 const dates = ['2026-12-30', '2026-12-31', '2027-01-01'];
 
@@ -88,6 +88,22 @@ it('nights that wait for their return have brought nothing back', () => {
   const waiting = order(1, 1, {});
   waiting.guests![0].dayInfos![0].status = 'ReturnApply';
   expect(refundFeesOf(waiting)).toBeUndefined();
+});
+
+it('the sum of a refund is told as far as it is known', () => {
+  const returnFees = [{ createTime: '1', returnDays: [{ begin: '2026-12-30', roomFee: -300 }] }];
+  const totalOf = (feeInfo: HotelGuestFeeInfo) => refundFeesOf(order(1, 1, feeInfo))?.total;
+  expect(totalOf({ totalReturnFee: 0, returnFees })).toBe(300);
+  expect(totalOf({ totalReturnFee: -280, returnFees: [] })).toBe(280);
+  expect(totalOf({ totalReturnFee: 0, returnFees: [] })).toBeUndefined();
+});
+
+it.each([
+  ['its own sum', { totalBookFee: '900' }, '900'],
+  ['the amount of the order for an empty record', { totalBookFee: 0 }, 876],
+  ['the amount of the order without a record', undefined, 876],
+])('an order shows %s', (_case, fee, expected) => {
+  expect(feeOf({ fee, paymentAmount: 876 }, 'totalBookFee')).toBe(expected);
 });
 
 it('a refund whose fees exceed the price of the nights has brought back nothing', () => {

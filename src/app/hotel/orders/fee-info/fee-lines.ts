@@ -15,6 +15,15 @@ export interface RefundFeeGroup {
 const sumOf = <T>(items: readonly T[], amountOf: (item: T) => Amount | undefined): number =>
   sumOfYuan(...items.map(amountOf));
 
+/** A sum of the fee record. Until the gateway has filled it, the order's own amount counts. */
+export function feeOf(
+  { fee, paymentAmount }: Pick<HotelOrder, 'fee' | 'paymentAmount'>,
+  name: 'paymentAmount' | 'totalBookFee',
+): Amount {
+  const amount = fee?.[name] ?? 0;
+  return Number(amount) ? amount : paymentAmount;
+}
+
 /** A percentage of `roomFee`, or so much for each of `times`; what was charged in another way is told as a whole. */
 function trusteeText(
   type: HotelTrusteeChargeType | undefined,
@@ -103,18 +112,17 @@ export interface RefundFees {
   groups: RefundFeeGroup[];
 }
 
-/** What has come back, by the refund that brought it; nothing before the first night is returned. */
+/** What has come back, by the refund that brought it; nothing before the first refund is settled. */
 export function refundFeesOf({ guests = [], hotel }: HotelOrder): RefundFees | undefined {
   if (!guests.some(guest => guest.dayInfos?.some(night => night.status === 'Returned'))) return undefined;
   const refunds = new Map<string, HotelReturnFee[]>();
   for (const fee of guests.flatMap(guest => guest.feeInfo?.returnFees ?? [])) {
     refunds.set(fee.createTime, [...(refunds.get(fee.createTime) ?? []), fee]);
   }
-  const groups = [...refunds.values()].map(fees => refundGroupOf(fees, !!hotel?.roomInfo.wasContractPrice));
-  // The sign of the amounts differs, so only the refunds tell whether anything has come back at all.
-  const isAnyBack = groups.some(({ total }) => total);
-  return {
-    total: isAnyBack ? sumOf(guests, guest => Math.abs(Number(guest.feeInfo?.totalReturnFee ?? 0))) : 0,
-    groups,
-  };
+  const groups = [...refunds.values()].map(fees => refundGroupOf(fees, !!hotel?.roomInfo?.wasContractPrice));
+  const told = sumOf(guests, guest => Math.abs(Number(guest.feeInfo?.totalReturnFee ?? 0)));
+  if (!told && !groups.length) return undefined;
+  const workedOut = sumOf(groups, ({ total }) => total);
+  // The sign of `totalReturnFee` differs, so only the refunds tell whether anything has come back at all.
+  return { total: groups.length && !workedOut ? 0 : told || workedOut, groups };
 }

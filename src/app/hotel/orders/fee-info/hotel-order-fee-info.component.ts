@@ -3,7 +3,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { HotelOrder } from '../../order-records';
-import { bookingLinesOf, refundFeesOf } from './fee-lines';
+import { bookingLinesOf, feeOf, refundFeesOf } from './fee-lines';
 
 /** What an order has cost, and what has come back; a tap anywhere closes it. */
 @Component({
@@ -13,7 +13,7 @@ import { bookingLinesOf, refundFeesOf } from './fee-lines';
     <div (throttleClick)="close.emit()">
       <h2 class="mvr-title">费用明细</h2>
       @if (order(); as shown) {
-        <p class="mvr-between sum"><span>订房金额</span> {{ shown.fee?.totalBookFee | yuan }}</p>
+        <p class="mvr-between sum"><span>订房金额</span> {{ feeOf(shown, 'totalBookFee') | yuan }}</p>
         @for (line of bookingLines(); track $index) {
           <p class="mvr-between">
             <span>{{ line.title }}</span> {{ line.amount }}
@@ -76,6 +76,7 @@ export class HotelOrderFeeInfoComponent {
   readonly order = input<HotelOrder | null>();
   readonly close = output<void>();
 
+  protected readonly feeOf = feeOf;
   protected readonly bookingLines = computed(() => bookingLinesOf(this.order()!));
   protected readonly refund = computed(() => refundFeesOf(this.order()!));
 }

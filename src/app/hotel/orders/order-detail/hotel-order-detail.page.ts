@@ -21,6 +21,7 @@ import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
+import { feeOf } from '../fee-info/fee-lines';
 import { HotelOrderFeeInfoComponent } from '../fee-info/hotel-order-fee-info.component';
 import { OrderHotelComponent } from '../order-hotel/order-hotel.component';
 import { HotelOrderRoomInfoComponent } from '../room-info/hotel-order-room-info.component';
@@ -66,6 +67,7 @@ export class HotelOrderDetailPage {
   protected readonly ways = inject(HotelOrderWaysService);
   private readonly router = inject(RouterService);
   protected readonly isAnyRoomOpen = isAnyRoomOpen;
+  protected readonly feeOf = feeOf;
 
   private readonly today = injectToday();
   protected readonly order = this.visit.order;

@@ -1,5 +1,5 @@
 import type { HotelOrder, HotelOrderGuest } from '../../order-records';
-import { flagsOf, overrunLinesOf, roomStateOf } from './order-rules';
+import { flagsOf, overrunLinesOf, payableOf, roomStateOf } from './order-rules';
 
 type Operation = NonNullable<HotelOrderGuest['hotelOrderOperation']>;
 const room = (operation: Operation, ...nights: string[]) =>
@@ -9,7 +9,13 @@ const room = (operation: Operation, ...nights: string[]) =>
     dayInfos: nights.map(status => ({ status })),
   }) as HotelOrderGuest;
 const order = (change: Partial<HotelOrder>) =>
-  ({ status: 'TicketSuccess', createTime: '2026-12-01 08:00:00', days: 4, ...change }) as HotelOrder;
+  ({
+    status: 'TicketSuccess',
+    createTime: '2026-12-01 08:00:00',
+    days: 4,
+    hotel: { hotelCode: 'h1' },
+    ...change,
+  }) as HotelOrder;
 
 const back = { canBeReturned: true };
 const cancel = { canBeCanceled: true };
@@ -39,6 +45,7 @@ it.each([
   ],
   ['a cancelled order', { status: 'Cancelled', guests: [room(back, 'TicketSuccess')] }, 'isNormalOrder'],
   ['an order by the agency', { orderSource: 'Manual' }, ''],
+  ["a hotel that the search doesn't know", { hotel: { hotelCode: '' } as HotelOrder['hotel'] }, ''],
   ['the last old day', { createTime: '2021-12-08 23:59:59' }, ''],
   ['the first normal day', { createTime: '2021-12-09 08:00:00' }, 'isNormalOrder'],
 ] as const)('%s', (_name, change, allowed) => {
@@ -46,6 +53,25 @@ it.each([
   const names = Object.entries(flags).filter(([, isAllowed]) => isAllowed);
   expect(names.map(([name]) => name).join(' ')).toBe(allowed);
 });
+
+const waiting: HotelOrderGuest = {
+  guestName: '周予安',
+  overrun: { wasOver: true, authorizeStatus: 'WaitAuthorize' },
+  approvalInfo: { id: '1', approvalStatus: 'WaitApproval' },
+};
+
+it.each([
+  ['an unpaid order', { status: 'Submitted', paymentStatus: 'UnPaid' }, true],
+  ['one whose payment is not known yet', { status: 'WaitConfirm', paymentStatus: '' }, true],
+  ['a paid order', { status: 'WaitConfirm', paymentStatus: 'PreBilled' }, false],
+  ['a cancelled order', { status: 'Cancelled', paymentStatus: 'UnPaid' }, false],
+])(
+  'with an authorisation and an approval ahead, %s is about to be payable: %o %s',
+  (_name, change, isSoon) => {
+    const found = payableOf(order({ ...change, guests: [waiting] } as Partial<HotelOrder>));
+    expect(found.opensSoon).toBe(isSoon);
+  },
+);
 
 it('tells by how much a room is above the standard, per night of the order', () => {
   const overrun = {

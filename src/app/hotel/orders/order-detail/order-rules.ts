@@ -31,8 +31,8 @@ export const isUnpaid = ({ status, paymentStatus }: PaymentState): boolean =>
   status === 'Submitted' && paymentStatus === 'UnPaid';
 
 /** Neither paid nor ended. One that is very new may not know yet that it is to be paid. */
-export const isNew = ({ status, paymentStatus = 'UnPaid' }: PaymentState): boolean =>
-  (status === 'Submitted' || status === 'WaitConfirm') && paymentStatus === 'UnPaid';
+export const isNew = ({ status, paymentStatus }: PaymentState): boolean =>
+  (status === 'Submitted' || status === 'WaitConfirm') && (paymentStatus || 'UnPaid') === 'UnPaid';
 
 /** Whose authorisation an order waits for. */
 export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
@@ -41,10 +41,10 @@ export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): st
 export const approvalOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
   awaitedApproval(guests.map(({ approvalInfo }) => approvalInfo ?? {}));
 
+/** Authorisations and approvals follow the payment, so an order that waits for one is about to be payable, too. */
 export function payableOf(order: HotelOrder): PayableOrder {
   const isOpen = canBePaid(order);
-  const opensSoon = !isOpen && isNew(order) && !authorizationOf(order) && !approvalOf(order);
-  return { ...order, canBePaid: isOpen, opensSoon };
+  return { ...order, canBePaid: isOpen, opensSoon: !isOpen && isNew(order) };
 }
 
 function canBeRefund({ status, guests = [] }: HotelOrder): boolean {
@@ -56,11 +56,15 @@ function canBeRefund({ status, guests = [] }: HotelOrder): boolean {
 }
 
 export function flagsOf(order: HotelOrder): HotelOrderFlags {
-  const { guests = [], orderSource, createTime } = order;
+  const { guests = [], orderSource, createTime, hotel } = order;
   return {
     canBeCanceled: guests.length > 0 && guests.every(guest => guest.hotelOrderOperation?.canBeCanceled),
     canBeRefund: canBeRefund(order),
-    isNormalOrder: orderSource !== 'Manual' && !!createTime && dayjs(createTime).isAfter(firstNormalDay),
+    isNormalOrder:
+      orderSource !== 'Manual' &&
+      !!hotel?.hotelCode &&
+      !!createTime &&
+      dayjs(createTime).isAfter(firstNormalDay),
     canBePaid: canBePaid(order),
   };
 }

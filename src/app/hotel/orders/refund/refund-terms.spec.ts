@@ -34,10 +34,10 @@ it('the question before a refund names the rooms with their nights, the sum and 
   });
 });
 
-it('what the gateway leaves out is not made up', () => {
+it.each([undefined, 0])('what the gateway leaves out is not made up: a night for %s', roomFee => {
   const guests = order.guests!.map(guest => ({
     ...guest,
-    dayInfos: guest.dayInfos!.map(one => ({ ...one, roomFee: undefined })),
+    dayInfos: guest.dayInfos!.map(one => ({ ...one, roomFee })),
   }));
   const bare = { guests } as unknown as HotelOrder;
   expect(refundTerms(bare, wholeChoice(bare)).costs).toEqual([{ name: '退订规则', text: '以酒店确认为准' }]);

@@ -36,16 +36,14 @@ export function stayLines<One extends Room>(
 /** What the hotel keeps is told by its rule only. */
 export function refundTerms(order: HotelOrder, choice: RefundChoice): ApplicationTerms {
   const { guests = [], hotel } = order;
-  const prices = guests.flatMap(guest => chosenNightsOf(guest, choice)).map(({ roomFee }) => roomFee);
+  const prices = guests.flatMap(guest => chosenNightsOf(guest, choice)).map(({ roomFee }) => Number(roomFee));
   const rule = hotel?.roomInfo?.rule?.trim();
   return {
     about: [hotel?.name ?? '', ...stayLines(guests, choice, guest => guestNameIn(order, guest))].filter(
       Boolean,
     ),
     costs: [
-      ...(prices.every(price => price != null)
-        ? [{ name: '房费', text: yuanText(sumOfYuan(...prices)) }]
-        : []),
+      ...(prices.every(Boolean) ? [{ name: '房费', text: yuanText(sumOfYuan(...prices)) }] : []),
       { name: '退订规则', text: rule || '以酒店确认为准' },
     ],
   };

@@ -76,3 +76,12 @@ it('asks once for an unchanged search, unless that has failed', () => {
   calls[1].answer.next({ hotels: [], hasNext: false });
   expect(list.hotels.status()).toBe('empty');
 });
+
+it('shows a search without hits as empty, also when the gateway leaves out the list of hotels', () => {
+  const { search, calls, list } = setUp({ cityCode: '5101' });
+  calls[0].answer.next({ hasNext: false });
+  expect(list.hotels.status()).toBe('empty');
+  void search.updateOrderBy('PriceAsc');
+  calls[1].answer.next({ hotels: hotels('next'), hasNext: false });
+  expect(list.hotels.status()).toBe('rows');
+});

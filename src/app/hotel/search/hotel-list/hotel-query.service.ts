@@ -25,7 +25,10 @@ type Query = HotelSearchParams & { pageSize?: number };
 export const defaultRadius = 10;
 
 /** Around a point with few hotels the next query looks further. */
-export function nextRadius({ pageSize, condition }: Query, { hotels, hasNext }: HotelSearchResult): number {
+export function nextRadius(
+  { pageSize, condition }: Query,
+  { hotels = [], hasNext }: HotelSearchResult,
+): number {
   const radius = condition?.radius ?? defaultRadius;
   const isShort = !hasNext || (!!pageSize && hotels.length < pageSize);
   return isShort && radius > 0 && radius < 10 ? radius + 10 : radius;
@@ -82,7 +85,7 @@ export class HotelQueryService {
   private ask(query: Query): Observable<HotelListQueryResult> {
     return this.http.searchHotels(query).pipe(
       map(answer => ({
-        list: answer.hotels,
+        list: answer.hotels ?? [],
         hasMore: answer.hasNext,
         status: '',
         radius: nextRadius(query, answer),

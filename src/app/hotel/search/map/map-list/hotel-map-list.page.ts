@@ -119,7 +119,7 @@ export class HotelMapListPage {
       .cover('查询中...', this.http.searchHotels(queryOf(this.search.searchParams)), forReading)
       .pipe(this.untilDestroyed)
       .subscribe({
-        next: ({ hotels }) => {
+        next: ({ hotels = [] }) => {
           if (!hotels.length) return void this.leave();
           this.hotels = hotels;
           this.selected.set(undefined);
