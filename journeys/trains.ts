@@ -6,7 +6,8 @@ const station = (code: string, name: string) => ({ code, name, stationCode: code
 
 /** Booking closes at night, when tests run, too. */
 export async function openAllDay(gateway: Gateway): Promise<void> {
-  const bookingRule = { deadline: 30, startTime: '', endTime: '24:00' };
+  // Times are compared as texts, and "00" comes before "00:00".
+  const bookingRule = { deadline: 30, startTime: '00', endTime: '24:00' };
   await gateway.next({ path: 'trainConfig/getRule', envelope: { code: 0, data: { bookingRule } } });
 }
 

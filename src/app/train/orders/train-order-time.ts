@@ -1,11 +1,12 @@
 import { type Signal, computed, inject } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { isSettled } from '@app/payment/pay-ending';
 import { ServerClock } from '@app/payment/server-clock';
 import { momentOf } from '@app/shared/format/dates/moment-of';
 import type { TrainOrder } from '../order-records';
 import { TrainOrderQueryHttpService } from '../train-order-query-http.service';
+import { withKnownPayment } from './known-payment';
 
 /** The time that is left for the order of a page. Needs `inject`. */
 export class TrainOrderTime {
@@ -35,7 +36,9 @@ export class TrainOrderTime {
   /** Asks for the order as it is now, and sets the clock. */
   ask(orderId: string, options?: RequestOptions): Observable<TrainOrder> {
     return this.clock.setBeside(
-      this.http.getTrainOrderWithDesensitization(orderId, undefined, undefined, options),
+      this.http
+        .getTrainOrderWithDesensitization(orderId, undefined, undefined, options)
+        .pipe(map(withKnownPayment)),
     );
   }
 }

@@ -6,7 +6,7 @@ import { Train12306AccountService } from './train-12306-account.service';
 import { TrainAccount12306HttpService } from './train-account-12306-http.service';
 import { TravelerOperationHttpService } from './traveler-operation-http.service';
 
-function serviceWith(answers: { accounts?: object; travelers?: object; selfBuy?: object }) {
+function serviceWith(answers: { accounts?: object | null; travelers?: object; selfBuy?: object }) {
   TestBed.configureTestingModule({
     providers: [
       { provide: TrainAccount12306HttpService, useValue: { getAccounts: () => of(answers.accounts) } },
@@ -30,6 +30,12 @@ it.each([
   expect((await firstValueFrom(service.getTrainAccountsAndCurrentAccount())).lastLoginAccount?.id).toBe(
     preset,
   );
+});
+
+it('a user who has linked no account has none to buy with, and none to choose from', async () => {
+  const service = serviceWith({ accounts: null });
+  expect(await firstValueFrom(service.getTrainCurrentAccountInfo())).toBeUndefined();
+  expect((await firstValueFrom(service.getTrainAccountsAndCurrentAccount())).accounts).toBeUndefined();
 });
 
 it('lists unverified travellers first', async () => {

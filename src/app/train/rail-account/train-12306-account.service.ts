@@ -10,6 +10,7 @@ import type {
   SelfBuyVerifyRequest,
   SelfBuyVerifyResult,
   TrainAccount,
+  TrainAccountList,
   TrainAccountTraveler,
   TravelerDeletion,
   TravelerDeletionOutcome,
@@ -27,22 +28,20 @@ export class Train12306AccountService {
 
   /** The account that can buy now; nothing when its login has expired. */
   getTrainCurrentAccountInfo(options?: RequestOptions): Observable<TrainAccount | undefined> {
-    return this.accountHttp
-      .getAccounts(undefined, undefined, options)
-      .pipe(
-        map(({ accounts, lastLoginValid, lastLoginAccountId }) =>
-          lastLoginValid && lastLoginAccountId
-            ? accounts?.find(({ id }) => id === lastLoginAccountId)
-            : undefined,
-        ),
-      );
+    return this.getAccounts(options).pipe(
+      map(({ accounts, lastLoginValid, lastLoginAccountId }) =>
+        lastLoginValid && lastLoginAccountId
+          ? accounts?.find(({ id }) => id === lastLoginAccountId)
+          : undefined,
+      ),
+    );
   }
 
   getTrainAccountsAndCurrentAccount(): Observable<{
     accounts?: TrainAccount[];
     lastLoginAccount?: TrainAccount;
   }> {
-    return this.accountHttp.getAccounts().pipe(
+    return this.getAccounts().pipe(
       map(({ accounts, lastLoginAccountId }) => ({
         accounts,
         lastLoginAccount: lastLoginAccountId
@@ -50,6 +49,13 @@ export class Train12306AccountService {
           : undefined,
       })),
     );
+  }
+
+  /** For a user without a linked account the answer may be null. */
+  private getAccounts(options?: RequestOptions): Observable<TrainAccountList> {
+    return this.accountHttp
+      .getAccounts(undefined, undefined, options)
+      .pipe(map((answer: TrainAccountList | null) => answer ?? {}));
   }
 
   deleteTrainAccountById(request: { id: string }): Observable<unknown> {

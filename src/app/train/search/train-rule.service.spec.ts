@@ -4,10 +4,17 @@ import { DefaultTrainRule } from '@app/core/constants';
 import { TrainRuleHttpService } from '../train-rule-http.service';
 import { TrainRuleService } from './train-rule.service';
 
-it('keeps every group that an answer leaves out, and all after a failure', async () => {
+it('keeps every rule that an answer does not set, and all after a failure', async () => {
   const searchRule = { searchDayLimit: 15, canSearchNotForSale: true };
-  const answers: Observable<object>[] = [
-    of({ searchRule, occupySeatRule: null }),
+  const answers: Observable<object | null>[] = [
+    of({ searchRule, occupySeatRule: null, bookingRule: {} }),
+    of({
+      bookingRule: { deadline: 0, startTime: '', endTime: '' },
+      refundRule: { deadline: 0, startTime: '00:00:00', endTime: '00:00:00' },
+      // Changes are possible until the train leaves.
+      endorseRule: { endorseDeadline: 0, startTime: '', endTime: '22:00:00' },
+    }),
+    of(null),
     throwError(() => new Error()),
   ];
   TestBed.configureTestingModule({
@@ -15,7 +22,10 @@ it('keeps every group that an answer leaves out, and all after a failure', async
   });
   const rules = TestBed.inject(TrainRuleService);
   expect(await firstValueFrom(rules.getTrainRuleInfo())).toEqual(DefaultTrainRule);
-  rules.getRule();
-  rules.getRule();
-  expect(await firstValueFrom(rules.getTrainRuleInfo())).toEqual({ ...DefaultTrainRule, searchRule });
+  while (answers.length) rules.getRule();
+  expect(await firstValueFrom(rules.getTrainRuleInfo())).toEqual({
+    ...DefaultTrainRule,
+    searchRule,
+    endorseRule: { ...DefaultTrainRule.endorseRule, endorseDeadline: 0, endTime: '22:00:00' },
+  });
 });

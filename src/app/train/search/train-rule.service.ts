@@ -7,6 +7,19 @@ import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import type { TrainRuleInfo } from '../search-records';
 import { TrainRuleHttpService } from '../train-rule-http.service';
 
+/** A group that nobody has set up comes without fields, or with the defaults of its record. */
+const isSetUp = (group: object): boolean =>
+  Object.values(group).some(value => !!value && value !== '00:00:00');
+
+/** The rules after an answer: groups and fields that it doesn't set stay as they were. */
+const updatedRules = (rules: TrainRuleInfo, answer: Partial<TrainRuleInfo> | null): TrainRuleInfo =>
+  Object.fromEntries(
+    Object.entries(rules).map(([name, rule]) => {
+      const group = answer?.[name as keyof TrainRuleInfo];
+      return [name, group && isSetUp(group) ? { ...rule, ...removeEmptyFields(group) } : rule];
+    }),
+  ) as TrainRuleInfo;
+
 /** When trains can be booked, returned and changed. */
 @Injectable({ providedIn: 'root' })
 export class TrainRuleService {
@@ -20,7 +33,7 @@ export class TrainRuleService {
     return this.rules.asObservable();
   }
 
-  /** Asks for them anew; a group that the answer leaves out stays as it was. */
+  /** Asks for them anew. */
   getRule(): void {
     this.http
       .get()
@@ -28,7 +41,7 @@ export class TrainRuleService {
       .subscribe({
         next: answer => {
           this.logger.debug('getRule', answer);
-          this.rules.next({ ...this.rules.value, ...removeEmptyFields(answer ?? {}) });
+          this.rules.next(updatedRules(this.rules.value, answer));
         },
         error: error => this.logger.warn('getRule', error),
       });

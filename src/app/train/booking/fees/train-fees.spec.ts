@@ -1,3 +1,4 @@
+import type { TrainOperationFeeInfo } from '../../booking-records';
 import { countEstimateFee, countTotalFee } from './train-fees';
 
 it.each([
@@ -22,4 +23,9 @@ it.each([
 it('adds up what everybody pays', () => {
   expect(countTotalFee(100, 10, 23, 3)).toBe(399);
   expect(countTotalFee(0.1, 0.2, 0, 3)).toBe(0.9);
+});
+
+it('a change whose fees are absent costs the difference alone', () => {
+  const info = {} as TrainOperationFeeInfo;
+  expect(countEstimateFee(info, 150, 100, 2)).toMatchObject({ fee: 0, serviceFee: 0, estimateReturn: 100 });
 });

@@ -19,15 +19,17 @@ export function countEstimateFee(
   newPrice: number,
   count: number,
 ): TrainOperationFeeInfo {
+  // A fee that isn't charged may be absent.
+  const { fee = 0, serviceFee = 0 } = info;
   const difference = sumOfYuan(heldPrice, -newPrice);
   const delta = Math.abs(difference);
   const isCheaper = difference > 0;
-  const each = isCheaper
-    ? sumOfYuan(difference, -info.serviceFee, -info.fee)
-    : -sumOfYuan(delta, info.serviceFee);
+  const each = isCheaper ? sumOfYuan(difference, -serviceFee, -fee) : -sumOfYuan(delta, serviceFee);
   const isHighToLow = isCheaper && each >= 0;
   return {
     ...info,
+    fee,
+    serviceFee,
     delta,
     isHighToLow,
     estimateReturn: Math.abs(times(each, count)),

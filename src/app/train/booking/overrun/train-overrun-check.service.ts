@@ -60,12 +60,13 @@ export class TrainOverrunCheckService {
     );
     // Nothing has been ordered: whoever has left needs no word.
     if (!isHere()) return false;
-    // What the gateway leaves out is a no.
-    if (!result.canBooking) {
-      await this.tellRefusal(result.cannotBookingReason || '不符合差旅政策，无法预订');
+    const { canBooking, cannotBookingReason, checkResults } = result ?? {};
+    // Only a refusal has a reason: without one, `false` is just a field that the gateway hasn't set.
+    if (!canBooking && cannotBookingReason) {
+      await this.tellRefusal(cannotBookingReason);
       return false;
     }
-    return result.checkResults?.some(({ overrun }) => overrun)
+    return canBooking && checkResults?.some(({ overrun }) => overrun)
       ? this.showOverrunModal(result, wasGreenChannel)
       : true;
   }

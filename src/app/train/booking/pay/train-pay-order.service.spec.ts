@@ -68,6 +68,8 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
   };
 }
 
+/** Once it is paid, nobody can pay an order again. */
+const passengers = [{ passengerName: '甲', operation: { canBePaid: false } }];
 const free = { payMode: 'Personally', orderFlag: 'Change', paymentAmount: 0 } as const;
 
 it.each<[string, Partial<TrainOrder>, PayModalResult | undefined, object | undefined]>([
@@ -114,7 +116,8 @@ it('confirms a change that costs nothing without a payment, once', async () => {
 it.each<[string, Partial<TrainOrder>, number, boolean]>([
   ['whose time is up', { expirationDateTime: inSeconds(-1) }, 0, false],
   ['without a deadline', { expirationDateTime: undefined }, 0, false],
-  ['that is paid', { paymentStatus: 'PreBilled' }, 0, false],
+  ['that is paid', { paymentStatus: 'PreBilled', passengers }, 0, false],
+  ['that can be paid, whatever its payment status', { paymentStatus: 'Billed' }, 0, true],
   ['that is free, too late', { ...free, expirationDateTime: inSeconds(-1) }, 0, false],
   ['on a phone that is an hour ahead', { expirationDateTime: inSeconds(-3500) }, 3_600_000, true],
   ['on a phone that is an hour late', { expirationDateTime: inSeconds(3500) }, -3_600_000, false],
@@ -160,7 +163,7 @@ it('an order that was placed just now is no longer in doubt once its user has se
 it('notices a payment in another app', async () => {
   const { order, returned$, outcome } = await setUp({});
   returned$.next();
-  order.paymentStatus = 'Paid';
+  Object.assign(order, { paymentStatus: 'Paid', passengers });
   returned$.next();
   await vi.waitFor(() => expect(outcome()).toMatchObject({ status: 'PAID_POLLING', success: true }));
 });

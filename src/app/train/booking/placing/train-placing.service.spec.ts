@@ -128,14 +128,6 @@ type Ending = [
 
 it.each<Ending>([
   [
-    'the policy forbids it without a word',
-    () => ({ policy: answers({ checkResults: [{ overrun: true }] }) }),
-    '不符合差旅政策，无法预订',
-    0,
-    0,
-    { travelType: 'OnBusiness' },
-  ],
-  [
     'the policy gives its reasons',
     () => ({ policy: answers({ canBooking: false, cannotBookingReason: '甲；<b>' }) }),
     '甲<b>',
@@ -266,6 +258,18 @@ it.each<Ending>([
     expect(place).toHaveBeenCalledTimes(placed + again);
   },
 );
+
+it.each([
+  null,
+  {},
+  { canBooking: false, cannotBookingReason: '', checkResults: [] },
+  { canBooking: false, checkResults: [{ overrun: true }] },
+])('a policy check that gives no reason to refuse stops no order: %j', async policy => {
+  const { tap, passes, place } = setUp({ policy: answers<unknown>(policy) });
+  await tap(requestOf({ travelType: 'OnBusiness' }));
+  await passes(1);
+  expect(place).toHaveBeenCalledOnce();
+});
 
 it('holds seats and opens the payment, however often the user taps and answers get lost', async () => {
   const { tap, passes, place, router, overlays, told } = setUp({ seats: answers(looking, lost, success) });

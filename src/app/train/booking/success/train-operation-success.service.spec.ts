@@ -18,6 +18,7 @@ function setUp(
   paymentStatus = 'UnPaid',
   stored?: string,
   isOpenedByApp = true,
+  canBePaid = false,
 ) {
   const overlays = new FakeOverlays();
   const getPaymentResult = vi.fn((_: object) => of({ status: results.shift() ?? 'PAYING' }));
@@ -36,7 +37,10 @@ function setUp(
       { provide: OrderCentreService, useValue: { address$: of('/orders') } },
       {
         provide: TrainOrderQueryHttpService,
-        useValue: { getTrainOrderWithDesensitization: () => of({ paymentStatus }) },
+        useValue: {
+          getTrainOrderWithDesensitization: () =>
+            of({ paymentStatus, passengers: [{ operation: { canBePaid } }] }),
+        },
       },
     ],
   });
@@ -71,6 +75,11 @@ it.each(['PAID_SUCCESS', 'CHANGE_SUCCESS', 'RETURN_SUCCESS'])(
     expect(told()).toEqual(['订单结果', '结果请以订单为准', 'wait']);
   },
 );
+
+it('a payment that failed stays a failure while the order can be paid, whatever its payment status', async () => {
+  const { told } = setUp({ operation: '支付', status: 'PAID_FAIL' }, [], 'Billed', undefined, true, true);
+  await vi.waitFor(() => expect(told()).toEqual(['支付失败', '支付失败', 'failure']));
+});
 
 const polling = { operation: '支付', status: 'PAID_POLLING' };
 

@@ -1,10 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { ActivatedRoute, type UrlTree } from '@angular/router';
+import { map } from 'rxjs';
 import { PayResultVisit } from '@app/booking/pay-result-visit';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
 import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
+import { withKnownPayment } from '../../orders/known-payment';
 import { TrainPagesService } from '../../orders/train-pages.service';
 import { isApplied, trainOutcome } from './train-outcome';
 
@@ -21,7 +23,9 @@ export class TrainOperationSuccessService {
     segment: 'train-detail',
     askEveryMs: 1000,
     getOrder: (orderId, options) =>
-      this.orders.getTrainOrderWithDesensitization(orderId, undefined, undefined, options),
+      this.orders
+        .getTrainOrderWithDesensitization(orderId, undefined, undefined, options)
+        .pipe(map(withKnownPayment)),
     outcomeOf: trainOutcome,
   });
   readonly outcome = this.result.outcome;

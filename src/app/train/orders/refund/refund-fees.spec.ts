@@ -1,3 +1,4 @@
+import type { TrainOperationFeeInfo } from '../../booking-records';
 import type { TrainOrder, TrainOrderPassenger } from '../../order-records';
 import { withEstimate } from './refund-fees';
 
@@ -24,3 +25,12 @@ it.each([
     });
   },
 );
+
+it('a refund whose fees are absent brings back the whole price', () => {
+  const quote = {} as TrainOperationFeeInfo;
+  expect(withEstimate(quote, order, [ticket()])).toMatchObject({
+    fee: 0,
+    serviceFee: 0,
+    estimateReturn: 100,
+  });
+});

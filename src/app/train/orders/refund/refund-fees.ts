@@ -15,10 +15,14 @@ export function withEstimate(
   chosen: readonly TrainOrderPassenger[],
 ): TrainOperationFeeInfo {
   const price = ticketPriceOf(order);
-  const perTicket = Math.max(0, sumOfYuan(price, -quote.fee, -(quote.serviceFee ?? 0)));
+  // A fee that isn't charged may be absent.
+  const { fee = 0, serviceFee = 0 } = quote;
+  const perTicket = Math.max(0, sumOfYuan(price, -fee, -serviceFee));
   const insurances = chosen.map(passenger => purchasedInsurance(passenger)?.unitPrice ?? 0);
   return {
     ...quote,
+    fee,
+    serviceFee,
     insuranceFee: insurances.find(Boolean),
     estimateReturn: sumOfYuan(...chosen.map(() => perTicket), ...insurances),
     moneyDesc: '预计退还金额',
