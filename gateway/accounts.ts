@@ -166,7 +166,6 @@ export const accountArea: Area = {
       return new RawAnswer('image/svg+xml', captchaPicture(text));
     },
     // These need an account; somebody who waits for the first identity has no employee token yet.
-    '/front/v1/account/accountInfo/getBasicInfo': call => ({ mobile: accountOf(call).mobile }),
     '/front/v1/employee/getEmployeeRoles': roles,
     '/front/v1/employee/chooseEmployeeRole': (call: Call<{ employeeId: string }>) => {
       requireFields(call.body, 'employeeId');
@@ -178,6 +177,7 @@ export const accountArea: Area = {
     },
   },
   signedIn: {
+    '/front/v1/account/accountInfo/getBasicInfo': call => ({ mobile: accountOf(call).mobile }),
     '/front/v1/employee/getEmployeeInfo': employeeOf,
     '/front/v1/desensitization/decrypt': ({ body }: Call<{ ciphertext: string }>) =>
       decipher(body.ciphertext),

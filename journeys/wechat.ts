@@ -24,6 +24,7 @@ export const nameHolder = (page: Page, code: string) =>
     const asked = new URL(route.request().url()).searchParams;
     const location = new URL(asked.get('redirect_uri')!);
     location.searchParams.set('code', code);
-    location.searchParams.set('state', asked.get('state')!);
+    // WeChat takes letters and digits only.
+    location.searchParams.set('state', asked.get('state')!.replace(/[^a-zA-Z0-9]/g, ''));
     return route.fulfill({ status: 302, headers: { location: location.href } });
   });

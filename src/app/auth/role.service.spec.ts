@@ -77,7 +77,7 @@ it('requests carry the new identity only when the app shows it', async () => {
   const outcome = await choose();
   await answer('chooseEmployeeRole', { token: 'new token' });
   expect(await token()).toBe('old token');
-  await answer('getBasicInfo', {});
+  expect(await answer('getBasicInfo', {})).toBe('Bearer new token');
   expect(await answer('getEmployeeInfo', person('new'))).toBe('Bearer new token');
   expect(shown).toEqual(['old', 'new']);
   expect(await storage.getAccountLoginCache()).toEqual({
@@ -154,6 +154,14 @@ it.each([
     [
       ['chooseEmployeeRole', { token: 'x' }],
       ['getEmployeeInfo', undefined, 1120],
+    ],
+    '身份信息有误,请重试',
+  ],
+  [
+    'the new token opens no account',
+    [
+      ['chooseEmployeeRole', { token: 'x' }],
+      ['getBasicInfo', undefined, 1120],
     ],
     '身份信息有误,请重试',
   ],

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, filter, map, tap } from 'rxjs';
+import { isEmptyAnswer } from '@app/core/http/envelope';
 import { untilNextUser, userState } from '@app/core/session/user-state';
 import { CustomerInvoiceHttpService } from './customer-invoice-http.service';
 import type { InvoiceTitle, InvoiceTitlePage, OrderInvoice } from './records';
@@ -24,12 +25,12 @@ export class InvoiceService {
     );
   }
 
-  /** Answers an empty text when the title is gone. */
+  /** The answer is empty when the title is gone. */
   delete(id: string): Observable<unknown> {
     return this.http.remove(id).pipe(
       this.untilNextUser(),
       tap(answer => {
-        if (answer === '') this.titles.next(this.titles.value?.filter(title => title.id !== id));
+        if (isEmptyAnswer(answer)) this.titles.next(this.titles.value?.filter(title => title.id !== id));
       }),
     );
   }

@@ -48,8 +48,9 @@ export abstract class CorpProductPolicyService<Mixed extends PolicyImplementMixe
     return this.query.getCorpBookingSetting(this.bizType).pipe(map(withInsuranceFlags));
   }
 
+  /** Employees without settings of their own may have no record. */
   getEmployeeBookingPolicy(): Observable<EmployeeBookingConfig> {
-    return this.query.getEmployeeBookingConfig();
+    return this.query.getEmployeeBookingConfig().pipe(map(config => config ?? {}));
   }
 
   getPolicyImplementMixed(): Observable<Mixed> {

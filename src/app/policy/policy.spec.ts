@@ -1,11 +1,20 @@
+import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { NEVER, Subject, defer, firstValueFrom, of, throwError } from 'rxjs';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
 import { CorpPolicyService } from './corp-policy.service';
-import { CorpFlightPolicyService } from './corp-product-policy.service';
+import {
+  CorpFlightPolicyService,
+  CorpHotelPolicyService,
+  CorpIntFlightPolicyService,
+  CorpIntHotelPolicyService,
+  CorpProductPolicyService,
+  CorpTrainPolicyService,
+} from './corp-product-policy.service';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
 import { PolicyExecuteCheckHttpService } from './policy-execute-check-http.service';
+import { PolicyExecuteQueryHttpService } from './policy-execute-query-http.service';
 import { mixPolicy, withInsuranceFlags } from './policy-implement';
 import type { ClusteredTravelPolicy, InsuranceMode } from './records';
 
@@ -162,6 +171,27 @@ describe('switches of the organisation', () => {
     late.next(first);
     expect(current()).toBeUndefined();
   });
+});
+
+it.each<Type<CorpProductPolicyService>>([
+  CorpFlightPolicyService,
+  CorpHotelPolicyService,
+  CorpTrainPolicyService,
+  CorpIntFlightPolicyService,
+  CorpIntHotelPolicyService,
+])('the rules of the organisation hold for an employee without a record: $name', async type => {
+  const getCorpBookingSetting = () => of({ approvalEnabled: true, approvalRequired: true });
+  const getEmployeeBookingConfig = () => of(null);
+  TestBed.configureTestingModule({
+    providers: [
+      {
+        provide: PolicyExecuteQueryHttpService,
+        useValue: { getCorpBookingSetting, getEmployeeBookingConfig },
+      },
+    ],
+  });
+  const policy: unknown = await firstValueFrom(TestBed.inject(type).getPolicyImplementMixed());
+  expect(policy).toMatchObject({ approvalRequired: true, canBookingForOthers: false });
 });
 
 it('flights are booked on business also when the gateway has nothing to say about them', async () => {

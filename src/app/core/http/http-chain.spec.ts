@@ -73,6 +73,12 @@ it('takes null and the first of all days for an absent field, and an answer with
   expect(await (await ask(envelope(0, ''))).result).toBeNull();
 });
 
+it('leaves the fare data as it is that goes back to the gateway', async () => {
+  const extraInfo = { basis: 'YRT', corpCode: null, rules: [{ from: '0001-01-01' }] };
+  const fares = [{ extraInfo }, { extraInfo: null }];
+  expect(await (await ask(envelope(0, '', structuredClone(fares)))).result).toStrictEqual(fares);
+});
+
 describe('a failure becomes one AppError and one reaction', () => {
   const offline = () => vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   const lost = (request: TestRequest) => request.error(new ProgressEvent('error'));

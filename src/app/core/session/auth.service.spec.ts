@@ -381,9 +381,11 @@ it('a cleared cache still knows who is signed in, and who pays inside WeChat', a
   await signIn('one');
   await storage.saveValue(wechatOpenidCacheKey, 'openid');
   await storage.saveValue(StorageKeys.employees, ['seen']);
+  // Phones add their version to the key.
+  await storage.saveValue('first-in8.2', true);
   storage.clearCache();
   await settle();
-  const left = [wechatOpenidCacheKey, StorageKeys.employees].map(key => storage.getValue(key));
-  expect(await Promise.all(left)).toEqual(['openid', undefined]);
+  const left = [wechatOpenidCacheKey, 'first-in8.2', StorageKeys.employees];
+  expect(await Promise.all(left.map(key => storage.getValue(key)))).toEqual(['openid', true, undefined]);
   expect(await storage.hasLogin()).toBe(true);
 });

@@ -27,6 +27,7 @@ import { getHomeTabPath } from '../constants';
 import { AccountService } from './account.service';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
+import type { RequestOptions } from '../http/api-http-client';
 import { AppError, ErrorType, isExpiredLogin, isRefusal, isTimeout } from '../http/app-error';
 import { getLogger } from '../logging/logger';
 import { RouterService } from '../navigation/router.service';
@@ -40,6 +41,10 @@ import type { WechatBindingRequest } from './wechat-binding.service';
 export { WechatAppId } from './wechat-app-id';
 /** The organisation whose users are not shown international flights. */
 export const IntlHiddenCorpId = '6f1c2a4be08d47b59a3e0c7d';
+
+/** Options of a request for another identity than the one in use; without a token the session's own go along. */
+const withToken = (employeeToken?: string, others = {}): RequestOptions | undefined =>
+  employeeToken ? { headers: { Authorization: `Bearer ${employeeToken}`, ...others } } : undefined;
 
 const wrongIdentity = (): AppError => new AppError(ErrorType.business, 0, '身份信息有误,请重试');
 
@@ -175,7 +180,7 @@ export class AuthService {
    */
   refreshEmployeeInfo(expectedId?: string, employeeToken?: string): Observable<boolean> {
     return forkJoin([
-      this.isTokenLogin ? of(null) : this.account.getAccountBasicInfo(),
+      this.isTokenLogin ? of(null) : this.account.getAccountBasicInfo(withToken(employeeToken)),
       this.fetchEmployee(employeeToken),
     ]).pipe(
       // Only the session in use can expire: a token that is tried out just turns out wrong.
@@ -267,11 +272,7 @@ export class AuthService {
   }
 
   private fetchEmployee(employeeToken?: string, isOtherAccount = false): Observable<LoginUser> {
-    const headers = {
-      ...(employeeToken && { Authorization: `Bearer ${employeeToken}` }),
-      ...(isOtherAccount && { AccountToken: '' }),
-    };
-    const options = employeeToken ? { headers } : undefined;
+    const options = withToken(employeeToken, isOtherAccount ? { AccountToken: '' } : {});
     return this.employeeHttp.getEmployeeInfo(undefined, undefined, options).pipe(
       retry({
         count: 5,

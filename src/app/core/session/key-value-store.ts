@@ -63,6 +63,7 @@ export class KeyValueStore {
   /** For what must not be told from memory alone. A silent database may never answer. */
   async whenAnswered(): Promise<void> {
     await this.attempt(() => valueDatabase.get(''));
+    this.isSilent = false;
   }
 
   /** As far as this page knows. */

@@ -46,7 +46,6 @@ const keptByClearCache: readonly string[] = [
   StorageKeys.loginUser,
   StorageKeys.testLoginUser,
   StorageKeys.userToken,
-  StorageKeys.firstIn,
   StorageKeys.accountLoginResult,
   StorageKeys.accountBasicInfo,
   StorageKeys.recentPicksOf,
@@ -149,6 +148,12 @@ export class StorageService {
   /** Whether a login is stored; a device whose storage cannot be read has none. */
   async hasLogin(): Promise<boolean> {
     return !!(await this.getAccountLoginCache().catch(() => undefined))?.employeeToken;
+  }
+
+  /** Waits for the device's storage, however long it takes; it may never answer. */
+  async hasLoginAfterAll(): Promise<boolean> {
+    await this.store.whenAnswered();
+    return this.hasLogin();
   }
 
   /** Moves the session to another identity of the same account. */
@@ -261,7 +266,13 @@ export class StorageService {
   }
 
   clearCache(): void {
-    void this.store.removeWhere(key => !keptByClearCache.includes(key) && !key.endsWith(orderDoubtsKey));
+    void this.store.removeWhere(
+      key =>
+        !keptByClearCache.includes(key) &&
+        // Phones add their version to it.
+        !key.startsWith(StorageKeys.firstIn) &&
+        !key.endsWith(orderDoubtsKey),
+    );
   }
 
   // Native items are shared with the shell around the web content; a browser has none.

@@ -19,11 +19,16 @@ export class TabsSessionService {
     this.shown = this.storage.getAccountLoginCache();
     this.storage.sessionChange$.subscribe(() => {
       this.shownEmployee = undefined;
-      this.shown = this.storage.getAccountLoginCache();
+      this.showsStoredSession();
     });
     const check = () => void this.check();
     window.addEventListener('focus', check);
     document.addEventListener('visibilitychange', check);
+  }
+
+  /** From now on the pages of this tab belong to the stored session. */
+  showsStoredSession(): void {
+    if (this.shown) this.shown = this.storage.getAccountLoginCache();
   }
 
   showsEmployee(id: string): void {

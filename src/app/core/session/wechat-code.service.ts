@@ -22,7 +22,8 @@ export class WechatCodeService {
 
   /** WeChat opens the app anew with the code, at the page that takes it. */
   async ask(errand: WechatErrand): Promise<void> {
-    const state = crypto.randomUUID();
+    // WeChat takes letters and digits only.
+    const state = crypto.randomUUID().replaceAll('-', '');
     await this.storage.saveValue(StorageKeys.wechatState, { state, errand });
     const { origin, pathname } = location;
     const { company } = this.company;

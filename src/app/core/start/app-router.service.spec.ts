@@ -16,6 +16,8 @@ async function start(options: {
   address?: string;
   stored?: Record<string, unknown>;
   shellVersion?: string | Error;
+  /** Settles when the device's storage answers. */
+  answers?: Promise<void>;
 }) {
   history.replaceState(null, '', options.address ?? '/');
   const values = new Map(Object.entries(options.stored ?? {}));
@@ -30,6 +32,7 @@ async function start(options: {
     set: async (key: string, value: unknown) => void values.set(key, value),
     remove: async (key: string) => void values.delete(key),
     keys: async () => [...values.keys()],
+    whenAnswered: () => options.answers ?? Promise.resolve(),
   };
   TestBed.configureTestingModule({
     providers: [
@@ -76,6 +79,27 @@ it.each([
     opens === 'the address' ? opens : ['root', opens],
   );
   expect(values.get(login)).toEqual(options.stored?.[login]);
+});
+
+it.each([
+  [
+    'still stands there',
+    '/auth/login',
+    [
+      ['root', '/auth/login'],
+      ['root', 'tabs'],
+    ],
+  ],
+  ['has gone on', '/auth/register', [['root', '/auth/login']]],
+])('a login that the storage tells of late opens the home when the user %s', async (_, url, steps) => {
+  let answer = () => {};
+  const answers = new Promise<void>(done => (answer = done));
+  const { navigation, values } = await start({ answers });
+  navigation.url = url;
+  values.set(login, session);
+  answer();
+  await new Promise(done => setTimeout(done));
+  expect(navigation.steps).toEqual(steps);
 });
 
 it.each(['/?token=T&from=mail#/tabs/tmc', '/#/tabs/tmc?token=T&from=mail'])(

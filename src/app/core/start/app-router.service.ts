@@ -12,6 +12,7 @@ import { isSignIn } from '../navigation/paths';
 import { PlatformService } from '../navigation/platform.service';
 import { RouterService } from '../navigation/router.service';
 import { StorageService } from '../session/storage.service';
+import { TabsSessionService } from '../session/tabs-session.service';
 import { loadUpgradeService } from './load-upgrade-service';
 
 /** Chooses the first screen. */
@@ -23,6 +24,7 @@ export class AppRouterService {
   private readonly router = inject(RouterService);
   private readonly platform = inject(PlatformService);
   private readonly storage = inject(StorageService);
+  private readonly tabs = inject(TabsSessionService);
   private readonly goHome = inject(GoHomeService);
   private readonly company = inject(CompanyService);
   private readonly alert = inject(AlertService);
@@ -36,7 +38,8 @@ export class AppRouterService {
       .pipe(switchMap(() => this.storage.hasLogin()))
       .subscribe(isSignedIn => {
         this.storage.saveValue(this.firstInKey, true).catch(error => this.logger.warn('first-in', error));
-        void this.router.navigateRoot(isSignedIn ? 'tabs' : '/auth/login');
+        if (isSignedIn) void this.router.navigateRoot('tabs');
+        else void this.openSignIn();
       });
     this.angularRouter.events
       .pipe(filter(event => event instanceof NavigationStart))
@@ -48,6 +51,18 @@ export class AppRouterService {
     } else {
       void this.handleStartAddress(location.href);
     }
+  }
+
+  /** The storage of a slow phone may tell of a login only now: the home then replaces the sign-in page. */
+  private async openSignIn(): Promise<void> {
+    let hasChanged = false;
+    const changes = this.storage.sessionChange$.subscribe(() => (hasChanged = true));
+    await this.router.navigateRoot('/auth/login');
+    const isSignedIn = await this.storage.hasLoginAfterAll();
+    changes.unsubscribe();
+    if (!isSignedIn || hasChanged || this.router.getCurrentUrl() !== '/auth/login') return;
+    this.tabs.showsStoredSession();
+    await this.router.navigateRoot('tabs');
   }
 
   /** A phone shows the welcome pages once for each installed shell. */

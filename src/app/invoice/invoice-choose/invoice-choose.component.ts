@@ -8,6 +8,7 @@ import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { Subject, catchError, delay, of, startWith, switchMap } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { isEmptyAnswer } from '@app/core/http/envelope';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -77,7 +78,7 @@ export class InvoiceChoose {
 
   protected delete({ id }: InvoiceTitle): void {
     this.invoices.delete(id ?? '').subscribe({
-      next: answer => void this.toast.showToast(answer === '' ? '删除成功' : '删除失败!'),
+      next: answer => void this.toast.showToast(isEmptyAnswer(answer) ? '删除成功' : '删除失败!'),
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, 'delete', this.logger);
         // Only the answer may have been lost.

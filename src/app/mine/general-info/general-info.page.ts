@@ -5,6 +5,7 @@ import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { map, merge } from 'rxjs';
+import { isEmptyAnswer } from '@app/core/http/envelope';
 import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { InvoiceItemComponent } from '@app/invoice/invoice-item/invoice-item.component';
@@ -59,7 +60,7 @@ export class GeneralInfoPage {
   protected readonly travellers = new InfoSection<FrequentTraveller>({
     name: 'queryTraveller',
     load: () => this.travellerService.getAll().pipe(map(answer => answer?.content ?? [])),
-    remove: id => this.travellerService.deleteFrequentTraveller(id).pipe(map(answer => answer === '')),
+    remove: id => this.travellerService.deleteFrequentTraveller(id).pipe(map(isEmptyAnswer)),
     changes: this.travellerService.updateTravller$,
   });
   protected readonly addresses = new InfoSection<DeliveryAddress>({
@@ -71,7 +72,7 @@ export class GeneralInfoPage {
   protected readonly invoices = new InfoSection<InvoiceTitle>({
     name: 'queryInvoice',
     load: () => this.invoiceService.getAll().pipe(map(page => page?.content ?? [])),
-    remove: id => this.invoiceService.delete(id).pipe(map(answer => answer === '')),
+    remove: id => this.invoiceService.delete(id).pipe(map(isEmptyAnswer)),
     changes: merge(this.invoiceService.watchSelect(), this.invoiceService.watchUpdate()),
   });
   private readonly sections = {

@@ -58,7 +58,7 @@ it.each<[string, boolean, DeliveryAddress[], string]>([
 it.each([
   ['', true],
   [false, false],
-  [null, false],
+  [null, true],
 ])('takes the answer %j to a create for %s', (answer, isSaved) => {
   const { service } = setUp([], answer);
   let result: unknown;

@@ -15,6 +15,7 @@ import {
 } from 'rxjs';
 import { allItemsPage } from '@app/core/constants';
 import { allRows } from '@app/core/http/all-rows';
+import { isEmptyAnswer } from '@app/core/http/envelope';
 import { getLogger } from '@app/core/logging/logger';
 import { forgetWithUser, untilNextUser, userState } from '@app/core/session/user-state';
 import { findCreated, isSameAddress } from './address-book';
@@ -144,7 +145,7 @@ export class AddressService {
 
   private isDone(name: string, answer: Observable<unknown>): Observable<boolean> {
     return answer.pipe(
-      map(data => data === ''),
+      map(isEmptyAnswer),
       catchError((error: unknown) => {
         this.logger.warn(name, error);
         return throwError(() => error);

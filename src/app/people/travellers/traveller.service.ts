@@ -74,7 +74,7 @@ export class TravellerService {
     return this.http.update(traveller);
   }
 
-  /** Yields an empty text when the traveller was deleted. */
+  /** The answer is empty when the traveller was deleted. */
   deleteFrequentTraveller(id: string): Observable<unknown> {
     return this.http.remove(id);
   }
