@@ -31,8 +31,8 @@ export const isUnpaid = ({ status, paymentStatus }: PaymentState): boolean =>
   status === 'Submitted' && paymentStatus === 'UnPaid';
 
 /** Neither paid nor ended. One that is very new may not know yet that it is to be paid. */
-export const isNew = ({ status, paymentStatus = 'UnPaid' }: PaymentState): boolean =>
-  (status === 'Submitted' || status === 'WaitConfirm') && paymentStatus === 'UnPaid';
+export const isNew = ({ status, paymentStatus }: PaymentState): boolean =>
+  (status === 'Submitted' || status === 'WaitConfirm') && (!paymentStatus || paymentStatus === 'UnPaid');
 
 /** Whose authorisation an order waits for. */
 export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>

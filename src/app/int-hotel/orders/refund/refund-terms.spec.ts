@@ -1,7 +1,7 @@
 import { areSameTerms } from '@app/booking/application-terms';
 import type { IntHotelOrder } from '../../order-records';
-import { openNightsOf } from './refund-rules';
-import { type StayToReturn, refundTerms } from './refund-terms';
+import { type StayToReturn, openNightsOf } from './refund-rules';
+import { refundTerms } from './refund-terms';
 
 const night = (day: number, status = 'TicketSuccess') => ({
   id: String(day),
@@ -13,12 +13,12 @@ const night = (day: number, status = 'TicketSuccess') => ({
 const noon = Date.parse('2027-01-02T12:00:00+08:00');
 const hour = 3_600_000;
 
-function stay(handlingFee: number, later = 0, status?: string): StayToReturn {
+function stay(handlingFee: number, later = 0, status?: string, canReturn = true): StayToReturn {
   const order = {
     hotel: {
       nameCn: '晨曦酒店',
       roomInfo: {
-        canReturn: true,
+        canReturn,
         freeReturnInLimit: true,
         freeReturnTimeLimit: '2027-01-02 18:00:00',
         estimateReturnHandingFee: handlingFee,
@@ -46,6 +46,16 @@ it.each([
     'past the deadline in part',
     stay(500, 7, 'Returned'),
     '退还费用 以酒店确认为准 退订政策 2027-01-02 18:00起扣取￥500',
+  ],
+  [
+    'past the next step, which the estimate does not know yet',
+    stay(500, 25),
+    '退还费用 以酒店确认为准 退订政策 2027-01-03 12:00起扣取￥2000',
+  ],
+  [
+    'refused by the hotel, whatever else its record says',
+    stay(0, 0, undefined, false),
+    '退还费用 以酒店确认为准 退订政策 不可退订',
   ],
   ['without an answer about the fee', { ...stay(0), serviceFee: undefined }, '退还费用 以酒店确认为准'],
 ])('a refund that is %s costs what the question says', (_, one, expected) => {
