@@ -81,11 +81,10 @@ export class IntHotelOrderFeeDetailComponent {
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
   /** Its sign differs, so only the refunds tell whether anything has come back at all. */
-  protected readonly totalReturnFee = computed(() =>
-    this.returnFeeItems().some(({ total }) => total)
-      ? Math.abs(Number(this.detail().fee?.totalReturnFee ?? 0))
-      : 0,
-  );
+  protected readonly totalReturnFee = computed(() => {
+    const back = sumOfYuan(...this.returnFeeItems().map(({ total }) => total));
+    return back && (Math.abs(Number(this.detail().fee?.totalReturnFee)) || back);
+  });
 
   protected times(roomFee: Amount): number {
     return sumOfYuan(Number(roomFee) * this.detail().roomsCount);

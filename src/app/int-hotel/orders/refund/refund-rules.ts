@@ -71,7 +71,7 @@ export interface RefundEstimate {
   nightCount: number;
   /** What the hotel is likely to keep; unknown where only the hotel can tell. */
   handlingFee?: number;
-  /** Unknown as long as one of the fees is. */
+  /** Unknown as long as a fee or the price of the nights is. */
   total?: number;
 }
 
@@ -91,13 +91,12 @@ export function refundEstimateOf(
 ): RefundEstimate {
   const nights = order.rooms.flatMap(room => chosenNightsOf(room, choice));
   const handlingFee = handlingFeeOf(order, processReturnInfo(order, choice).mode === 'WholeReturn', now);
-  const isKnown = serviceFee != null && handlingFee !== undefined;
-  const kept = isKnown ? serviceFee * nights.length + handlingFee : undefined;
+  const price = sumOfYuan(...nights.map(({ roomFee }) => roomFee));
+  const isKnown = serviceFee != null && handlingFee !== undefined && price > 0;
   return {
     days: returnDaysOf(nights),
     nightCount: nights.length,
     handlingFee,
-    total:
-      kept === undefined ? undefined : Math.max(0, sumOfYuan(...nights.map(({ roomFee }) => roomFee), -kept)),
+    total: isKnown ? Math.max(0, sumOfYuan(price, -serviceFee * nights.length, -handlingFee)) : undefined,
   };
 }

@@ -32,6 +32,10 @@ function stay(handlingFee: number, later = 0, status?: string, canReturn = true)
   };
   return { order: order as unknown as IntHotelOrder, serviceFee: 10, now: noon + later * hour };
 }
+function withoutPrice(one: StayToReturn): StayToReturn {
+  for (const each of one.order.rooms.flatMap(({ dayInfos }) => dayInfos)) each.roomFee = 0;
+  return one;
+}
 const termsOf = (one: StayToReturn) => refundTerms(one, openNightsOf(one.order));
 const costsOf = (one: StayToReturn) =>
   termsOf(one)
@@ -57,6 +61,7 @@ it.each([
     stay(0, 0, undefined, false),
     '退还费用 以酒店确认为准 退订政策 不可退订',
   ],
+  ['of nights without a price', withoutPrice(stay(0)), '退还费用 以酒店确认为准'],
   ['without an answer about the fee', { ...stay(0), serviceFee: undefined }, '退还费用 以酒店确认为准'],
 ])('a refund that is %s costs what the question says', (_, one, expected) => {
   expect(costsOf(one)).toBe(expected);
