@@ -105,7 +105,8 @@ function detail(call: Call): IntHotelOrder {
       canBeReturned: order.units.some(unit => canUnitBeGivenBack(order, unit)),
     },
     fee: {
-      totalBookFee: amount,
+      // What has been paid.
+      totalBookFee: paymentStatusOf(order) === 'UnPaid' ? 0 : amount,
       bookServiceFee: product.serviceFee,
       purchaseAgentFee: 0,
       totalReturnFee: (-returned).toFixed(2),

@@ -24,14 +24,14 @@ function setUp(fees: number[] = []) {
   const request = vi.fn((_: { fee: number }) => answer);
   const loadOrder = vi.fn(() => of({ fee: fees.shift() ?? 5 }));
   const showOutcome = vi.fn(async () => true);
-  const send = () =>
+  const send = (isPossible = true) =>
     applications.send({
       orderId: '1',
       orderAddress: '/orders/1',
       name: '退票',
       message: '',
       loadOrder,
-      isStillPossible: () => true,
+      isStillPossible: () => isPossible,
       agreement: {
         order: { fee: 5 },
         termsOf: ({ fee }) => ({ about: ['<张三>'], costs: [{ name: '退票费', text: `￥${fee}` }] }),
@@ -120,4 +120,26 @@ it.each([
   expect(message()).toBe(told);
   // They may be filling something in.
   if (told) expect(overlays.top('alert')!.buttons).toEqual(['知道了', '查看订单']);
+});
+
+it.each([
+  ['with the way to the order', {}, '您已离开申请页面，退票申请未提交', ['知道了', '查看订单']],
+  ['at the order', { url: '/tabs/orders/1' }, '您已离开申请页面，退票申请未提交', ['知道了']],
+  ['when the order has changed', { isOver: true }, '订单状态已变化，退票申请未提交', ['知道了', '查看订单']],
+  ['unless another user has come', { isNextUser: true }, '', undefined],
+])('who leaves while the order loads hears that nothing was sent, %s', async (_, left, told, buttons) => {
+  const { url = '/mine', isOver, isNextUser } = left as { url?: string; isOver?: true; isNextUser?: true };
+  const { send, tap, message, overlays, request, loadOrder, place, sessionChange$ } = setUp();
+  const order = new Subject<{ fee: number }>();
+  loadOrder.mockReturnValue(order);
+  const sent = send(!isOver);
+  await tap('确定退票');
+  await vi.waitFor(() => expect(loadOrder).toHaveBeenCalled());
+  place.url = url;
+  if (isNextUser) sessionChange$.next('identity');
+  order.next({ fee: 5 });
+  await sent;
+  expect(request).not.toHaveBeenCalled();
+  expect(message()).toBe(told);
+  expect(overlays.top('alert')?.buttons).toEqual(buttons);
 });

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { type Observable, defer, firstValueFrom } from 'rxjs';
+import { type Observable, type ObservableInput, defer, firstValueFrom } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -68,11 +68,12 @@ export class OrderApplications {
     while (isHere()) {
       const ending = await this.sendAs(application, agreed, isHere);
       if (ending?.how !== 'changed') return this.end(application, ending, isHere);
-      if (!isHere()) return;
+      if (!isHere()) break;
       agreement?.showChange?.(ending.order);
       if (!(await this.ask(application, ending.order, agreed))) return;
       agreed = agreement?.termsOf(ending.order);
     }
+    await this.tellUnsent(application, '您已离开申请页面');
   }
 
   /** The order is asked first: since the page was opened, its fees may have grown and its tickets be gone. */
@@ -86,15 +87,13 @@ export class OrderApplications {
         orderId,
         loadOrder: () => loadOrder(withOwnWords('all')).pipe(this.ofThisUser()),
         isStillPossible,
-        // Who has left meanwhile wants nothing any more.
+        // Who has left meanwhile may have changed their mind.
         isAgreed: order =>
           isHere() && (!agreement || !agreed || areSameTerms(agreement.termsOf(order), agreed)),
         request: order => request(order).pipe(this.ofThisUser()),
       }),
     );
-    return firstValueFrom(this.loading.cover(message, ending$.pipe(this.ofThisUser())), {
-      defaultValue: undefined,
-    });
+    return this.forThisUser(() => this.loading.cover(message, ending$), undefined);
   }
 
   private async end<Order, Answer>(
@@ -119,7 +118,7 @@ export class OrderApplications {
         return this.alert.showMessageAlert(`暂时无法查询订单，${name}申请未提交，请稍后重试`);
       case 'overtaken':
         this.refresh.refresh();
-        if (!isHere()) return;
+        if (!isHere()) return this.tellUnsent(application, '订单状态已变化');
         void this.toast.showToast('订单状态已变化，请查看后再操作');
         return this.showOrder(orderAddress);
     }
@@ -129,9 +128,7 @@ export class OrderApplications {
     { showOutcome }: OrderApplication<Order, Answer>,
     answer: Answer,
   ): Promise<boolean> {
-    const hasCome$ = defer(() => this.leadOn(() => showOutcome(answer), true));
-    // The next user has nothing to hear of it.
-    return firstValueFrom(hasCome$.pipe(this.ofThisUser()), { defaultValue: true });
+    return this.forThisUser(() => this.leadOn(() => showOutcome(answer), true), true);
   }
 
   /** 取消, the way back and a tap beside the window mean no. */
@@ -141,12 +138,18 @@ export class OrderApplications {
     before?: ApplicationTerms,
   ): Promise<boolean> {
     if (!agreement) return true;
-    return this.alert.ask({
+    const question = {
       title: before ? `费用已变化，是否仍要${name}？` : `确定${name}？`,
       message: termsMessage(agreement.termsOf(order), before),
       cssClass: 'mvr-terms',
       okText: `确定${name}`,
-    });
+    };
+    return this.forThisUser(() => this.alert.ask(question), false);
+  }
+
+  /** The next user has nothing to hear of it: `otherwise` is the answer that ends it without a word. */
+  private forThisUser<T>(step: () => ObservableInput<T>, otherwise: T): Promise<T> {
+    return firstValueFrom(defer(step).pipe(this.ofThisUser()), { defaultValue: otherwise });
   }
 
   /**
@@ -155,8 +158,22 @@ export class OrderApplications {
    */
   private async tell(message: string, orderAddress: string, isHere: boolean): Promise<void> {
     this.refresh.refresh();
-    if (this.isInView(orderAddress)) return;
-    await this.alert.showAlertWithCustomOptions({
+    if (!this.isInView(orderAddress)) await this.offerOrder(message, orderAddress, isHere);
+  }
+
+  /** Whoever has said yes and left takes the application for sent. */
+  private tellUnsent(
+    { name, orderAddress }: Pick<OrderApplication<unknown, unknown>, 'name' | 'orderAddress'>,
+    reason: string,
+  ): Promise<void> {
+    const message = `${reason}，${name}申请未提交`;
+    return this.isInView(orderAddress)
+      ? this.alert.showMessageAlert(message)
+      : this.offerOrder(message, orderAddress, false);
+  }
+
+  private offerOrder(message: string, orderAddress: string, isHere: boolean): Promise<void> {
+    return this.alert.showAlertWithCustomOptions({
       message,
       noText: '知道了',
       okText: '查看订单',

@@ -1,11 +1,25 @@
 import { Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { IntHotelOrder } from './order-records';
 
 const path = '/front/v1/intHotel/';
 
+/** An order may come without its rooms, and a room without its guests or nights. */
+function withRooms(order: IntHotelOrder): IntHotelOrder {
+  if (!order) return order;
+  const rooms = (order.rooms ?? []).map(({ guests = [], dayInfos = [], ...room }) => ({
+    ...room,
+    guests,
+    dayInfos,
+  }));
+  return { ...order, rooms };
+}
+
 @Injectable({ providedIn: 'root' })
 export class IntHotelOrderQueryHttpService {
-  readonly getDetail = endpointWith<IntHotelOrder>(path + 'getOrderDetail?orderId=');
+  private readonly askDetail = endpointWith<IntHotelOrder>(path + 'getOrderDetail?orderId=');
+  readonly getDetail = (...call: Parameters<typeof this.askDetail>) =>
+    this.askDetail(...call).pipe(map(withRooms));
   readonly getHotelOrders = endpoint(path + 'getHotelOrders');
 }

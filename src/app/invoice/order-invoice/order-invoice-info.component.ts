@@ -11,6 +11,7 @@ import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
 export interface InvoicedOrder {
   id: string;
   status: string;
+  /** Whether one was asked for with the booking. */
   needInvoice?: boolean | null;
   invoice?: OrderInvoice | null;
 }
@@ -50,15 +51,18 @@ export class OrderInvoiceInfoComponent {
 
   private readonly router = inject(RouterService);
   protected readonly isExpanded = signal(true);
+  /** Without a title the record says that there is none. */
+  private readonly invoice = computed(() => {
+    const { invoice } = this.orderDetail();
+    return invoice?.title ? invoice : undefined;
+  });
   protected readonly canCreate = computed(
     () =>
       (this.canApply() ?? !closedStatuses.includes(this.orderDetail().status)) &&
-      !this.orderDetail().needInvoice,
+      !this.orderDetail().needInvoice &&
+      !this.invoice(),
   );
-  protected readonly shown = computed(() => {
-    const { needInvoice, invoice } = this.orderDetail();
-    return needInvoice && this.isExpanded() ? invoice : undefined;
-  });
+  protected readonly shown = computed(() => (this.isExpanded() ? this.invoice() : undefined));
   protected readonly rows = computed(() => {
     const { title, titleType, registrationNo, email, memo } = this.shown() ?? {};
     const taxNumber = taxNumberOf(titleType, registrationNo);

@@ -100,7 +100,7 @@ export class HotelOrderDetailPage {
   });
   protected readonly invoiced = computed(() => {
     const { id, status, invoice } = this.order()!;
-    return { id, status, invoice, needInvoice: !!invoice };
+    return { id, status, invoice };
   });
 
   ionViewWillEnter(): void {

@@ -12,7 +12,7 @@ import { INT_HOTEL_ORDER_DATA_KEY } from '@app/shared/format/hotel/int-hotel-fil
 import type { IntHotelPlaceOrderData } from '../../records';
 import { missingData } from './fill-order-gaps';
 import { IntHotelFillOrderService } from './int-hotel-fill-order.service';
-import { totalFeeOf } from './totals';
+import { nightPricesOf, totalFeeOf } from './totals';
 
 /** One visit of the fill order: the chosen rooms, what they cost on this kind of trip, and what the user has filled in. */
 @Injectable() // provided by the page
@@ -28,7 +28,12 @@ export class IntHotelBookingVisit {
   /** Nothing until the device has answered. */
   readonly data = signal<Partial<IntHotelPlaceOrderData> | null | undefined>(undefined);
   readonly missing = computed(() => missingData(this.data()).join('\n'));
-  readonly offer = computed(() => (this.missing() ? undefined : (this.data() as IntHotelPlaceOrderData)));
+  readonly offer = computed(() => {
+    if (this.missing()) return undefined;
+    const data = this.data() as IntHotelPlaceOrderData;
+    const prices = nightPricesOf(data.ratePlan, data.context);
+    return { ...data, ratePlan: { ...data.ratePlan, prices } };
+  });
 
   readonly isOnBusiness = signal(true);
   readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
@@ -39,12 +44,13 @@ export class IntHotelBookingVisit {
   readonly customField = computed(() =>
     this.isOnBusiness() ? customFieldOf(this.policyStatus()) : undefined,
   );
-  /** Nobody knows it before the fee has come. */
+  /** Nobody knows it before the fee has come, nor without a price. */
   readonly totalFee = computed(() => {
     const offer = this.offer();
     if (!offer || this.state() !== 'ready') return undefined;
     const { ratePlan, roomData } = offer;
-    const { prices = [] } = ratePlan;
+    const { prices } = ratePlan;
+    if (!prices.length) return undefined;
     return totalFeeOf({ prices, roomCount: roomData.roomCount, serviceFee: this.realServiceFee() });
   });
 

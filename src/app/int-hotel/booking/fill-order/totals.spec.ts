@@ -1,4 +1,4 @@
-import { feeRowsOf, totalFeeOf } from './totals';
+import { feeRowsOf, nightPricesOf, totalFeeOf } from './totals';
 
 const nights = (...prices: (string | number)[]) =>
   prices.map((price, index) => ({ stayDate: `2027-01-0${index + 1}`, price }));
@@ -14,4 +14,19 @@ it.each([
   expect(totalFeeOf(stay)).toBe(total);
   const sum = feeRowsOf(stay).reduce((all, { amount, times }) => all + Number(amount) * Number(times), 0);
   expect(sum).toBeCloseTo(total);
+});
+
+it.each([
+  ['as listed', { prices: nights('500', 0), averagePrice: 250 }, ['2027-01-01 500', '2027-01-02 0']],
+  ['the average without a list', { averagePrice: '250.5' }, ['2027-01-30 250.5', '2027-01-31 250.5']],
+  ['the average for an empty list', { prices: [], averagePrice: 250 }, ['2027-01-30 250', '2027-01-31 250']],
+  [
+    'the average for a list of zeros',
+    { prices: nights(0), averagePrice: 250 },
+    ['2027-01-30 250', '2027-01-31 250'],
+  ],
+  ['unknown', { prices: nights(0), averagePrice: '0' }, []],
+])('the price of each night is %s', (_, plan, expected) => {
+  const stay = { checkInDate: '2027-01-30', checkOutDate: '2027-02-01' };
+  expect(nightPricesOf(plan, stay).map(({ stayDate, price }) => `${stayDate} ${price}`)).toEqual(expected);
 });

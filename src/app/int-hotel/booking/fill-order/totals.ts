@@ -1,6 +1,9 @@
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { dateText } from '@app/shared/format/dates/day-text';
+import { dayjs } from '@app/shared/format/dates/dayjs';
 import { centsOf, sumOfYuan } from '@app/shared/format/money';
 import type { FeeRow } from '@app/shared/ui/fee-detail/fee-groups.component';
-import type { IntHotelRatePlan } from '../../records';
+import type { IntHotelRatePlan, IntHotelSearchRequest } from '../../records';
 
 export interface IntStayPrice {
   /** One a night, for one room. */
@@ -8,6 +11,19 @@ export interface IntStayPrice {
   roomCount: number;
   /** For one room and night. */
   serviceFee: number;
+}
+
+/** What one room costs each night. Where the hotel lists no prices, the average holds for every night. */
+export function nightPricesOf(
+  { prices = [], averagePrice }: Pick<IntHotelRatePlan, 'averagePrice' | 'prices'>,
+  { checkInDate, checkOutDate }: Pick<IntHotelSearchRequest, 'checkInDate' | 'checkOutDate'>,
+): IntStayPrice['prices'] {
+  if (prices.some(({ price }) => Number(price))) return prices;
+  if (!averagePrice || !Number(averagePrice)) return [];
+  return Array.from({ length: DateUtils.daysDiff(checkInDate, checkOutDate) }, (_, night) => ({
+    stayDate: dateText(dayjs(checkInDate).add(night, 'day')),
+    price: averagePrice,
+  }));
 }
 
 export const totalFeeOf = ({ prices, roomCount, serviceFee }: IntStayPrice): number =>

@@ -29,7 +29,7 @@ import type { IntHotelRatePlan, IntHotelRoomData, IntHotelSearchRequest } from '
     </p>
     <p>
       房间数 {{ roomData().roomCount }}
-      @if (ratePlan().standardOccupancy) {
+      @if (ratePlan().standardOccupancy && ratePlan().maxOccupancy) {
         <span>每间最多住 {{ ratePlan().maxOccupancy }} 人</span>
       }
     </p>

@@ -40,7 +40,7 @@ import type { IntHotelOrder, IntHotelOrderGuest, IntHotelOrderHotel } from '../.
 import { IntHotelOrderFeeDetailComponent } from './int-hotel-order-fee-detail.component';
 import { IntHotelOrderRoomComponent } from './int-hotel-order-room.component';
 import { IntHotelOrderVisitService } from './int-hotel-order-visit.service';
-import { approvalOf, canBookAgain, returnedNightsOf, roomDataOf } from './order-rules';
+import { approvalOf, bookFeeOf, canBookAgain, returnedNightsOf, roomDataOf } from './order-rules';
 
 /** One order of a hotel abroad, with what can be done with it. */
 @Component({
@@ -94,6 +94,7 @@ export class IntHotelOrderDetailPage {
   private readonly days = inject(IntStayDaysService);
   private pickedDays: string[] = [];
   protected readonly tel = inject(TelService);
+  protected readonly bookFeeOf = bookFeeOf;
   protected readonly canBookAgain = canBookAgain;
   protected readonly roomStateOf = roomStateOf;
   protected readonly isAnyRoomOpen = isAnyRoomOpen;

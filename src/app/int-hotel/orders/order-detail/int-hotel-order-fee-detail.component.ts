@@ -4,7 +4,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { Amount } from '../../records';
 import type { IntHotelOrder } from '../../order-records';
-import { returnFeeItemsOf } from './order-rules';
+import { bookFeeOf, returnFeeItemsOf } from './order-rules';
 
 /** What an order has cost, and what has come back. */
 @Component({
@@ -12,7 +12,7 @@ import { returnFeeItemsOf } from './order-rules';
   imports: [FormatDatePipe, YuanPipe],
   template: `
     <h2 class="mvr-title">费用明细</h2>
-    <p class="mvr-between sum"><span>预订金额</span> {{ detail().fee?.totalBookFee | yuan }}</p>
+    <p class="mvr-between sum"><span>预订金额</span> {{ bookFeeOf(detail()) | yuan }}</p>
     @for (night of detail().rooms[0]?.dayInfos; track night.id) {
       <p class="mvr-between">
         <span>{{ night.begin | formatDate: 'MM月DD日' }}房费</span>
@@ -76,15 +76,15 @@ import { returnFeeItemsOf } from './order-rules';
 })
 export class IntHotelOrderFeeDetailComponent {
   readonly detail = input.required<IntHotelOrder>();
+  protected readonly bookFeeOf = bookFeeOf;
   protected readonly bookServiceFee = computed(() => Number(this.detail().fee?.bookServiceFee ?? 0));
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
   /** Its sign differs, so only the refunds tell whether anything has come back at all. */
-  protected readonly totalReturnFee = computed(() =>
-    this.returnFeeItems().some(({ total }) => total)
-      ? Math.abs(Number(this.detail().fee?.totalReturnFee ?? 0))
-      : 0,
-  );
+  protected readonly totalReturnFee = computed(() => {
+    const back = sumOfYuan(...this.returnFeeItems().map(({ total }) => total));
+    return back && (Math.abs(Number(this.detail().fee?.totalReturnFee)) || back);
+  });
 
   protected times(roomFee: Amount): number {
     return sumOfYuan(Number(roomFee) * this.detail().roomsCount);

@@ -1,5 +1,12 @@
 import type { IntHotelOrder } from '../../order-records';
-import { restSecondsOf, returnFeeItemsOf, returnedNightsOf } from './order-rules';
+import {
+  bookFeeOf,
+  canBookAgain,
+  payableOf,
+  restSecondsOf,
+  returnFeeItemsOf,
+  returnedNightsOf,
+} from './order-rules';
 
 it.each([
   ['2026-12-01T00:59:59Z', 1],
@@ -50,4 +57,21 @@ it('refunds of one moment are one, less what is kept', () => {
 it('a refund whose fees exceed the price of the nights has brought back nothing', () => {
   const feeInfo = { returnFees: [{ ...fee, returnedHandingFee: '540' }] };
   expect(returnFeeItemsOf({ rooms: [{ ...room('Returned'), feeInfo }] })[0].total).toBe(0);
+});
+
+it.each([
+  [{ totalBookFee: 0 }, 1860],
+  [{ totalBookFee: '0.00' }, 1860],
+  [undefined, 1860],
+  [{ totalBookFee: '1880.50' }, '1880.50'],
+])('with the fees %o an order of ￥1860 has cost %s', (fee, expected) => {
+  expect(bookFeeOf({ fee, paymentAmount: 1860 })).toBe(expected);
+});
+
+it('an order that does not tell whether it is paid is paid once that is possible, not booked again', () => {
+  const placed = { status: 'Submitted', paymentStatus: '', rooms: [] } as unknown as IntHotelOrder;
+  expect(payableOf(placed)).toMatchObject({ canBePaid: false, opensSoon: true });
+  const payable = { ...placed, operation: { canBePaid: true } };
+  expect(payableOf(payable)).toMatchObject({ canBePaid: true, opensSoon: false });
+  expect(canBookAgain(payable)).toBe(false);
 });

@@ -10,7 +10,7 @@ import type {
   IntHotelOrderNight,
   IntHotelReturnFee,
 } from '../../order-records';
-import type { IntHotelRoomData } from '../../records';
+import type { Amount, IntHotelRoomData } from '../../records';
 
 export const IntHotelPayTimeLimit = 3600;
 
@@ -18,10 +18,15 @@ export const IntHotelPayTimeLimit = 3600;
 export const approvalOf = ({ rooms }: Pick<IntHotelOrder, 'rooms'>): string =>
   awaitedApproval(rooms.flatMap(({ guests }) => guests));
 
+/** One that waits for an approval may be payable in a moment all the same. */
 export function payableOf(order: IntHotelOrder): PayableOrder {
   const canBePaid = !!order.operation?.canBePaid;
-  return { ...order, canBePaid, opensSoon: !canBePaid && isNew(order) && !approvalOf(order) };
+  return { ...order, canBePaid, opensSoon: !canBePaid && isNew(order) };
 }
+
+/** What the booking costs. The fee record tells what has been paid for it: nothing as long as it waits for that. */
+export const bookFeeOf = ({ fee, paymentAmount }: Pick<IntHotelOrder, 'fee' | 'paymentAmount'>): Amount =>
+  Number(fee?.totalBookFee) ? fee!.totalBookFee! : paymentAmount;
 
 /** Neither given back nor on the way. */
 export const isOpen = ({ status }: Pick<IntHotelOrderNight, 'status'>): boolean => status === 'TicketSuccess';
@@ -40,11 +45,12 @@ export const canBeReturned = (
 
 /** What waits for its payment is paid, not booked once more. */
 export const canBookAgain = ({
+  operation,
   orderSource,
   paymentStatus,
   status,
-}: Pick<IntHotelOrder, 'orderSource' | 'paymentStatus' | 'status'>): boolean =>
-  orderSource !== 'Manual' && !isUnpaid({ status, paymentStatus });
+}: Pick<IntHotelOrder, 'operation' | 'orderSource' | 'paymentStatus' | 'status'>): boolean =>
+  orderSource !== 'Manual' && !operation?.canBePaid && !isUnpaid({ status, paymentStatus });
 
 /** For how many the hotel is asked when an order is booked again. */
 export const roomDataOf = (order: IntHotelOrder): IntHotelRoomData => ({

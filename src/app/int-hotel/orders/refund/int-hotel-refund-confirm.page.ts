@@ -10,7 +10,6 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
-import { isSumKnown } from './refund-terms';
 import { openNightsOf, refundEstimateOf } from './refund-rules';
 
 /** What comes back of the chosen nights, before they are given back. */
@@ -34,7 +33,9 @@ import { openNightsOf, refundEstimateOf } from './refund-rules';
           <section class="mvr-card">
             <div class="mvr-between">
               <h2>退还费用</h2>
-              <span class="mvr-price total">{{ isKnown() ? (estimate.total | yuan) : '￥---' }}</span>
+              <span class="mvr-price total">{{
+                estimate.total === undefined ? '￥---' : (estimate.total | yuan)
+              }}</span>
             </div>
             @for (day of estimate.days; track day.date) {
               <p class="mvr-between">
@@ -48,7 +49,7 @@ import { openNightsOf, refundEstimateOf } from './refund-rules';
                 <span>{{ refund.serviceFee() | yuan }} x{{ estimate.nightCount }}间/夜</span>
               </p>
             }
-            @if (estimate.handlingFee > 0) {
+            @if (estimate.handlingFee) {
               <p class="mvr-between">
                 <span>预估退订手续费:</span> <span>{{ estimate.handlingFee | yuan }}</span>
               </p>
@@ -87,11 +88,8 @@ export class IntHotelRefundConfirmPage {
   });
   protected readonly estimate = computed(() => {
     const order = this.refund.order();
-    return order && refundEstimateOf(order, this.choice(), this.refund.serviceFee());
-  });
-  protected readonly isKnown = computed(() => {
-    const [order, estimate] = [this.refund.order(), this.estimate()];
-    return !!order && !!estimate && isSumKnown({ order, now: this.refund.now() }, estimate);
+    const [serviceFee, now] = [this.refund.serviceFee(), this.refund.now()];
+    return order && refundEstimateOf({ order, serviceFee, now }, this.choice());
   });
 
   constructor() {

@@ -14,8 +14,14 @@ import { refundMode } from '../../booking/pay-result/int-hotel-outcome';
 import { IntHotelOrderFeeHttpService } from '../../int-hotel-order-fee-http.service';
 import { IntHotelOrderHttpService } from '../../int-hotel-order-http.service';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
-import { type StayToReturn, refundTerms } from './refund-terms';
-import { checkFreeReturnTimeLimit, isStillOpen, openNightsOf, processReturnInfo } from './refund-rules';
+import { refundTerms } from './refund-terms';
+import {
+  type StayToReturn,
+  checkFreeReturnTimeLimit,
+  isStillOpen,
+  openNightsOf,
+  processReturnInfo,
+} from './refund-rules';
 
 /** One visit of a refund page: its order, and the way on. */
 @Injectable() // provided by the pages

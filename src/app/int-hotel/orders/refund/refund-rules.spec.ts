@@ -23,7 +23,9 @@ function stay(first = '- - -', second = '- - -') {
       roomFee: '500.10',
     })),
   }));
-  return { rooms, checkOutDate: '2027-01-23', hotel: { roomInfo: { estimateReturnHandingFee: '100' } } };
+  const freeTerms = { canReturn: true, freeReturnInLimit: true, freeReturnTimeLimit: '2027-01-18 18:00:00' };
+  const roomInfo = { ...freeTerms, estimateReturnHandingFee: '100' };
+  return { rooms, checkOutDate: '2027-01-23', hotel: { roomInfo } };
 }
 
 const whole = ['2027-01-20', '2027-01-23'];
@@ -58,7 +60,7 @@ it.each([
   ['2026-12-01T10:00:01Z', true, true],
   ['2026-12-01T09:59:59Z', false, true],
 ])('at %s a refund that is free until 18:00 in Beijing (%s) is over time: %s', (now, isFree, expected) => {
-  const roomInfo = { freeReturnInLimit: isFree, freeReturnTimeLimit: '2026-12-01 18:00:00' };
+  const roomInfo = { canReturn: true, freeReturnInLimit: isFree, freeReturnTimeLimit: '2026-12-01 18:00:00' };
   expect(checkFreeReturnTimeLimit({ hotel: { roomInfo } }, Date.parse(now))).toBe(expected);
 });
 
@@ -74,9 +76,8 @@ it.each([
   ],
 ])('a stay given back %s', (_, order, fee, expected) => {
   const { days, ...sums } = refundEstimateOf(
-    order as Pick<IntHotelOrder, 'hotel' | 'rooms'>,
+    { order: order as unknown as IntHotelOrder, serviceFee: fee, now: Date.parse('2027-01-10') },
     openNightsOf(order),
-    fee,
   );
   expect(sums).toEqual(expected);
   expect(days.at(-1)).toEqual({ date: '2027-01-22', unitPrice: 500.1, roomCount: 2, total: 1000.2 });

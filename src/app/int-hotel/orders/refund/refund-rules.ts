@@ -7,7 +7,7 @@ import {
 import { dateText } from '@app/shared/format/dates/day-text';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { IntHotelOrder, IntHotelOrderNight, IntHotelRefundRequest } from '../../order-records';
-import { isStillFree } from '../../shared/cancellation-terms/cancellation-terms';
+import { currentStepOf, isStillFree } from '../../shared/cancellation-terms/cancellation-terms';
 import { type ReturnDay, isOpen, returnDaysOf } from '../order-detail/order-rules';
 
 type Rooms = Pick<IntHotelOrder, 'rooms'>;
@@ -57,31 +57,46 @@ export function processReturnInfo(
   return { mode: isWhole ? 'WholeReturn' : 'PartReturn', returnRooms };
 }
 
+/** An order with all that tells what it costs to give it back at a moment. */
+export interface StayToReturn {
+  order: IntHotelOrder;
+  /** Of the agency, for each night of each room; unknown after a failure. */
+  serviceFee?: number | null;
+  now: number;
+}
+
 export interface RefundEstimate {
   days: ReturnDay[];
   /** Of all rooms together. */
   nightCount: number;
-  /** What the hotel is likely to keep; it names that for a whole refund only. */
-  handlingFee: number;
-  /** Unknown as long as the fee of the agency is. */
+  /** What the hotel is likely to keep; unknown where only the hotel can tell. */
+  handlingFee?: number;
+  /** Unknown as long as a fee or the price of the nights is. */
   total?: number;
+}
+
+/** The hotel names its estimate for a whole refund only, and need not renew it once the free deadline has passed. */
+function handlingFeeOf({ hotel }: Pick<IntHotelOrder, 'hotel'>, isWhole: boolean, now: number) {
+  const terms = hotel?.roomInfo ?? {};
+  const estimate = isWhole ? sumOfYuan(terms.estimateReturnHandingFee) : 0;
+  if (isStillFree(terms, now)) return estimate;
+  const isCurrent = estimate > 0 && estimate >= Number(currentStepOf(terms, now)?.amount ?? 0);
+  return terms.canReturn && isCurrent ? estimate : undefined;
 }
 
 /** What comes back; `serviceFee` is taken for each night of each room. */
 export function refundEstimateOf(
-  order: Pick<IntHotelOrder, 'hotel' | 'rooms'>,
+  { order, serviceFee, now }: StayToReturn,
   choice: RefundChoice,
-  serviceFee?: number | null,
 ): RefundEstimate {
   const nights = order.rooms.flatMap(room => chosenNightsOf(room, choice));
-  const isWhole = processReturnInfo(order, choice).mode === 'WholeReturn';
-  const handlingFee = isWhole ? sumOfYuan(order.hotel?.roomInfo?.estimateReturnHandingFee) : 0;
-  const kept = serviceFee == null ? undefined : serviceFee * nights.length + handlingFee;
+  const handlingFee = handlingFeeOf(order, processReturnInfo(order, choice).mode === 'WholeReturn', now);
+  const price = sumOfYuan(...nights.map(({ roomFee }) => roomFee));
+  const isKnown = serviceFee != null && handlingFee !== undefined && price > 0;
   return {
     days: returnDaysOf(nights),
     nightCount: nights.length,
     handlingFee,
-    total:
-      kept === undefined ? undefined : Math.max(0, sumOfYuan(...nights.map(({ roomFee }) => roomFee), -kept)),
+    total: isKnown ? Math.max(0, sumOfYuan(price, -serviceFee * nights.length, -handlingFee)) : undefined,
   };
 }

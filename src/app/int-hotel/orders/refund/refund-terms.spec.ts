@@ -1,7 +1,7 @@
 import { areSameTerms } from '@app/booking/application-terms';
 import type { IntHotelOrder } from '../../order-records';
-import { openNightsOf } from './refund-rules';
-import { type StayToReturn, refundTerms } from './refund-terms';
+import { type StayToReturn, openNightsOf } from './refund-rules';
+import { refundTerms } from './refund-terms';
 
 const night = (day: number, status = 'TicketSuccess') => ({
   id: String(day),
@@ -13,12 +13,12 @@ const night = (day: number, status = 'TicketSuccess') => ({
 const noon = Date.parse('2027-01-02T12:00:00+08:00');
 const hour = 3_600_000;
 
-function stay(handlingFee: number, later = 0, status?: string): StayToReturn {
+function stay(handlingFee: number, later = 0, status?: string, canReturn = true): StayToReturn {
   const order = {
     hotel: {
       nameCn: '晨曦酒店',
       roomInfo: {
-        canReturn: true,
+        canReturn,
         freeReturnInLimit: true,
         freeReturnTimeLimit: '2027-01-02 18:00:00',
         estimateReturnHandingFee: handlingFee,
@@ -31,6 +31,10 @@ function stay(handlingFee: number, later = 0, status?: string): StayToReturn {
     rooms: [{ subOrderId: 'a', guests: [{ name: '林知远' }], dayInfos: [night(4, status), night(5)] }],
   };
   return { order: order as unknown as IntHotelOrder, serviceFee: 10, now: noon + later * hour };
+}
+function withoutPrice(one: StayToReturn): StayToReturn {
+  for (const each of one.order.rooms.flatMap(({ dayInfos }) => dayInfos)) each.roomFee = 0;
+  return one;
 }
 const termsOf = (one: StayToReturn) => refundTerms(one, openNightsOf(one.order));
 const costsOf = (one: StayToReturn) =>
@@ -47,6 +51,17 @@ it.each([
     stay(500, 7, 'Returned'),
     '退还费用 以酒店确认为准 退订政策 2027-01-02 18:00起扣取￥500',
   ],
+  [
+    'past the next step, which the estimate does not know yet',
+    stay(500, 25),
+    '退还费用 以酒店确认为准 退订政策 2027-01-03 12:00起扣取￥2000',
+  ],
+  [
+    'refused by the hotel, whatever else its record says',
+    stay(0, 0, undefined, false),
+    '退还费用 以酒店确认为准 退订政策 不可退订',
+  ],
+  ['of nights without a price', withoutPrice(stay(0)), '退还费用 以酒店确认为准'],
   ['without an answer about the fee', { ...stay(0), serviceFee: undefined }, '退还费用 以酒店确认为准'],
 ])('a refund that is %s costs what the question says', (_, one, expected) => {
   expect(costsOf(one)).toBe(expected);

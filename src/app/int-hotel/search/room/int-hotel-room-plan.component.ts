@@ -28,10 +28,13 @@ import type { IntHotelCancellationPolicy, IntHotelRatePlan } from '../../records
       <span class="now"><img src="assets/icon/hotel/flash.svg" alt="" />立即确认</span>
     </div>
     <div class="offer">
-      <span class="mvr-price"><small>￥</small>{{ plan().averagePrice | plainYuan }}</span>
+      @let price = Number(plan().averagePrice) || undefined;
+      @if (price) {
+        <span class="mvr-price"><small>￥</small>{{ price | plainYuan }}</span>
+      }
       <ion-button size="small" (throttleClick)="place.emit(plan())">
         预订
-        <span class="mvr-only-read-aloud">{{ plan() | meal | async }} {{ plan().averagePrice | yuan }}</span>
+        <span class="mvr-only-read-aloud">{{ plan() | meal | async }} {{ price | yuan }}</span>
       </ion-button>
     </div>
   `,
@@ -82,4 +85,5 @@ export class IntHotelRoomPlanComponent {
   readonly plan = input.required<IntHotelRatePlan>();
   readonly showPolicy = output<IntHotelCancellationPolicy[]>();
   readonly place = output<IntHotelRatePlan>();
+  protected readonly Number = Number;
 }

@@ -23,9 +23,11 @@ import { IntHotelRoomPlanComponent } from './int-hotel-room-plan.component';
         <b>{{ room().roomNameCn || room().roomName }}</b>
         <span class="mvr-ellipsis">{{ room().roomName }}</span>
       </span>
-      <span class="mvr-price"
-        ><small>￥</small>{{ room().lowestPrice | plainYuan }}<small class="from">起</small></span
-      >
+      @if (+room().lowestPrice!) {
+        <span class="mvr-price"
+          ><small>￥</small>{{ room().lowestPrice | plainYuan }}<small class="from">起</small></span
+        >
+      }
       <i class="mvr-fold"></i>
     </button>
     @if (isOpen()) {

@@ -1,6 +1,6 @@
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { momentOf } from '@app/shared/format/dates/moment-of';
-import type { IntHotelCancellationTerms } from '../../records';
+import type { IntHotelCancellationPolicy, IntHotelCancellationTerms } from '../../records';
 
 export interface CancellationLabel {
   text: string;
@@ -13,9 +13,20 @@ export const cancellationTimeFormat = 'YYYY-MM-DD HH:mm';
 
 /** Without an hour nothing can be promised. */
 export const isStillFree = (
-  { freeReturnInLimit, freeReturnTimeLimit }: IntHotelCancellationTerms,
+  { canReturn, freeReturnInLimit, freeReturnTimeLimit }: IntHotelCancellationTerms,
   now: number,
-): boolean => !!freeReturnInLimit && !!freeReturnTimeLimit && now <= momentOf(freeReturnTimeLimit);
+): boolean =>
+  !!canReturn && !!freeReturnInLimit && !!freeReturnTimeLimit && now <= momentOf(freeReturnTimeLimit);
+
+/** The step of the hotel's table that holds now. */
+export const currentStepOf = (
+  { cancellationPolicies }: IntHotelCancellationTerms,
+  now: number,
+): IntHotelCancellationPolicy | undefined =>
+  cancellationPolicies
+    ?.filter(({ fromDate }) => momentOf(fromDate) <= now)
+    .sort((one, next) => momentOf(one.fromDate) - momentOf(next.fromDate))
+    .at(-1);
 
 /** Times are Beijing times and shown as they stand. */
 export function cancellationLabelOf(

@@ -114,11 +114,12 @@ it('lets the rail account log in that has bought the tickets', async () => {
   expect(login).toHaveBeenCalledWith('138');
 });
 
-it('sends nothing for a user who goes back after the "yes"', async () => {
-  const { refund, applyReturn } = await setUp([5, 5, 5]);
+it('tells a user who goes back after the "yes" that nothing was sent', async () => {
+  const { refund, overlays, applyReturn } = await setUp([5, 5, 5]);
   await refund.confirm();
   const decided = refund.decide(true);
   TestBed.resetTestingModule();
   await decided;
   expect(applyReturn).not.toHaveBeenCalled();
+  expect(overlays.top('alert')?.options['message']).toContain('退票申请未提交');
 });

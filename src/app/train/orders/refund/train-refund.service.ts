@@ -12,6 +12,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { withOwnWords } from '@app/core/http/told-by-caller';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { untilNextUser } from '@app/core/session/user-state';
 import { dateText } from '@app/shared/format/dates/day-text';
 import { nameAmong } from '@app/shared/format/names/namesakes';
 import type { TrainOperationFeeInfo, TrainRefundRequest } from '../../booking-records';
@@ -46,6 +47,7 @@ export class TrainRefundService {
   private readonly loading = inject(LoadingService);
   private readonly page = inject(DestroyRef);
   private readonly applications = new OrderApplications();
+  private readonly ofThisUser = untilNextUser();
 
   readonly operation = FlightOrderActionText.refund;
   private readonly handover = inject(TrainOperationService);
@@ -110,7 +112,8 @@ export class TrainRefundService {
     }
     const quote = await this.ask();
     if (!quote) return;
-    if (isSameFee(quote, this.quote()!)) await this.apply(this.quote()!);
+    // Who has left meanwhile wants no new question, but hears that nothing was sent.
+    if (this.page.destroyed || isSameFee(quote, this.quote()!)) await this.apply(this.quote()!);
     else this.show(quote);
   }
 
@@ -131,11 +134,12 @@ export class TrainRefundService {
     if (this.isAsking) return undefined;
     this.isAsking = true;
     try {
-      const quote = await firstValueFrom(
-        this.loading.cover('获取费用信息...', this.fees.getReturnFee(this.order!.id!), forReading),
+      const quote$ = this.loading.cover(
+        '获取费用信息...',
+        this.fees.getReturnFee(this.order!.id!),
+        forReading,
       );
-      // Who has left meanwhile wants no refund.
-      return this.page.destroyed ? undefined : quote;
+      return await firstValueFrom(quote$.pipe(this.ofThisUser()), { defaultValue: undefined });
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'getReturnFee', this.logger);
       return undefined;
