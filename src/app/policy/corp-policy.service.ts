@@ -64,8 +64,8 @@ export class CorpPolicyService {
       return this.fullTravelPolicy$;
     }).pipe(
       map(({ approvalPolicy }) => {
-        const related = approvalPolicy?.relatedBizTypes;
-        const isRelated = !bizTypes || !related || bizTypes.every(type => related.includes(type));
+        const related = approvalPolicy?.relatedBizTypes ?? [];
+        const isRelated = !bizTypes || !related.length || bizTypes.every(type => related.includes(type));
         return !!approvalPolicy?.approvalEnabled && isRelated;
       }),
     );
