@@ -6,8 +6,8 @@ import { CorpPolicyService } from './corp-policy.service';
 import { CorpFlightPolicyService } from './corp-product-policy.service';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
 import { PolicyExecuteCheckHttpService } from './policy-execute-check-http.service';
-import { mixPolicy, withInsuranceFlags } from './policy-implement';
-import type { ClusteredTravelPolicy, InsuranceMode } from './records';
+import { mixPolicy, reasonsInForce, withInsuranceFlags } from './policy-implement';
+import type { ClusteredTravelPolicy, InsuranceMode, OverrunReasonOptions } from './records';
 
 describe('merged booking configuration', () => {
   const all = {
@@ -55,6 +55,15 @@ describe('merged booking configuration', () => {
   });
 });
 
+it.each<[OverrunReasonOptions | undefined, boolean]>([
+  [undefined, false],
+  [{ enabled: false, optionItems: [], supportItemOthers: false }, false],
+  [{ enabled: true, optionItems: [] }, true],
+  [{ optionItems: ['客户要求同行'] }, true],
+])('the list of reasons %o asks for one: %s', (list, isAsked) => {
+  expect(!!reasonsInForce(list)).toBe(isAsked);
+});
+
 describe('switches of the organisation', () => {
   const getClusteredPolicy = vi.fn();
   const sessionChange$ = new Subject<void>();
@@ -83,7 +92,11 @@ describe('switches of the organisation', () => {
     [
       "a customer's approvals, authorisation",
       {
-        approvalPolicy: { approvalEnabled: true, approvalPolicyType: 'UseCustomerApproval' },
+        approvalPolicy: {
+          approvalEnabled: true,
+          approvalPolicyType: 'UseCustomerApproval',
+          relatedBizTypes: [],
+        },
         authorizePolicy: { authorizeEnabled: true, overrunPolicyOption: 'Forbidden' },
       },
       [false, true, true, true],
