@@ -39,7 +39,8 @@ export class CorpPolicyService {
         this.untilNextUser(),
       )
       .subscribe({
-        next: policy => this.policy.next(policy),
+        // An organisation may have no policy at all.
+        next: policy => this.policy.next(policy ?? {}),
         error: () => undefined,
       });
   }

@@ -77,7 +77,7 @@ describe('switches of the organisation', () => {
     });
   });
 
-  it.each<[string, ClusteredTravelPolicy, boolean[]]>([
+  it.each<[string, ClusteredTravelPolicy | null, boolean[]]>([
     [
       'own approvals',
       {
@@ -106,6 +106,7 @@ describe('switches of the organisation', () => {
       { authorizePolicy: { authorizeEnabled: true, overrunPolicyOption: 'WarningOnly' } },
       [false, false, false, false],
     ],
+    ['no policy at all', null, [false, false, false, false]],
   ])('%s', (_, policy, expected) => {
     const service = TestBed.inject(CorpPolicyService);
     const seen: boolean[] = [];

@@ -10,7 +10,11 @@ it.each<[string, FlightPolicyConfig, string[]]>([
   ['nothing for rules that are off', { preDays: 3, discountLimit: 8 }, []],
   [
     'only weekdays',
-    { departureTimeLimitEnabled: true, limitedDepartureTimeInWeekday: weekday },
+    {
+      departureTimeLimitEnabled: true,
+      limitedDepartureTimeInWeekday: weekday,
+      limitedDepartureTimeInWeekend: [],
+    },
     ['仅可预订07:00-12:00/14:00-22:00(周一至周五);时段内的航班'],
   ],
   [

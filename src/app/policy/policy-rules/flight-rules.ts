@@ -13,7 +13,7 @@ function departureTimes(policy: FlightPolicyConfig): string {
   return [
     '仅可预订',
     weekday && `${windows(weekday)}(周一至周五);`,
-    weekend && `${windows(weekend)}(周六周日)`,
+    weekend?.length && `${windows(weekend)}(周六周日)`,
     '时段内的航班',
   ]
     .filter(text => !!text)

@@ -28,7 +28,8 @@ const request = {
 } as FlightBookingRequest;
 
 it('keeps the last offer for each trip', () => {
-  const offers = offersOf([check(cheaper('A')), check(cheaper('B'), undefined)], 2);
+  const none = { ...cheaper(''), bunkId: '', price: 0 };
+  const offers = offersOf([check(cheaper('A')), check(cheaper('B'), undefined), check(none, none)], 2);
   expect(offers.map(offer => offer?.flightNo)).toEqual(['B', undefined]);
 });
 

@@ -15,7 +15,8 @@ export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCoun
   return Array.from({ length: tripCount }, (_, trip) =>
     checks
       .map(check => check.routeOverruns?.[trip]?.segmentOverruns?.[0]?.recommendPriceInfo)
-      .filter(offer => !!offer)
+      // A record without a cabin offers no flight.
+      .filter(offer => !!offer?.bunkId)
       .at(-1),
   );
 }
