@@ -252,6 +252,8 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
   protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
     return this.airports.getAllAirports().pipe(
       map(airports => {
+        // Without the list, every town would count as one without an airport.
+        if (!airports.length) return false;
         const start = findPlace(airports, {
           innerCityCode: route.innerCityCodeOfTravelFrom,
           cityName: route.travelFrom,
