@@ -264,7 +264,7 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
       approvalNo: `SP${clock().slice(0, 10).replaceAll('-', '')}${id.slice(-3)}`,
       status: 'WaitApproval',
       employees: travellers.map(person => ({ name: person.name ?? chineseNameOf(person) })),
-      travellers: travellers.map(person => ({ employeeId: person.employeeId ?? person.id ?? '' })),
+      travellers: travellers.map(person => ({ employeeId: person.employeeId || person.id || '' })),
       travelReason: body.travelReason,
       routes: [
         withBookingRules({

@@ -71,6 +71,15 @@ describe('decisions on sheets', () => {
     expect([toast.mock.calls, refreshed]).toEqual([[], expected]);
   });
 
+  it('counts nothing where the gateway sends no numbers', () => {
+    http.getApprovalAndAuthorizeToAuditNumber.mockReturnValue(of(null));
+    const seen: number[] = [];
+    TestBed.inject(ApprovalAuditionService)
+      .getApprovalAndAuthorizeToAuditNumber()
+      .subscribe(({ approvalToAuditNum }) => seen.push(approvalToAuditNum));
+    expect(seen).toEqual([0]);
+  });
+
   it('counts the waiting sheets that the tab shows once, and anew for the next identity', () => {
     http.getApprovalAndAuthorizeToAuditNumber
       .mockReturnValueOnce(throwError(() => new Error()))

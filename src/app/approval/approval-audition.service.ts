@@ -73,10 +73,12 @@ export class ApprovalAuditionService extends SheetAudition {
 
   /** Never fails: a count that can't be had is 0. */
   getApprovalAndAuthorizeToAuditNumber(): Observable<ToAuditNumber> {
+    const none: ToAuditNumber = { approvalToAuditNum: 0, authorizeToAuditNum: 0 };
     return this.numbers$.pipe(
+      map(numbers => numbers ?? none),
       catchError((error: unknown) => {
         this.log.warn('getApprovalAndAuthorizeToAuditNumber', error);
-        return of({ approvalToAuditNum: 0, authorizeToAuditNum: 0 });
+        return of(none);
       }),
       this.untilNextUser(),
       tap(numbers => this.countWaiting(numbers)),

@@ -6,14 +6,15 @@ const dayOf = (date = '') => date.slice(0, 10);
 export function isApplicationOf(sheet: ApprovalSheet, request: CreateApprovalRequest): boolean {
   const [route] = sheet.routes ?? [];
   const ids = (request.employees as { id?: string }[]).map(({ id }) => id);
+  // Some gateways don't name the travellers in their lists.
+  const travellerIds = (sheet.travellers ?? []).map(({ employeeId }) => employeeId).filter(Boolean);
   return (
     sheet.travelReason?.trim() === request.travelReason.trim() &&
     route?.travelFrom === request.travelFrom &&
     route.travelDestination === request.travelDestination &&
     dayOf(route.travelDateStart) === dayOf(request.travelDateStart) &&
     dayOf(route.travelDateEnd) === dayOf(request.travelDateEnd) &&
-    (!sheet.travellers ||
-      (sheet.travellers.length === ids.length &&
-        sheet.travellers.every(({ employeeId }) => ids.includes(employeeId))))
+    (!travellerIds.length ||
+      (travellerIds.length === ids.length && travellerIds.every(id => ids.includes(id))))
   );
 }

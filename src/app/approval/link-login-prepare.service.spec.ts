@@ -45,6 +45,8 @@ function setup(routes: object[], record?: object, isLoginByToken = true): void {
         useValue: {
           getCityByInnerCityCode: (code: string) =>
             of(code === 'none' ? null : { code, cityCode: code, isCity: true, wasDomestic: true }),
+          getAllAirports: () =>
+            of(['1101', '3101', '5101', '4403'].map(code => ({ code, cityCode: code, innerCityCode: code }))),
         },
       },
     ],
@@ -106,13 +108,16 @@ it.each([
   ['its first leg', '1101', '3101', day(1), true],
   ['another leg', '3101', '5101', day(6), true],
   ['the way back', '3101', '1101', day(2), true],
-  ['a trip that began before it', '1101', '3101', day(0), true],
+  ['a trip that starts before it', '1101', '3101', day(0), false],
   ['a trip after it', '1101', '3101', day(3), false],
   ['a trip between places of two legs', '1101', '5101', day(1), false],
   ['another trip', '1101', '4403', day(1), false],
+  ['a leg from a town without an airport', '5101', '4403', day(8), true],
+  ['a flight elsewhere during that leg', '5101', '3101', day(8), false],
 ])('in DingTalk the application is offered for %s', async (_case, from, to, firstDay, isOffered) => {
   const second = { ...route(day(5), day(6), '5101'), innerCityCodeOfTravelFrom: '3101' };
-  setup([route(day(1), day(2)), second], { isLinkLogin: true });
+  const third = { ...route(day(8), day(9), '4403'), innerCityCodeOfTravelFrom: '3205' };
+  setup([route(day(1), day(2)), second, third], { isLinkLogin: true });
   const service = TestBed.inject(FlightLinkLoginPrepareService);
   const trip = { from: place(from), to: place(to), firstDay };
   const { offered } = await firstValueFrom(service.getBinding('Flight', trip));

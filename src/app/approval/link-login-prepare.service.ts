@@ -20,6 +20,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { todayAt } from '@app/shared/format/dates/day-at-place';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { CitiesService } from '@app/shared/resources/cities.service';
+import { findPlace } from '@app/shared/resources/city-group';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
 import type { CityItem, HotelCityRecord, TrainCityRecord } from '@app/shared/resources/records';
@@ -192,11 +193,12 @@ export abstract class LinkLoginPrepareService {
     ]);
   }
 
-  /** Also after its first day, as long as it holds. */
+  /** For trips that start within the days of a leg. */
   private allows({ routes = [] }: ApprovalSheet, bizType: BizType, trip: BookedTrip): Observable<boolean> {
     const open = routes.filter(
-      ({ allowedProductTypes, travelDateEnd }) =>
+      ({ allowedProductTypes, travelDateStart, travelDateEnd }) =>
         allowedProductTypes?.includes(bizType) &&
+        !(travelDateStart && trip.firstDay && trip.firstDay < travelDateStart) &&
         !(travelDateEnd && trip.firstDay && travelDateEnd < trip.firstDay),
     );
     if (!open.length) return of(false);
@@ -246,15 +248,25 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
     });
   }
 
-  /** The way back belongs to the leg. */
+  /** The way back belongs to the leg. From a town without an airport, such as 苏州, people fly from any other. */
   protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
-    return this.getCities(route).pipe(
-      map(({ departureAirport: start, arrivalAirport: end }) =>
-        [
+    return this.airports.getAllAirports().pipe(
+      map(airports => {
+        // Without the list, every town would count as one without an airport.
+        if (!airports.length) return false;
+        const start = findPlace(airports, {
+          innerCityCode: route.innerCityCodeOfTravelFrom,
+          cityName: route.travelFrom,
+        });
+        const end = findPlace(airports, {
+          innerCityCode: route.innerCityCodeOfTravelDestination,
+          cityName: route.travelDestination,
+        });
+        return [
           [start, end],
           [end, start],
-        ].some(([first, last]) => isSamePlace(first, from) && isSamePlace(last, to)),
-      ),
+        ].some(([first, last]) => (!first || isSamePlace(first, from)) && (!last || isSamePlace(last, to)));
+      }),
     );
   }
 }

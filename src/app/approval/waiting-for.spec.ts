@@ -1,4 +1,4 @@
-import { awaitedAuthorization } from './waiting-for';
+import { awaitedApproval, awaitedAuthorization } from './waiting-for';
 
 const waiting = (...names: string[]) => ({
   authorizeStatus: 'WaitAuthorize',
@@ -14,4 +14,12 @@ it.each([
   ['待授权', [{ authorizeStatus: 'WaitAuthorize' }]],
 ])('says "%s"', (text, travellers) => {
   expect(awaitedAuthorization(travellers)).toBe(text);
+});
+
+it.each([
+  ['出差申请待审批', [{}, { approvalNo: 'SP1', approvalStatus: 'WaitApproval' }]],
+  ['', [{ approvalNo: 'SP1', approvalStatus: 'Passed' }]],
+  ['', [{ approvalNo: '', approvalStatus: 'WaitApproval' }]],
+])('says "%s" of the travel approvals %o', (text, travellers) => {
+  expect(awaitedApproval(travellers)).toBe(text);
 });

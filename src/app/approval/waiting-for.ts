@@ -22,6 +22,17 @@ export function awaitedAuthorization(travellers: readonly (Authorization | undef
   return waitingFor([...new Set(waiting.flatMap(authorizersOf))].join('，'), '授权') || '待授权';
 }
 
-/** For an order that waits for the application behind it. */
-export const awaitedApproval = (travellers: readonly { approvalStatus?: string }[]): string =>
-  travellers.some(({ approvalStatus }) => approvalStatus === 'WaitApproval') ? '出差申请待审批' : '';
+/** Whether an authorisation was asked for: "None" and an empty text say that it wasn't. */
+export const isAuthorizationAsked = (authorizeStatus: string | undefined): boolean =>
+  !!authorizeStatus && authorizeStatus !== 'None';
+
+interface Approval {
+  approvalNo?: string;
+  approvalStatus?: string;
+}
+
+/** For an order that waits for its travel approval. A traveller without one may carry a status, too. */
+export const awaitedApproval = (travellers: readonly Approval[]): string =>
+  travellers.some(({ approvalNo, approvalStatus }) => approvalNo && approvalStatus === 'WaitApproval')
+    ? '出差申请待审批'
+    : '';

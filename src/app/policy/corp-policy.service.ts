@@ -39,7 +39,8 @@ export class CorpPolicyService {
         this.untilNextUser(),
       )
       .subscribe({
-        next: policy => this.policy.next(policy),
+        // An organisation may have no policy at all.
+        next: policy => this.policy.next(policy ?? {}),
         error: () => undefined,
       });
   }
@@ -64,8 +65,8 @@ export class CorpPolicyService {
       return this.fullTravelPolicy$;
     }).pipe(
       map(({ approvalPolicy }) => {
-        const related = approvalPolicy?.relatedBizTypes;
-        const isRelated = !bizTypes || !related || bizTypes.every(type => related.includes(type));
+        const related = approvalPolicy?.relatedBizTypes ?? [];
+        const isRelated = !bizTypes || !related.length || bizTypes.every(type => related.includes(type));
         return !!approvalPolicy?.approvalEnabled && isRelated;
       }),
     );

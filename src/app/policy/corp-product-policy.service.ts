@@ -6,7 +6,7 @@ import type { EmployeeBookingConfig } from '@app/core/session/records';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
 import { PolicyExecuteCheckHttpService } from './policy-execute-check-http.service';
 import { PolicyExecuteQueryHttpService } from './policy-execute-query-http.service';
-import { mixPolicy, withInsuranceFlags } from './policy-implement';
+import { mixPolicy, reasonsInForce, withInsuranceFlags } from './policy-implement';
 import type {
   CorpBookingImplement,
   FlightPolicyImplementMixed,
@@ -96,10 +96,10 @@ export class CorpFlightPolicyService extends CorpProductPolicyService<FlightPoli
   protected mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): FlightPolicyImplementMixed {
     return {
       ...mixPolicy(setting, employee),
-      flightOverrunPriceReason: setting.flightOverrunPriceReason,
-      flightOverrunDiscountReason: setting.flightOverrunDiscountReason,
-      flightOverrunPreDaysReason: setting.flightOverrunPreDaysReason,
-      flightOverrunDepartureTimeLimitReason: setting.flightOverrunDepartureTimeLimitReason,
+      flightOverrunPriceReason: reasonsInForce(setting.flightOverrunPriceReason),
+      flightOverrunDiscountReason: reasonsInForce(setting.flightOverrunDiscountReason),
+      flightOverrunPreDaysReason: reasonsInForce(setting.flightOverrunPreDaysReason),
+      flightOverrunDepartureTimeLimitReason: reasonsInForce(setting.flightOverrunDepartureTimeLimitReason),
       corpCreditEnabled: !!setting.creditEnabled,
       employeeCreditEnable: !!employee.creditEnabled,
       insurancePolicy: setting.insurancePolicy,
@@ -121,7 +121,10 @@ export class CorpHotelPolicyService extends CorpProductPolicyService<HotelPolicy
     return this.reason(setting => setting.hotelOverrunReason);
   }
   protected mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): HotelPolicyImplementMixed {
-    return { ...mixPolicy(setting, employee), hotelOverrunReason: setting.hotelOverrunReason };
+    return {
+      ...mixPolicy(setting, employee),
+      hotelOverrunReason: reasonsInForce(setting.hotelOverrunReason),
+    };
   }
 }
 

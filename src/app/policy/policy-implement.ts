@@ -53,6 +53,10 @@ export const customFieldOf = ({
 }: Partial<PolicyImplementMixed>): CustomizeFieldConfig | undefined =>
   field?.useCustomizeField ? field : undefined;
 
+/** The gateway also sends a list where the organisation has set none: it is neither enabled nor has reasons. */
+export const reasonsInForce = (list: OverrunReasonOptions | undefined): OverrunReasonOptions | undefined =>
+  list?.enabled || list?.optionItems?.length ? list : undefined;
+
 /** An organisation may have set nothing at all. */
 export function withInsuranceFlags(setting: CorpBookingSetting | null): CorpBookingImplement {
   const policy = setting?.insurancePolicy;

@@ -15,8 +15,8 @@ import {
 import { PolicyDisplayHttpService } from './policy-display-http.service';
 import { PolicyExecuteCheckHttpService } from './policy-execute-check-http.service';
 import { PolicyExecuteQueryHttpService } from './policy-execute-query-http.service';
-import { mixPolicy, withInsuranceFlags } from './policy-implement';
-import type { ClusteredTravelPolicy, InsuranceMode } from './records';
+import { mixPolicy, reasonsInForce, withInsuranceFlags } from './policy-implement';
+import type { ClusteredTravelPolicy, InsuranceMode, OverrunReasonOptions } from './records';
 
 describe('merged booking configuration', () => {
   const all = {
@@ -64,6 +64,15 @@ describe('merged booking configuration', () => {
   });
 });
 
+it.each<[OverrunReasonOptions | undefined, boolean]>([
+  [undefined, false],
+  [{ enabled: false, optionItems: [], supportItemOthers: false }, false],
+  [{ enabled: true, optionItems: [] }, true],
+  [{ optionItems: ['客户要求同行'] }, true],
+])('the list of reasons %o asks for one: %s', (list, isAsked) => {
+  expect(!!reasonsInForce(list)).toBe(isAsked);
+});
+
 describe('switches of the organisation', () => {
   const getClusteredPolicy = vi.fn();
   const sessionChange$ = new Subject<void>();
@@ -77,7 +86,7 @@ describe('switches of the organisation', () => {
     });
   });
 
-  it.each<[string, ClusteredTravelPolicy, boolean[]]>([
+  it.each<[string, ClusteredTravelPolicy | null, boolean[]]>([
     [
       'own approvals',
       {
@@ -92,7 +101,11 @@ describe('switches of the organisation', () => {
     [
       "a customer's approvals, authorisation",
       {
-        approvalPolicy: { approvalEnabled: true, approvalPolicyType: 'UseCustomerApproval' },
+        approvalPolicy: {
+          approvalEnabled: true,
+          approvalPolicyType: 'UseCustomerApproval',
+          relatedBizTypes: [],
+        },
         authorizePolicy: { authorizeEnabled: true, overrunPolicyOption: 'Forbidden' },
       },
       [false, true, true, true],
@@ -102,6 +115,7 @@ describe('switches of the organisation', () => {
       { authorizePolicy: { authorizeEnabled: true, overrunPolicyOption: 'WarningOnly' } },
       [false, false, false, false],
     ],
+    ['no policy at all', null, [false, false, false, false]],
   ])('%s', (_, policy, expected) => {
     const service = TestBed.inject(CorpPolicyService);
     const seen: boolean[] = [];

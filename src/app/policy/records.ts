@@ -58,7 +58,7 @@ export interface ApprovalPolicy {
   /** A booking must name an approval sheet. */
   approvalRequired?: boolean;
   approvalPolicyType?: ApprovalPolicyType;
-  /** The products to which approval applies; all when absent. */
+  /** The products to which approval applies; all when absent or empty. */
   relatedBizTypes?: BizType[];
   /** A code of the dictionary of the same name. */
   approvalStatusRequireInCreateOrder?: string;

@@ -15,7 +15,12 @@ const passenger = (part: Partial<FlightOrderPassenger>, ...tickets: Partial<Flig
   ({ passengerName: '林知远', flightOrderTicketBos: tickets, ...part }) as FlightOrderPassenger;
 
 it('shows of a flight passenger what there is, and one text for each broken rule', () => {
-  const overrunInfo = { lowPriceOverrun: true, lowPriceWarningMsg: '非最低价', lowPriceReasonText: '同行' };
+  const overrunInfo = {
+    authorizeStatus: 'None',
+    lowPriceOverrun: true,
+    lowPriceWarningMsg: '非最低价',
+    lowPriceReasonText: '同行',
+  };
   const groups = flightPassengerFacts(passenger({ mobile: '1' }, { overrunInfo }));
   expect(labels(groups).slice(1)).toEqual(['机票信息 机票状态 值机信息', '违背标准 违背原因']);
   expect(groups[2].facts.map(({ lines }) => lines)).toEqual([['非最低价'], ['同行']]);

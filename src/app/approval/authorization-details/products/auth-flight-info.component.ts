@@ -40,7 +40,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       >
         <span>{{ segment.stopInfo | stopsInfo | async }}</span>
         <img width="72" height="16" src="assets/imgs/flight/plane.svg" alt="" />
-        @if (segment.displayBunkPrice; as price) {
+        @if (segment.displayBunkPrice?.factBunkPrice && segment.displayBunkPrice; as price) {
           <footer class="mvr-note">
             机票 {{ price.factBunkPrice | yuan }} 基建 {{ price.airportFee | yuan }} 燃油
             {{ price.oilFee | yuan }} 保险 {{ price.insuranceFeePerTicket | yuan }} 服务

@@ -54,6 +54,10 @@ export class HotelBookingVisit {
 
   readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
   readonly policy = computed(() => (this.isOnBusiness() ? this.order.corpHotelPolicy() : noPolicy));
+  /** Until the policy has come, a room above the standard needs a reason. */
+  readonly asksOverrunReason = computed(
+    () => this.state() !== 'ready' || !!this.order.corpHotelPolicy().hotelOverrunReason,
+  );
   /** Who may not book for others fills one room, and only with themselves. */
   private readonly isForSelfOnly = computed(
     () => !this.useExternalParams() && this.policy().canBookingForOthers === false,

@@ -44,6 +44,8 @@ export class HotelOverrunInfoComponent {
   readonly totalDays = input(0);
   /** One room for the whole stay. */
   readonly singleRoomFee = input(0);
+  /** False where the organisation keeps no list of reasons. */
+  readonly asksReason = input(true);
 
   protected readonly excessInYuan = excessInYuan;
   protected readonly inYuan = inYuan;
@@ -91,7 +93,7 @@ export class HotelOverrunInfoComponent {
     if (!this.isShowOverrunReason()) return undefined;
     // No reason helps against a ban.
     if (this.isOverrunForbiddenBooking()) return `${this.forbiddenNames()}超标禁止下单`;
-    return this.overPriceReasonText() ? undefined : '请选择超标原因';
+    return this.overPriceReasonText() || !this.asksReason() ? undefined : '请选择超标原因';
   }
 
   /** Repeats the checks that have failed. */

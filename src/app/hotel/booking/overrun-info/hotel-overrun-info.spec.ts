@@ -90,6 +90,18 @@ it('asks for one reason, which all guests carry while one is above; a ban stays 
   expect(info.getCustomers()[0].overPriceReasonText).toBeUndefined();
 });
 
+it('without a list of reasons, a room above the standard is booked without one, and a ban stays a ban', async () => {
+  const { fixture, info, asked, root } = await block([guest('林')]);
+  fixture.componentRef.setInput('asksReason', false);
+  asked[0].answer.next(over);
+  await fixture.whenStable();
+  expect(root.textContent).toContain('超标信息');
+  expect(root.querySelector('button')).toBeNull();
+  expect(info.checkOverrunValid()).toBeUndefined();
+  asked[0].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
+  expect(info.checkOverrunValid()).toBe('超标禁止下单');
+});
+
 it('rounds what is above the standard for the eye alone', async () => {
   const { fixture, info, asked, root } = await block([guest('林')]);
   asked[0].answer.next({ ...over, dayPriceOverrun: 0.3 });

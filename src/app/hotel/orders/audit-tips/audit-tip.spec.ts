@@ -4,6 +4,7 @@ import { auditTipOf } from './audit-tip';
 it.each([
   [undefined, undefined, undefined],
   [undefined, 'None', undefined],
+  [undefined, '', undefined],
   ['Passed', 'None', 'ApprovalStatus Passed false'],
   ['Passed', undefined, 'ApprovalStatus Passed false'],
   ['Passed', 'WaitAuthorize', 'OrderAuthorizeStatus WaitAuthorize true'],
@@ -14,7 +15,12 @@ it.each([
   const tip = auditTipOf({
     guestName: '许念',
     approvalInfo: approvalStatus && { id: '1', approvalStatus },
-    overrun: authorizeStatus && { authorizeStatus },
+    overrun: authorizeStatus === undefined ? undefined : { authorizeStatus },
   } as HotelOrderGuest);
   expect(tip && `${tip.dictionary} ${tip.status} ${tip.isWaiting}`).toBe(expected);
+});
+
+it('a guest without a travel approval waits for none', () => {
+  const approvalInfo = { id: '', approvalNo: '', approvalStatus: 'WaitApproval' };
+  expect(auditTipOf({ guestName: '许念', approvalInfo } as HotelOrderGuest)).toBeUndefined();
 });

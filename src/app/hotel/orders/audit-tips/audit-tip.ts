@@ -1,3 +1,4 @@
+import { isAuthorizationAsked } from '@app/approval/waiting-for';
 import type { HotelOrderGuest } from '../../order-records';
 
 export interface AuditTip {
@@ -9,12 +10,13 @@ export interface AuditTip {
 
 /** How far the approval of a guest's trip is, or the authorisation of a room above the standard. */
 export function auditTipOf({ approvalInfo, overrun }: HotelOrderGuest): AuditTip | undefined {
-  const authorizeStatus = overrun?.authorizeStatus ?? 'None';
+  const authorizeStatus = overrun?.authorizeStatus;
   const approval = { status: approvalInfo?.approvalStatus, dictionary: 'ApprovalStatus' } as const;
   const authorization = { status: authorizeStatus, dictionary: 'OrderAuthorizeStatus' } as const;
-  if (approval.status === 'WaitApproval') return { ...approval, isWaiting: true };
-  if (authorizeStatus !== 'None') {
+  const hasApproval = !!(approvalInfo?.id || approvalInfo?.approvalNo);
+  if (hasApproval && approval.status === 'WaitApproval') return { ...approval, isWaiting: true };
+  if (isAuthorizationAsked(authorizeStatus)) {
     return { ...authorization, isWaiting: authorizeStatus === 'WaitAuthorize' };
   }
-  return approvalInfo?.id ? { ...approval, isWaiting: false } : undefined;
+  return hasApproval ? { ...approval, isWaiting: false } : undefined;
 }

@@ -34,6 +34,7 @@ it.each<[Partial<HotelOrderGuest>, string[]]>([
   ],
   [{ approvalInfo: { approvalStatus: 'WaitApproval' } }, ['审批状态 WaitApproval']],
   [{ overrun: { ...overrun, authorizeStatus: 'None' } }, []],
+  [{ overrun: { authorizeStatus: '' as 'None' } }, []],
   [{ dayInfos: nights, overrun: { ...overrun, authorizeStatus: 'Passed' } }, [`授权状态 Passed / ${told}`]],
   [
     {

@@ -1,5 +1,5 @@
 import { type FactGroup, hotelGuestFacts } from '@app/approval/authorization-details/persons/person-facts';
-import { authorizersOf, waitingFor } from '@app/approval/waiting-for';
+import { authorizersOf, isAuthorizationAsked, waitingFor } from '@app/approval/waiting-for';
 import type { HotelOrderGuest } from '../../order-records';
 import { breachTexts } from '../order-detail/order-rules';
 
@@ -23,14 +23,13 @@ function approvalGroup({ approvalInfo }: HotelOrderGuest): FactGroup {
 }
 
 function overrunGroup({ overrun, dayInfos = [] }: HotelOrderGuest): FactGroup {
-  const status = overrun?.authorizeStatus ?? 'None';
-  if (!overrun || status === 'None') return { facts: [] };
+  if (!overrun || !isAuthorizationAsked(overrun.authorizeStatus)) return { facts: [] };
   const waiting = waitingFor(authorizersOf(overrun).join('，'), '授权');
   return {
     facts: [
       waiting
         ? { label: '授权状态', value: waiting }
-        : { label: '授权状态', value: status, dictionary: 'OrderAuthorizeStatus' },
+        : { label: '授权状态', value: overrun.authorizeStatus, dictionary: 'OrderAuthorizeStatus' },
       ...(overrun.wasOver
         ? [
             { label: '超标信息', value: breachTexts(overrun, dayInfos.length).join('，') },

@@ -1,0 +1,29 @@
+import { isApplicationOf } from './filed-application';
+import type { ApprovalSheet, CreateApprovalRequest } from './records';
+
+const trip = { travelFrom: '上海', travelDestination: '宁波' };
+const request = {
+  ...trip,
+  travelReason: '设备验收 ',
+  travelDateStart: '2027-01-10',
+  travelDateEnd: '2027-01-12',
+  employees: [{ id: 'lin' }, { id: 'zhou' }],
+} as CreateApprovalRequest;
+const sheet = {
+  travelReason: '设备验收',
+  routes: [{ ...trip, travelDateStart: '2027-01-10 00:00:00', travelDateEnd: '2027-01-12 00:00:00' }],
+} as ApprovalSheet;
+const travellers = (...ids: string[]) => ({ travellers: ids.map(employeeId => ({ employeeId })) });
+
+it.each<[Partial<ApprovalSheet>, boolean]>([
+  [travellers('zhou', 'lin'), true],
+  [travellers(), true],
+  [travellers('', ''), true],
+  [{}, true],
+  [travellers('lin'), false],
+  [travellers('lin', 'xu'), false],
+  [{ travelReason: '客户拜访' }, false],
+  [{ routes: [{ ...sheet.routes![0], travelDateEnd: '2027-01-13' }] }, false],
+])('a listed application with %o is the one that was sent: %s', (fields, expected) => {
+  expect(isApplicationOf({ ...sheet, ...fields }, request)).toBe(expected);
+});
