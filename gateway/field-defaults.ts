@@ -42,7 +42,7 @@ function defaultOf(value: unknown): Default {
 /** By kind: the fields that any record has had since the start, and the names of those that all records have had. */
 const seen = new Map<string, { fields: Fields; always: Set<string> }>();
 
-/** Adds the optional fields of the answer's records to the file. */
+/** Adds the optional fields of the answer's records to the file, so that later runs send them from the start. */
 export function learnDefaults(answer: unknown, kind: string): void {
   const before = JSON.stringify(optionalFields);
   learn(answer, kind);

@@ -33,15 +33,13 @@ const signedIn = collect('signedIn');
 
 /**
  * How answers write the fields that a record doesn't have: not at all, as "null", as null together with the flags that
- * are "false", or as "defaults" of their types. With "learn", the gateway notes these defaults for later runs.
+ * are "false", or as "defaults" of their types.
  */
 const absentFields = process.env['ABSENT_FIELDS'];
 
 function withAbsentFields(data: unknown, path: string): unknown {
-  if (!absentFields || absentFields === 'learn') return data;
-  return absentFields === 'defaults'
-    ? withDefaults(data, path)
-    : absentAsNull(data, absentFields === 'false');
+  if (absentFields === 'defaults') return withDefaults(data, path);
+  return absentFields ? absentAsNull(data, absentFields === 'false') : data;
 }
 
 const envelope = (code: number, message: string, data?: unknown, path = '') => ({
@@ -91,7 +89,7 @@ async function answer(context: Context): Promise<Response> {
   const { origin } = new URL(context.req.url);
   try {
     const data = await handler({ world, body, query, employeeToken, accountToken, origin });
-    if (absentFields === 'learn') learnDefaults(data, path);
+    if (absentFields === 'defaults') learnDefaults(data, path);
     return data instanceof RawAnswer
       ? context.body(data.body, 200, {
           'content-type': data.type,
