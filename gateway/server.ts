@@ -8,6 +8,7 @@ import { RawAnswer, Refusal } from './area.ts';
 import type { Area, Call, Handler } from './area.ts';
 import { documentPicture } from './int-flight/document-pictures.ts';
 import { families } from './families.ts';
+import { learnDefaults, withDefaults } from './field-defaults.ts';
 import { areas } from './areas.ts';
 import { withNumbers, withTexts } from './numbered-ids.ts';
 import { objectStore } from './object-store.ts';
@@ -30,12 +31,21 @@ const collect = (kind: keyof Area): Map<string, Handler> =>
 const open = collect('open');
 const signedIn = collect('signedIn');
 
-/** How answers write what a record hasn't: not at all, as "null", or as null together with the flags that are "false". */
+/**
+ * How answers write the fields that a record doesn't have: not at all, as "null", as null together with the flags that
+ * are "false", or as "defaults" of their types.
+ */
 const absentFields = process.env['ABSENT_FIELDS'];
-const envelope = (code: number, message: string, data?: unknown) => ({
+
+function withAbsentFields(data: unknown, path: string): unknown {
+  if (absentFields === 'defaults') return withDefaults(data, path);
+  return absentFields ? absentAsNull(data, absentFields === 'false') : data;
+}
+
+const envelope = (code: number, message: string, data?: unknown, path = '') => ({
   code,
   message,
-  data: absentFields ? absentAsNull(data, absentFields === 'false') : data,
+  data: withAbsentFields(data, path),
 });
 
 function takePlan(world: World, path: string): Plan | undefined {
@@ -79,12 +89,13 @@ async function answer(context: Context): Promise<Response> {
   const { origin } = new URL(context.req.url);
   try {
     const data = await handler({ world, body, query, employeeToken, accountToken, origin });
+    if (absentFields === 'defaults') learnDefaults(data, path);
     return data instanceof RawAnswer
       ? context.body(data.body, 200, {
           'content-type': data.type,
           'cache-control': data.isKept ? 'max-age=86400' : 'no-store',
         })
-      : context.json(envelope(0, 'success', world.hasNumberedIds ? withNumbers(data) : data));
+      : context.json(envelope(0, 'success', world.hasNumberedIds ? withNumbers(data) : data, path));
   } catch (error) {
     if (error instanceof Refusal) return context.json(envelope(error.code, error.message, error.data));
     console.error(`gateway: ${path} failed:`, error);

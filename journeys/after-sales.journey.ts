@@ -190,7 +190,7 @@ test('a fee of a change that has risen is told before it is charged', async ({ p
   await isAt(page, /success$/);
 });
 
-test('what is left of a trip goes back in one go after one traveller gave back a flight', async ({
+test('what is left of a trip goes back in one go after one traveller gave back a flight @defaults', async ({
   page,
   gateway,
 }) => {

@@ -26,7 +26,7 @@ async function addTravellers(page: Page, ...names: string[]): Promise<void> {
   await front(page).getByRole('button', { name: '完成' }).click();
 }
 
-test('from the home to the payment, with a breach and its reasons', async ({ page, gateway }) => {
+test('from the home to the payment, with a breach and its reasons @defaults', async ({ page, gateway }) => {
   await openCabins(page, employee, 1);
   await chooseCabin(page);
   await isAt(page, /fill-order$/);

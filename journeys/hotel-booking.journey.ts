@@ -148,7 +148,7 @@ for (const [title, { employee, hotel, plan, nights = 1, guests }] of Object.entr
   });
 }
 
-test('rooms above the standard are booked with a reason, authorised, and one night is given back', async ({
+test('rooms above the standard are booked with a reason, authorised, and one night is given back @defaults', async ({
   page,
   gateway,
 }) => {

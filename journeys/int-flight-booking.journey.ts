@@ -42,7 +42,7 @@ async function rename(page: Page, givenName: string): Promise<void> {
 const orderOf = (gateway: Gateway, id: string): Promise<IntFlightOrderDetail> =>
   gateway.ask(user, `/front/v1/intFlight/orderQuery/queryOrderDetail?orderId=${id}`);
 
-test('a colleague gets a passport on the way, accepts a dearer price and flies on credit', async ({
+test('a colleague gets a passport on the way, accepts a dearer price and flies on credit @defaults', async ({
   page,
   gateway,
 }) => {

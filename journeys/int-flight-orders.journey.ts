@@ -47,7 +47,7 @@ async function sendApplication(page: Page, name: string): Promise<void> {
   await agreeTo(page, name);
 }
 
-test('the flight back is returned, and seen so in the order', async ({ page, gateway }) => {
+test('the flight back is returned, and seen so in the order @defaults', async ({ page, gateway }) => {
   await gateway.numberIds();
   await openOrder(page, roundTrip);
   await startRefund(page, 'HE/JINGXING');

@@ -54,7 +54,7 @@ const requestOf = async (gateway: Gateway) =>
     ({ body }) => body as unknown as IntHotelPlaceOrderRequest,
   );
 
-test('two rooms for three colleagues are booked on credit for the price on screen', async ({
+test('two rooms for three colleagues are booked on credit for the price on screen @defaults', async ({
   page,
   gateway,
 }) => {

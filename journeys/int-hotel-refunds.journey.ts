@@ -12,7 +12,7 @@ async function openRefund(page: Page, order: string): Promise<void> {
   await expect(front(page).getByRole('heading', { name: '退订日期' })).toBeVisible();
 }
 
-test('one night of one room abroad is given back, and seen so in the order centre', async ({
+test('one night of one room abroad is given back, and seen so in the order centre @defaults', async ({
   page,
   gateway,
 }) => {

@@ -41,7 +41,7 @@ const payButton = (page: Page) =>
 const statusOf = async (gateway: Gateway, employee: string, orderId: string) =>
   (await orderOf(gateway, employee, orderId)).paymentStatus;
 
-test('the organisation is billed once, however often somebody taps, also beside the open fees', async ({
+test('the organisation is billed once, however often somebody taps, also beside the open fees @defaults', async ({
   page,
   gateway,
 }) => {

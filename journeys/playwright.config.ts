@@ -42,7 +42,7 @@ export default defineConfig({
     cwd: '..',
     url: `http://127.0.0.1:${port}/`,
     // Gateways differ in how they write absent fields and flags: the app has to stand the hardest way. `ABSENT_FIELDS=null`
-    // keeps the flags, and an empty value has answers written as the records are.
+    // keeps the flags, `defaults` sends 0, "" or the like instead, and an empty value has answers written as the records are.
     env: { PORT: String(port), ABSENT_FIELDS: process.env['ABSENT_FIELDS'] ?? 'false' },
     reuseExistingServer: false,
   },

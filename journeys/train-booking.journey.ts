@@ -6,7 +6,7 @@ const user = 'emp-lin-haiyue';
 const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name }).click();
 const inWindow = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 
-test('two colleagues travel first class, with reasons and the seats that they like', async ({
+test('two colleagues travel first class, with reasons and the seats that they like @defaults', async ({
   page,
   gateway,
 }) => {

@@ -82,7 +82,7 @@ async function refund(page: Page): Promise<void> {
   await page.getByRole('alertdialog', { name: '确认退票' }).getByRole('button', { name: '确定' }).dblclick();
 }
 
-test('two tickets are paid on credit, and one is given back', async ({ page, gateway }) => {
+test('two tickets are paid on credit, and one is given back @defaults', async ({ page, gateway }) => {
   await gateway.numberIds();
   const id = await book(gateway, agent, 'OnBusiness', 2);
   await openOrder(page, agent, id);

@@ -39,24 +39,29 @@ const checks = await Promise.all([
   build,
   run('build for phones', 'ng', 'build', '-c', 'production,android', '--output-path=dist/phone'),
 ]);
-const journeyTests =
-  (await build).passed &&
-  (await run('journeys', 'playwright', 'test', '--config=journeys/playwright.config.ts'));
-if (journeyTests) checks.push(journeyTests);
+const journeyRuns = [];
+if ((await build).passed) {
+  const journeys = ['playwright', 'test', '--config=journeys/playwright.config.ts'];
+  journeyRuns.push(await run('journeys', ...journeys));
+  // A booking, a payment and a refund of each product once more, with 0, "" and the like for fields that a record
+  // doesn't have.
+  env.ABSENT_FIELDS = 'defaults';
+  const options = ['--grep=@defaults', '--output=test-results/defaults'];
+  journeyRuns.push(await run('journeys with default values', ...journeys, ...options));
+}
+checks.push(...journeyRuns);
 
 const units = (await unitTests).output;
 const gateway = (await gatewayTests).output;
 const count = (text, pattern) => Number(pattern.exec(text)?.[1] ?? 0);
-const journeys = journeyTests ? journeyTests.output : '';
 // Passed in the second try only: worth a look, so they are named.
 const flaky = /^ +(\d+) flaky\n(?: {4}.*\n)+/m;
-if (flaky.test(journeys)) console.log(flaky.exec(journeys)[0]);
-const passed =
-  count(units, /Tests .*?(\d+) passed/) +
-  count(gateway, /\bpass (\d+)/) +
-  count(journeys, /(\d+) passed/) +
-  count(journeys, flaky);
-const failed =
-  count(units, /Tests .*?(\d+) failed/) + count(gateway, /\bfail (\d+)/) + count(journeys, /(\d+) failed/);
+let passed = count(units, /Tests .*?(\d+) passed/) + count(gateway, /\bpass (\d+)/);
+let failed = count(units, /Tests .*?(\d+) failed/) + count(gateway, /\bfail (\d+)/);
+for (const { output } of journeyRuns) {
+  if (flaky.test(output)) console.log(flaky.exec(output)[0]);
+  passed += count(output, /(\d+) passed/) + count(output, flaky);
+  failed += count(output, /(\d+) failed/);
+}
 console.log(`${passed} passed, ${failed} failed`);
 process.exitCode = checks.every(check => check.passed) && passed > 0 ? 0 : 1;

@@ -1,0 +1,81 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+type Default = '' | 0 | false | null | readonly [] | '0001-01-01T00:00:00';
+type Fields = Record<string, Default>;
+
+/** Fields whose default value means something else to the app than a missing field. */
+const meaningfulDefaults = [
+  'bizTypes',
+  'canBookingOnLine',
+  'creditEnabled',
+  'inApprovalWhiteList',
+  'nationality',
+  'nodes',
+];
+
+const file = join(import.meta.dirname, 'field-defaults.json');
+/**
+ * The fields that only some records of a kind have, with their default values. A kind is the place of a record in the
+ * answers of one path, such as "/front/v1/train/search.trainInfoList".
+ */
+export const optionalFields: Record<string, Fields> = JSON.parse(readFileSync(file, 'utf8'));
+
+const givenFields = (record: object): [string, unknown][] =>
+  Object.entries(record).filter(([, value]) => value !== undefined && value !== null);
+
+/** The answer of a gateway that writes a default value for every field that was never set. */
+export function withDefaults(answer: unknown, kind: string): unknown {
+  if (Array.isArray(answer)) return answer.map(item => withDefaults(item, kind));
+  if (typeof answer !== 'object' || !answer) return answer ?? null;
+  const given = givenFields(answer).map(([name, value]) => [name, withDefaults(value, `${kind}.${name}`)]);
+  return { ...answer, ...optionalFields[kind], ...Object.fromEntries(given) };
+}
+
+function defaultOf(value: unknown): Default {
+  if (Array.isArray(value)) return [];
+  if (typeof value === 'string') return /^\d{4}-\d\d-\d\d/.test(value) ? '0001-01-01T00:00:00' : '';
+  if (typeof value === 'number') return 0;
+  return typeof value === 'boolean' ? false : null;
+}
+
+/** By kind: the fields that any record has had since the start, and the names of those that all records have had. */
+const seen = new Map<string, { fields: Fields; always: Set<string> }>();
+
+/** Adds the optional fields of the answer's records to the file, so that later runs send them from the start. */
+export function learnDefaults(answer: unknown, kind: string): void {
+  const before = JSON.stringify(optionalFields);
+  learn(answer, kind);
+  if (JSON.stringify(optionalFields) !== before)
+    writeFileSync(file, `${JSON.stringify(sorted(), null, 2)}\n`);
+}
+
+function learn(answer: unknown, kind: string): void {
+  if (Array.isArray(answer)) return answer.forEach(item => learn(item, kind));
+  if (typeof answer !== 'object' || !answer) return;
+  const given = new Map(givenFields(answer));
+  const { fields, always } = seen.get(kind) ?? { fields: {}, always: new Set(given.keys()) };
+  for (const [name, value] of given) {
+    // An empty text may also stand for a date.
+    fields[name] ||= defaultOf(value);
+    learn(value, `${kind}.${name}`);
+  }
+  const stillAlways = new Set([...always].filter(name => given.has(name)));
+  seen.set(kind, { fields, always: stillAlways });
+  for (const name of Object.keys(fields)) {
+    if (stillAlways.has(name) || meaningfulDefaults.includes(name)) continue;
+    const optional = (optionalFields[kind] ??= {});
+    optional[name] ||= fields[name]!;
+  }
+}
+
+/** Kinds and fields in the order of their names, so that a new run changes few lines. */
+const sorted = (): Record<string, Fields> =>
+  Object.fromEntries(
+    Object.keys(optionalFields)
+      .sort()
+      .map(kind => [
+        kind,
+        Object.fromEntries(Object.entries(optionalFields[kind]!).sort(([a], [b]) => (a < b ? -1 : 1))),
+      ]),
+  );
